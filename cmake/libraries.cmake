@@ -1,0 +1,13 @@
+# Debian's libraries. Every program links all of them, and every file sees the same definitions.
+find_package(PkgConfig REQUIRED)
+pkg_check_modules(LIBRARIES REQUIRED sdl2 glesv2 egl glm bullet openal sndfile freetype2 stb pugixml nlohmann_json fmt
+  libcurl openssl zlib sqlite3 imgui cpp-httplib)
+pkg_check_modules(GTEST REQUIRED gtest)
+pkg_check_modules(BENCHMARK REQUIRED benchmark)
+
+foreach(folder IN LISTS LIBRARIES_INCLUDE_DIRS)
+  list(APPEND CODE_FLAGS -isystem${folder})
+endforeach()
+# Vectors and quaternions start as zero and identity; the helpers of glm/gtx may be used.
+list(APPEND CODE_FLAGS ${LIBRARIES_CFLAGS_OTHER} ${GTEST_CFLAGS_OTHER} -DGLM_FORCE_CTOR_INIT -DGLM_ENABLE_EXPERIMENTAL)
+list(REMOVE_DUPLICATES CODE_FLAGS)
