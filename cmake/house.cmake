@@ -1,7 +1,6 @@
 # Folders become object libraries, and these programs.
 add_compile_options(${CODE_FLAGS} ${WARNINGS})
 include_directories(${CMAKE_SOURCE_DIR} ${CMAKE_BINARY_DIR}/include)
-link_libraries(${LIBRARIES_LINK_LIBRARIES})
 
 # use_flags(<target> <flag>...): with the precompiled header that fits these flags, since one fits no others.
 function(use_flags target)
@@ -37,7 +36,7 @@ function(program name)
   if(CMAKE_BUILD_TYPE STREQUAL "Debug")
     target_sources(${name} PRIVATE cmake/sanitizers.cpp)
   endif()
-  target_link_libraries(${name} PRIVATE ${FOLDERS})
+  target_link_libraries(${name} PRIVATE ${FOLDERS} ${LIBRARIES_LINK_LIBRARIES})
 endfunction()
 
 foreach(name game services)
