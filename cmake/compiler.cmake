@@ -16,6 +16,8 @@ list(APPEND CODE_FLAGS -std=c++20 -g1 -pthread)
 if(CMAKE_BUILD_TYPE STREQUAL "Debug")
   set(SANITIZERS -fsanitize=address,undefined -fno-sanitize=vptr,null,alignment -fno-sanitize-recover=all)
   list(APPEND CODE_FLAGS ${SANITIZERS} -fno-omit-frame-pointer -fno-pie)
+  # Reports name a file by its last two parts: the whole path could be another work tree's, from the cache.
+  add_compile_options(-fsanitize-undefined-strip-path-components=-2)
   set(OPTIMIZE -O0)
   # Each test is a process of its own, and starts faster without relocations.
   add_link_options(${SANITIZERS} -no-pie)
@@ -30,7 +32,7 @@ add_link_options(-fuse-ld=mold -pthread)
 set(CMAKE_EXPORT_COMPILE_COMMANDS ON)
 
 # No path of this folder reaches an object file, so that other work trees can take it from the cache.
-add_compile_options(-ffile-prefix-map=${CMAKE_SOURCE_DIR}=.)
+add_compile_options(-ffile-prefix-map=${CMAKE_SOURCE_DIR}=. -fdebug-compilation-dir=.)
 find_program(CCACHE ccache)
 if(CCACHE)
   set(CMAKE_CXX_COMPILER_LAUNCHER env CCACHE_BASEDIR=${CMAKE_SOURCE_DIR} CCACHE_NOHASHDIR=1 CCACHE_DEPEND=1

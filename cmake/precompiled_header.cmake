@@ -1,5 +1,5 @@
-# Headers of libraries that most files include, compiled once for all work trees: the file stands in the user's cache
-# folder, named after all that shapes it. With CMake's own precompiled headers a new work tree would find nothing in
+# The library headers that most files include, compiled once for all work trees: the results stand in the user's cache
+# folder, named after all that shapes them. With CMake's own precompiled headers a new work tree would find nothing in
 # ccache.
 
 if(DEFINED ENV{XDG_CACHE_HOME})
@@ -10,25 +10,24 @@ endif()
 
 # Clang refuses a precompiled header whose own headers have changed since, so their versions are part of the name.
 execute_process(COMMAND dpkg-query -W libc6-dev linux-libc-dev libstdc++-12-dev libglm-dev libfmt-dev libgtest-dev
-  OUTPUT_VARIABLE header_versions ERROR_QUIET)
+  OUTPUT_VARIABLE HEADER_VERSIONS)
+file(READ cmake/precompiled.h PCH_TEXT)
+set_property(DIRECTORY APPEND PROPERTY CMAKE_CONFIGURE_DEPENDS cmake/precompiled.h /var/lib/dpkg/status)
 
-# precompiled_header(<variable> <header> <flag>...): puts the path of the compiled header into the variable.
-function(precompiled_header variable header)
-  set_property(DIRECTORY APPEND PROPERTY CMAKE_CONFIGURE_DEPENDS ${header})
-  file(READ ${header} text)
-  string(SHA256 name "${text}|${ARGN}|${CMAKE_CXX_COMPILER}|${CMAKE_CXX_COMPILER_VERSION}|${header_versions}")
+# precompiled_header(<variable> <flag>...): puts the path of the header compiled with these flags into the variable.
+function(precompiled_header variable)
+  string(SHA256 name "${PCH_TEXT}|${ARGN}|${CMAKE_CXX_COMPILER}|${CMAKE_CXX_COMPILER_VERSION}|${HEADER_VERSIONS}")
   string(SUBSTRING ${name} 0 16 name)
-  set(compiled ${PCH_FOLDER}/${name}.pch)
-  if(NOT EXISTS ${compiled})
-    # Another build may do the same at this moment: each writes its own file, and the last rename wins.
+  set(header ${PCH_FOLDER}/${name})
+  if(NOT EXISTS ${header}.pch)
+    # Another build may do the same at this moment: each writes files of its own, and renames them when they are whole.
     string(RANDOM own)
-    file(WRITE ${PCH_FOLDER}/${name}.${own}.h "${text}")
-    file(RENAME ${PCH_FOLDER}/${name}.${own}.h ${PCH_FOLDER}/${name}.h)
-    execute_process(
-      COMMAND ${CMAKE_CXX_COMPILER} ${ARGN} -x c++-header ${PCH_FOLDER}/${name}.h -o ${compiled}.${own}
-        -Xclang -fno-pch-timestamp
-      COMMAND_ERROR_IS_FATAL ANY)
-    file(RENAME ${compiled}.${own} ${compiled})
+    file(WRITE ${header}.${own} "${PCH_TEXT}")
+    file(RENAME ${header}.${own} ${header}.h)
+    execute_process(COMMAND ${CMAKE_CXX_COMPILER} ${ARGN} -fpch-instantiate-templates -Xclang -fno-pch-timestamp
+      -x c++-header ${header}.h -o ${header}.${own} COMMAND_ERROR_IS_FATAL ANY)
+    file(RENAME ${header}.${own} ${header}.pch)
   endif()
-  set(${variable} ${compiled} PARENT_SCOPE)
+  set_property(DIRECTORY APPEND PROPERTY CMAKE_CONFIGURE_DEPENDS ${header}.pch)
+  set(${variable} ${header}.pch PARENT_SCOPE)
 endfunction()

@@ -1,6 +1,10 @@
 # The key and vector that the game, the saves and the encrypted tables share. They stand in a text file outside the
 # sources, and reach the code as generated/shared_key.h. A build step that encrypts depends on SHARED_KEY_HEADER: so it
 # runs again when the pair changes.
+set(SHARED_KEY_FILE "" CACHE FILEPATH "File with the shared key and vector; empty for the user's own")
+if(SHARED_KEY_FILE)
+  set(ENV{ROBOT_BOXING_KEY} ${SHARED_KEY_FILE})
+endif()
 execute_process(COMMAND tools/shared-key WORKING_DIRECTORY ${CMAKE_SOURCE_DIR} OUTPUT_VARIABLE key_file
   OUTPUT_STRIP_TRAILING_WHITESPACE RESULT_VARIABLE failed)
 if(failed)
@@ -8,6 +12,6 @@ if(failed)
 endif()
 set_property(DIRECTORY APPEND PROPERTY CMAKE_CONFIGURE_DEPENDS ${key_file})
 file(READ ${key_file} text)
-string(REGEX MATCH "key ([^\n]+)\nvector ([^\n]+)" _ "${text}")
+string(REGEX MATCH "key ([^\n]+)\nvector ([^\n]+)" text "${text}")
 set(SHARED_KEY_HEADER ${CMAKE_BINARY_DIR}/include/generated/shared_key.h)
-configure_file(cmake/shared_key.h.in ${SHARED_KEY_HEADER} @ONLY)
+configure_file(cmake/shared_key.h.in ${SHARED_KEY_HEADER} @ONLY FILE_PERMISSIONS OWNER_READ OWNER_WRITE)
