@@ -1,0 +1,67 @@
+#pragma once
+#include <concepts>
+#include <functional>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <typeindex>
+#include <vector>
+
+#include "engine/core/members.h"
+
+/// Something that is loaded from the content by its path and shared by all who use it: a picture, a sound, a clip
+/// holder, a template. The last holder frees it.
+class Asset {
+ public:
+  virtual ~Asset() = default;
+  /// The file's name without folder and extension, as it was written.
+  std::string name;
+  /// Where it came from; empty for one made at run time.
+  std::string path;
+};
+
+/// One file of the content as a loader gets it. Loaders may run on a worker thread.
+struct AssetFile {
+  std::string path;
+  std::string bytes;
+  /// The bytes without "\r" and byte-order mark.
+  std::string Text() const;
+};
+
+namespace asset_detail {
+using Loader = std::function<std::shared_ptr<Asset>(const AssetFile&)>;
+void AddKind(std::type_index kind, std::vector<std::string> extensions, Loader loader);
+std::shared_ptr<Asset> Load(std::type_index kind, std::string_view path);
+}  // namespace asset_detail
+
+/// Tells how files of some endings become assets of class T. One line in the class's source file:
+///
+///     static const RegisterAsset<Picture> s_pictures({".png", ".jpg"}, &DecodePicture);
+template <std::derived_from<Asset> T>
+struct RegisterAsset {
+  RegisterAsset(std::vector<std::string> extensions, std::shared_ptr<T> (*load)(const AssetFile&)) {
+    asset_detail::AddKind(typeid(T), std::move(extensions), load);
+  }
+};
+
+/// The asset of that path, with or without extension and in any letter case, or nothing: missing, of another kind and
+/// "does not load" are normal answers.
+template <std::derived_from<Asset> T>
+std::shared_ptr<T> LoadAsset(std::string_view path) {
+  return std::static_pointer_cast<T>(asset_detail::Load(typeid(T), path));
+}
+
+/// Scene and layout files name assets by their path.
+template <std::derived_from<Asset> T>
+struct MemberTypeOf<std::shared_ptr<T>> : MemberType {
+  MemberTypeOf() : MemberType(Kind::Text) {}
+  std::string Text(const void* value) const override {
+    const auto& asset = *static_cast<const std::shared_ptr<T>*>(value);
+    return asset ? asset->path : std::string();
+  }
+  bool SetText(void* value, std::string_view path) const override {
+    auto& asset = *static_cast<std::shared_ptr<T>*>(value);
+    asset = path.empty() ? nullptr : LoadAsset<T>(path);
+    return asset || path.empty();
+  }
+};

@@ -1,0 +1,69 @@
+#pragma once
+#include <array>
+#include <functional>
+#include <map>
+#include <memory>
+#include <vector>
+
+#include "engine/core/object.h"
+
+/// Moments of a frame at which the other parts of the engine do their work.
+enum class FrameStage { Input, FixedStep, Animation, Layout, Draw, SceneChange };
+/// Steps of one stage run in the order of their numbers.
+void AddFrameStep(FrameStage stage, int order, std::function<void()> step);
+
+/// Everything that lives in scenes, and the order in which a frame runs:
+///
+/// input and taps; starts that are due; fixed steps; updates; routines, tasks, delayed calls, queued actions; clips and
+/// their events; late updates; destroyed objects go; layout; cameras draw; "end of frame" waits; scene changes.
+///
+/// Only the frame loop, scene loading and tests speak to it; components use `Object` and `Component`.
+class World {
+ public:
+  static World& Get();
+
+  /// Runs one frame in which so many real seconds pass.
+  void RunFrame(double realSeconds);
+  /// Tells all components that the program goes into the background or comes back, gets or loses the focus, or ends.
+  void Pause(bool paused);
+  void Focus(bool focused);
+  void Quit();
+
+  /// Objects made without a parent belong to this scene from now on.
+  void SetCurrentScene(int scene) { m_currentScene = scene; }
+  int CurrentScene() const { return m_currentScene; }
+  /// Destroys all objects of the scene at once.
+  void EndScene(int scene);
+  std::vector<Object*> RootsOf(int scene) const;
+  static constexpr int kPersistent = 0;
+
+ private:
+  friend class Component;
+  friend class Object;
+  friend std::vector<Object*> RootObjects();
+
+  using Stage = void (Component::*)();
+  struct List {
+    std::map<int, std::vector<Component*>> byOrder;
+  };
+  void AddCallbacks(Component* component);
+  template <class Call>
+  void RunList(unsigned callback, std::string_view name, Call call);
+  void RunStarts();
+  void RunFixedSteps();
+  void DestroyDue();
+  void FreeEnded();
+
+  std::vector<Object*> m_roots;
+  int m_currentScene = 1;
+  std::array<List, 6> m_lists;  // by the bit of ComponentClass::Callback
+  std::vector<Ref<Component>> m_startsDue;
+  struct Leaving {
+    Ref<Object> object;
+    double time;
+  };
+  std::vector<Leaving> m_leaving;
+  // Ended objects and components keep their memory until the end of the frame, so that running handlers don't dangle.
+  std::vector<std::unique_ptr<Target>> m_ended;
+  double m_fixedTime = 0;
+};
