@@ -71,7 +71,7 @@ class HttpCall : public Wait {
   std::shared_ptr<State> m_state;
 };
 
-/// Sends a request without waiting. The answer reaches `done` on the main thread, always in a later frame.
+/// Sends a request from the main thread, without waiting. The answer reaches `done` there, always in a later frame.
 HttpCall Send(HttpRequest request, std::function<void(const HttpResponse&)> done = {});
 
 /// Sends a request and blocks until the answer is there: for worker threads.
