@@ -1,0 +1,11 @@
+#pragma once
+#include "tools/make_sounds/recipe.h"
+
+/// The last steps of a sound, for all of them alike, from the settings of its first line:
+///
+///   room=SECONDS wet=LEVEL   the echo of a room that takes so long to fall silent
+///   loud=DECIBELS            how loud its loudest fifth of a second is heard; so sounds of one kind match
+///   loop=SECONDS             exactly so long, and what sounds on at its end is heard at its beginning
+///
+/// No sample lies above 0.9, and silence at the end goes.
+void Master(Stereo& sound, const RecipeLine& settings);
