@@ -10,7 +10,7 @@
 
 namespace {
 
-constexpr size_t kVoices = 32;             // more at once is noise
+constexpr size_t kVoices = 32;              // more at once is noise
 constexpr double kSecondsBetweenLooks = 5;  // for a lost device
 
 const RegisterComponent<AudioListener> s_listener;

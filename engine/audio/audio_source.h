@@ -51,6 +51,6 @@ class AudioSource : public Component {
   AudioState m_state = AudioState::Ended;
   double m_delay = 0;  // seconds that are left
   double m_position = 0;
-  uint64_t m_turn = 0;  // grows with each start of any source
+  uint64_t m_turn = 0;                          // grows with each start of any source
   std::unique_ptr<AudioDevice::Voice> m_voice;  // none while it is not heard
 };

@@ -6,8 +6,8 @@
 
 #include "engine/content/asset.h"
 
-/// A sound as samples from -1 to 1, interleaved by channel. It is loaded from a .ogg or .wav file, recorded, or made from
-/// samples. `AudioSource` plays it.
+/// A sound as samples from -1 to 1, interleaved by channel. It is loaded from a .ogg or .wav file, recorded, or made
+/// from samples. `AudioSource` plays it.
 class Sound : public Asset {
  public:
   Sound(std::string name, std::vector<float> samples, int channels, int rate);

@@ -16,9 +16,7 @@ const RegisterComponent<BoxCollider> s_box;
 void Collider::Enabled() { PhysicsWorld::Get().Add(*this); }
 void Collider::Disabled() { PhysicsWorld::Get().Remove(*this); }
 
-void CapsuleCollider::Describe(Members& members) {
-  members("center", center)("radius", radius)("height", height);
-}
+void CapsuleCollider::Describe(Members& members) { members("center", center)("radius", radius)("height", height); }
 
 Collider::Shape CapsuleCollider::ScaledShape(const glm::vec3& scale) const {
   const glm::vec3 size = glm::abs(scale);

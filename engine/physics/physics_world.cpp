@@ -65,7 +65,7 @@ struct PhysicsWorld::Body {
   btDynamicsWorld& world;
   Object* const object;
   RigidBody* const rigidBody;  // none for a collider on its own
-  const float mass;  // 0 for what does not fall
+  const float mass;            // 0 for what does not fall
   const bool isDynamic;
   const int layer;
   const std::vector<Part> parts;
@@ -74,7 +74,7 @@ struct PhysicsWorld::Body {
   std::unique_ptr<btRigidBody> body;
   glm::vec3 centreOfMass{0};  // from the object's origin, in the object's axes
   uint32_t placeVersion = 0;
-  uint32_t round = 0;  // of the last look at the components that found it
+  uint32_t round = 0;                         // of the last look at the components that found it
   glm::vec3 velocity{0}, angularVelocity{0};  // as the component last had them
 };
 
@@ -282,8 +282,7 @@ void PhysicsWorld::SyncBody(Component& owner, RigidBody* rigidBody, std::span<co
     m_library->world.updateSingleAabb(body.body.get());
     if (body.isDynamic) body.body->activate(true);
   }
-  if (body.isDynamic &&
-      (rigidBody->velocity != body.velocity || rigidBody->angularVelocity != body.angularVelocity)) {
+  if (body.isDynamic && (rigidBody->velocity != body.velocity || rigidBody->angularVelocity != body.angularVelocity)) {
     body.TakeVelocities();
   }
 }
@@ -305,8 +304,8 @@ void PhysicsWorld::SyncJoints() {
 }
 
 void PhysicsWorld::Step() {
-  const bool anyFalls = std::any_of(m_rigidBodies.begin(), m_rigidBodies.end(),
-                                    [](const RigidBody* body) { return !body->isKinematic; });
+  const bool anyFalls =
+      std::any_of(m_rigidBodies.begin(), m_rigidBodies.end(), [](const RigidBody* body) { return !body->isKinematic; });
   if (!anyFalls) return;
   Sync();
   m_library->world.stepSimulation(Time::kFixedStep, 0);

@@ -5,8 +5,8 @@
 
 #include "engine/core/component.h"
 
-/// Makes an object fall, roll and be pushed, together with the colliders on it and below it: torn-off arms, loose bolts.
-/// A kinematic one stays where its object is put and pushes the others: robots that fight.
+/// Makes an object fall, roll and be pushed, together with the colliders on it and below it: torn-off arms, loose
+/// bolts. A kinematic one stays where its object is put and pushes the others: robots that fight.
 class RigidBody : public Component {
  public:
   float mass = 1;

@@ -86,8 +86,10 @@ Wave Metal(const RecipeLine& layer, float transpose, size_t length, Chance& chan
 
 /// A throat that buzzes and hisses through the three resonances of a vowel.
 Wave Voice(const RecipeLine& layer, float transpose, size_t length, Chance& chance) {
-  static const std::map<std::string, std::array<float, 3>> vowels{{"a", {730, 1090, 2440}}, {"e", {530, 1840, 2480}},
-                                                                  {"i", {270, 2290, 3010}}, {"o", {570, 840, 2410}},
+  static const std::map<std::string, std::array<float, 3>> vowels{{"a", {730, 1090, 2440}},
+                                                                  {"e", {530, 1840, 2480}},
+                                                                  {"i", {270, 2290, 3010}},
+                                                                  {"o", {570, 840, 2410}},
                                                                   {"u", {300, 870, 2240}}};
   const auto vowel = vowels.find(layer.Text("vowel", "a"));
   if (vowel == vowels.end()) throw std::runtime_error("a vowel is one of a, e, i, o, u");
@@ -112,11 +114,11 @@ Wave Voice(const RecipeLine& layer, float transpose, size_t length, Chance& chan
 }
 
 /// Everything that all instruments have in common: colour, loudness over time, drive.
-void Shape(Wave& wave, const RecipeLine& layer, float transpose, bool fadesByItself) {
+void Shape(Wave& wave, const RecipeLine& layer, float transpose, bool fadesByItself, float shortestRelease = 0) {
   const Curve low = layer.Get("low", "0") * transpose, high = layer.Get("high", "0") * transpose;
   const bool cutsLow = layer.Has("low"), cutsHigh = layer.Has("high");
   const float attack = std::max(layer.Number("attack", 0.001f), 1e-4f), drive = layer.Number("drive", 0);
-  const float release = layer.Number("release", 0);
+  const float release = std::max(layer.Number("release", 0), shortestRelease);
   const float tremble = layer.Number("tremble", 0), depth = layer.Number("depth", 0.5f);
   const float seconds = static_cast<float>(wave.size()) / kRate;
   Filter lowCut, highCut, highCutAgain;
@@ -150,7 +152,7 @@ Wave PlayInstrument(const RecipeLine& layer, float transpose, Chance& chance) {
   const size_t length = Samples(layer.Number("length", 0.5f));
   if (layer.word == "say") {
     Wave speech = Say(layer.Text("text"), layer.Get("pitch", "90") * transpose, layer.Number("robot", 0.6f));
-    Shape(speech, layer, transpose, true);
+    Shape(speech, layer, transpose, true, 0.05f);
     return speech;
   }
   Wave wave;

@@ -60,15 +60,19 @@ std::vector<float> Interleaved(const Stereo& sound, int channels) {
 
 void Report(const std::string& name, const Sound& sound) {
   const std::vector<float>& samples = sound.Samples();
-  double peak = 0, energy = 0;
-  for (float sample : samples) {
-    peak = std::max(peak, std::abs(static_cast<double>(sample)));
-    energy += sample * sample;
-  }
   const auto channels = static_cast<size_t>(sound.Channels());
-  fmt::print("{:<58} {:6.2f} s  peak {:5.2f}  mean {:5.1f} dB  seam {:.3f}\n", name, sound.Seconds(), peak,
-             10 * std::log10(energy / static_cast<double>(samples.size()) + 1e-12),
-             std::abs(samples[0] - samples[samples.size() - channels]));
+  float peak = 0, step = 0;
+  double energy = 0;
+  for (size_t i = 0; i < samples.size(); ++i) {
+    peak = std::max(peak, std::abs(samples[i]));
+    energy += samples[i] * samples[i];
+    if (i >= channels) step = std::max(step, std::abs(samples[i] - samples[i - channels]));
+  }
+  // A loop clicks when the step from its end to its beginning is larger than those inside it.
+  const float seam = std::abs(samples[0] - samples[samples.size() - channels]);
+  fmt::print("{:<58} {:6.2f} s  peak {:4.2f}  mean {:5.1f} dB  seam {:3.0f} % of the largest step\n", name,
+             sound.Seconds(), peak, 10 * std::log10(energy / static_cast<double>(samples.size()) + 1e-12),
+             100 * seam / std::max(step, 1e-6f));
 }
 
 void MakeSounds(const std::vector<std::string>& wanted) {

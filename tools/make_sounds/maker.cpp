@@ -9,21 +9,6 @@
 #include "tools/make_sounds/mastering.h"
 #include "tools/make_sounds/song.h"
 
-namespace {
-
-void Add(Stereo& sound, const Stereo& layer, size_t at, float level, float side) {
-  Stereo whole = layer;
-  whole.Resize(std::max(layer.left.size(), layer.right.size()));
-  const float toLeft = level * std::min(1.0f, 1 - side), toRight = level * std::min(1.0f, 1 + side);
-  if (sound.left.size() < at + whole.left.size()) sound.Resize(at + whole.left.size());
-  for (size_t i = 0; i < whole.left.size(); ++i) {
-    sound.left[at + i] += whole.left[i] * toLeft;
-    sound.right[at + i] += whole.right[i] * toRight;
-  }
-}
-
-}  // namespace
-
 Maker::Maker(const std::vector<Recipe>& recipes) {
   for (const Recipe& recipe : recipes) {
     for (const RecipeLine& layer : recipe.layers) {
@@ -64,9 +49,12 @@ void Maker::AddLayer(Stereo& sound, const RecipeLine& layer, float transpose, fl
     const float different = std::exp2(chance.Between(-vary, vary));
     Stereo played = PlayLayer(layer, transpose * different, hold, chance);
     if (speed != 1) played = {AtSpeed(played.left, speed), AtSpeed(played.right, speed)};
-    const float at = layer.Number("at", 0) + every * static_cast<float>(i) + chance.Between(0, within);
-    const float side = layer.Number("side", 0) + (layer.Has("wide") ? chance.Between(-1, 1) * layer.Number("wide", 0) : 0);
-    Add(sound, played, Samples(at), level * (1 - vary * chance.Between(0, 0.7f)), std::clamp(side, -1.0f, 1.0f));
+    // The first one comes at once, or a tap would be heard late.
+    const float scattered = i == 0 ? 0 : chance.Between(0, within);
+    const float at = layer.Number("at", 0) + every * static_cast<float>(i) + scattered;
+    const float side =
+        layer.Number("side", 0) + (layer.Has("wide") ? chance.Between(-1, 1) * layer.Number("wide", 0) : 0);
+    sound.Add(played, Samples(at), level * (1 - vary * chance.Between(0, 0.7f)), std::clamp(side, -1.0f, 1.0f));
     level *= layer.Number("fade", 1);
   }
 }

@@ -41,6 +41,16 @@ void AddRoom(Stereo& sound, float seconds, float wet) {
   }
 }
 
+void AddAir(Stereo& sound, float air) {
+  for (Wave* wave : {&sound.left, &sound.right}) {
+    Filter filter;
+    for (float& sample : *wave) {
+      filter.Run(sample, 2500);
+      sample += air * filter.high;
+    }
+  }
+}
+
 void FoldIntoLoop(Stereo& sound, size_t length) {
   sound.Resize(std::max(sound.left.size(), length));
   for (Wave* wave : {&sound.left, &sound.right}) {
@@ -49,14 +59,15 @@ void FoldIntoLoop(Stereo& sound, size_t length) {
   }
 }
 
-/// Decibels of the loudest fifth of a second, without the lows that small speakers don't have.
+/// Decibels of the loudest twelfth of a second, which is what the ear sums up, without the lows that small speakers
+/// don't have.
 float LoudnessOf(const Stereo& sound) {
-  const size_t window = Samples(0.2f), step = window / 4;
+  const size_t window = Samples(0.08f), step = window / 4;
   std::vector<double> energy(sound.left.size() / step + 2);
   for (const Wave* wave : {&sound.left, &sound.right}) {
     Filter lows, highs;
     for (size_t i = 0; i < wave->size(); ++i) {
-      lows.Run((*wave)[i], 130);
+      lows.Run((*wave)[i], 100);
       highs.Run(lows.high, 1800);
       const float heard = lows.high + 0.6f * highs.high;  // the ear is keenest up there
       energy[i / step] += heard * heard / 2;
@@ -123,6 +134,7 @@ void TrimEnd(Stereo& sound) {
 void Master(Stereo& sound, const RecipeLine& settings) {
   if (sound.left.empty()) return;
   if (settings.Number("wet", 0) > 0) AddRoom(sound, settings.Number("room", 0.5f), settings.Number("wet", 0));
+  if (settings.Has("air")) AddAir(sound, settings.Number("air", 0));
   const size_t loop = Samples(settings.Number("loop", 0));
   if (loop) FoldIntoLoop(sound, loop);
   const float gain = std::pow(10.0f, (settings.Number("loud", -16) - LoudnessOf(sound)) / 20);

@@ -18,9 +18,7 @@ struct RecipeLine {
     const auto found = settings.find(name);
     return Curve(found == settings.end() ? otherwise : std::string_view(found->second));
   }
-  float Number(const std::string& name, float otherwise) const {
-    return Has(name) ? Get(name, "0").At(0) : otherwise;
-  }
+  float Number(const std::string& name, float otherwise) const { return Has(name) ? Get(name, "0").At(0) : otherwise; }
   std::string Text(const std::string& name, const char* otherwise = "") const {
     const auto found = settings.find(name);
     return found == settings.end() ? otherwise : found->second;

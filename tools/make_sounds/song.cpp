@@ -21,6 +21,23 @@ Song::Song(const Recipe& recipe)
   if (m_chords.empty()) m_chords.push_back(1);
 }
 
+namespace {
+
+/// Turns the track down at each blow and up again within a tenth of a second.
+void MakeRoom(Stereo& track, const std::vector<float>& blows, float depth) {
+  size_t blow = 0;
+  for (size_t i = 0; i < track.left.size(); ++i) {
+    const float time = static_cast<float>(i) / kRate;
+    while (blow + 1 < blows.size() && blows[blow + 1] <= time) ++blow;
+    if (time < blows[blow]) continue;
+    const float level = 1 - depth * std::exp(-(time - blows[blow]) / 0.11f);
+    track.left[i] *= level;
+    track.right[i] *= level;
+  }
+}
+
+}  // namespace
+
 float Song::PitchOf(int step) const {
   constexpr std::array<int, 7> kMinor{0, 2, 3, 5, 7, 8, 10};
   const int octave = static_cast<int>(std::floor(static_cast<float>(step) / 7));
@@ -75,28 +92,13 @@ void Song::Play(Stereo& sound, const Instrument& instrument) const {
       variant = (variant + 1) % 3;  // three blows that differ a little sound alive
       const auto [known, isNew] = played.try_emplace({note.transpose, note.hold, variant});
       if (isNew) known->second = instrument(line, note.transpose, note.hold, variant);
-      const Stereo& tone = known->second;
       float level = note.level;
       for (int repeat = 0; repeat < (echo > 0 ? 4 : 1); ++repeat, level *= echo) {
-        const size_t at = Samples(note.time + m_step * 3 * static_cast<float>(repeat));
-        const float side = repeat == 0 ? 0 : repeat % 2 ? -0.7f : 0.7f;
-        if (track.left.size() < at + tone.left.size()) track.Resize(at + tone.left.size());
-        for (size_t i = 0; i < tone.left.size(); ++i) {
-          track.left[at + i] += tone.left[i] * level * std::min(1.0f, 1 - side);
-          track.right[at + i] += tone.right[i] * level * std::min(1.0f, 1 + side);
-        }
+        const float time = note.time + m_step * 3 * static_cast<float>(repeat);
+        track.Add(known->second, Samples(time), level, repeat == 0 ? 0 : repeat % 2 ? -0.7f : 0.7f);
       }
     }
-    const float duck = line.Number("duck", 0), side = line.Number("side", 0), level = line.Number("level", 1);
-    if (sound.left.size() < track.left.size()) sound.Resize(track.left.size());
-    size_t blow = 0;
-    for (size_t i = 0; i < track.left.size(); ++i) {
-      const float time = static_cast<float>(i) / kRate;
-      while (blow + 1 < blows.size() && blows[blow + 1] <= time) ++blow;
-      float room = level;
-      if (duck > 0 && !blows.empty() && time >= blows[blow]) room *= 1 - duck * std::exp(-(time - blows[blow]) / 0.11f);
-      sound.left[i] += track.left[i] * room * std::min(1.0f, 1 - side);
-      sound.right[i] += track.right[i] * room * std::min(1.0f, 1 + side);
-    }
+    if (line.Has("duck") && !blows.empty()) MakeRoom(track, blows, line.Number("duck", 0));
+    sound.Add(track, 0, line.Number("level", 1), line.Number("side", 0));
   }
 }

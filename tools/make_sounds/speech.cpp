@@ -15,8 +15,8 @@ namespace {
 
 Wave Speak(const std::string& text) {
   const std::string file = std::filesystem::temp_directory_path() / ("speech-" + std::to_string(getpid()) + ".wav");
-  const char* words[] = {"flite", "-voice", "rms", "--setf", "duration_stretch=1.15", "-t",
-                         text.c_str(), "-o", file.c_str(), nullptr};
+  const char* words[] = {"flite", "-voice",     "rms", "--setf",     "duration_stretch=1.15",
+                         "-t",    text.c_str(), "-o",  file.c_str(), nullptr};
   pid_t child = 0;
   int status = 1;
   if (posix_spawnp(&child, words[0], nullptr, nullptr, const_cast<char**>(words), environ) == 0) {
@@ -68,7 +68,7 @@ Wave Say(const std::string& text, const Curve& pitch, float robot) {
       const float hiss = band.frequency > 2500 ? 0.6f : 0.04f;
       band.hum.Run(hum * (1 - hiss) + chance.Noise() * hiss, band.frequency, kSharpness);
       band.humAgain.Run(band.hum.band, band.frequency, kSharpness);
-      machine += band.humAgain.band * band.loudness * std::sqrt(band.frequency / 500);
+      machine += band.humAgain.band * band.loudness * std::pow(band.frequency / 500, 0.95f);
     }
     result[i] = speech[i] * (1 - robot) + machine * robot * 0.4f;
   }

@@ -7,14 +7,12 @@
 #include <stdexcept>
 #include <string>
 
-void Stereo::Add(const Wave& wave, size_t at, float level, float side) {
-  if (left.size() < at + wave.size()) Resize(at + wave.size());
-  const float angle = (side + 1) * std::numbers::pi_v<float> / 4;
-  const float toLeft = level * std::cos(angle) * std::numbers::sqrt2_v<float>;
-  const float toRight = level * std::sin(angle) * std::numbers::sqrt2_v<float>;
-  for (size_t i = 0; i < wave.size(); ++i) {
-    left[at + i] += wave[i] * toLeft;
-    right[at + i] += wave[i] * toRight;
+void Stereo::Add(const Stereo& sound, size_t at, float level, float side) {
+  if (left.size() < at + sound.left.size()) Resize(at + sound.left.size());
+  const float toLeft = level * std::min(1.0f, 1 - side), toRight = level * std::min(1.0f, 1 + side);
+  for (size_t i = 0; i < sound.left.size(); ++i) {
+    left[at + i] += sound.left[i] * toLeft;
+    right[at + i] += sound.right[i] * toRight;
   }
 }
 

@@ -10,8 +10,8 @@ inline size_t Samples(float seconds) { return seconds > 0 ? static_cast<size_t>(
 
 struct Stereo {
   Wave left, right;
-  /// Lays a wave over it; `side` runs from -1, left, to 1, right.
-  void Add(const Wave& wave, size_t at, float level, float side = 0);
+  /// Lays another sound over it; `side` runs from -1, left, to 1, right.
+  void Add(const Stereo& sound, size_t at, float level, float side = 0);
   void Resize(size_t length) {
     left.resize(length);
     right.resize(length);
