@@ -132,7 +132,7 @@ void Figure::BendArm(Body& body, const Pose& pose, int side) const {
   const glm::vec3 wrist = pose[At(PoseChannel::HandL, side)] * glm::vec3(1, side == 0 ? -1 : 1, side == 0 ? -1 : 1);
   const float punch = 82 * SmoothStep(0.4f, 0.85f, (glm::inverse(body[m_bones.pelvis].rotation) * forearm).z);
   turn(arm.end, FromAngles(wrist + glm::vec3(punch, 0, 0)));
-  body.ends[static_cast<size_t>(side)].position = bend.end;
+  body.ends[static_cast<size_t>(side)].position = fist;
 }
 
 void Figure::BendLeg(Body& body, const Pose& pose, int side) const {
@@ -159,5 +159,5 @@ void Figure::BendLeg(Body& body, const Pose& pose, int side) const {
   turn(leg.lower, glm::inverse(upper) * lower);
   turn(leg.end, glm::inverse(lower) * foot);
   turn(leg.toe, FromAngles({-std::clamp(toe.x, 0.0f, 50.0f), 0, 0}));
-  body.ends[static_cast<size_t>(2 + side)] = {bend.end, foot};
+  body.ends[static_cast<size_t>(2 + side)] = {ankle, foot};
 }
