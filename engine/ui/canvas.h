@@ -28,8 +28,6 @@ class Canvas : public Component {
   float UnitsPerPoint() const { return kit == Kit::Canvas ? 1.0f : 1.0f / 36; }
 
   // ---- The screen ----
-  static void SetScreen(int widthInPixels, int heightInPixels);
-  static glm::vec2 ScreenPixels();
   /// At least 1280 x 720.
   static glm::vec2 ScreenPoints();
   static float PixelsPerPoint();

@@ -13,8 +13,8 @@ class Label : public WidgetPart {
   void SetText(std::string text);
   /// The text as it is read, without signs.
   std::string PlainText() const;
-  const glm::vec4& Color() const { return m_color.from; }
-  void SetColor(const glm::vec4& color) { m_color = color; }
+  const Color& GetColor() const { return m_color.from; }
+  void SetColor(const Color& color) { m_color = color; }
 
   // ---- Size ----
   /// Height of the letters in points.
@@ -37,7 +37,7 @@ class Label : public WidgetPart {
 
   void Describe(Members& m) override;
   glm::vec2 Measure(float maxWidth) override;
-  void Draw(DrawList& list) override;
+  void Draw(Painter& painter) override;
 
  private:
   static constexpr float kCharacterSize = 24;
@@ -50,8 +50,8 @@ class Label : public WidgetPart {
   float m_spacing = 0;  // share of the size
   float m_maxWidth = 0;
   float m_lineHeight = 1.2f;
-  Side m_align = Side::Start;
-  Side m_verticalAlign = Side::Middle;
+  Align m_align = Align::Start;
+  Align m_verticalAlign = Align::Middle;
   bool m_bold = false;
   bool m_upper = false;
   bool m_wraps = false;

@@ -5,14 +5,14 @@
 #include "engine/core/members.h"
 
 /// Start is left or top, End right or bottom; Fill takes all the room there is.
-NAMED_ENUM(Side, Start, Middle, End, Fill)
+NAMED_ENUM(Align, Start, Middle, End, Fill)
 /// How a widget lays out its children: Free ones stay where their anchor or their object's place puts them.
 NAMED_ENUM(Flow, Free, Row, Column, Grid)
 
 /// Ties a widget to its parent's rectangle: "left top 24 14", "center bottom", "fill top 0 8". The offset goes inward
 /// from an edge, to the right and up from the middle; on a filled side it is kept free at both ends.
 struct Anchor {
-  Side x = Side::Middle, y = Side::Middle;
+  Align x = Align::Middle, y = Align::Middle;
   glm::vec2 offset{0};
 };
 template <>
@@ -42,12 +42,12 @@ struct LayoutRules {
   std::optional<Anchor> anchor;  // [at] lies over its parent, outside of the row or column
   glm::vec2 pivot{0.5f};         // [pivot] which point of the rectangle the object's place is; (0, 0) is the lower left
 
-  Flow flow = Flow::Free;   // [flow]
-  float gap = 0;            // [gap] between children
-  Insets pad;               // [pad] around children and text
-  Side align = Side::Fill;  // [align] across the direction of the flow
-  Side pack = Side::Start;  // [pack] along it
-  int columns = 1;          // [columns] of a grid
+  Flow flow = Flow::Free;     // [flow]
+  float gap = 0;              // [gap] between children
+  Insets pad;                 // [pad] around children and text
+  Align align = Align::Fill;  // [align] across the direction of the flow
+  Align pack = Align::Start;  // [pack] along it
+  int columns = 1;            // [columns] of a grid
 
   void Describe(Members& m);
 };

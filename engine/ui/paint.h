@@ -1,19 +1,16 @@
 #pragma once
-#include <glm/vec4.hpp>
 #include <optional>
-#include <string>
-#include <string_view>
 
-#include "engine/core/members.h"
+#include "engine/render/color.h"
 
 /// One colour, or two that run into each other. Layout files write "gold", "ffb02e", "1f2732f5" (with alpha) or two of
-/// those. Channels run from 0 to 1.
+/// those.
 struct Paint {
-  glm::vec4 from{1}, to{1};
+  Color from, to;
 
   Paint() = default;
-  Paint(const glm::vec4& color) : from(color), to(color) {}
-  Paint(const glm::vec4& from, const glm::vec4& to) : from(from), to(to) {}
+  Paint(const Color& color) : from(color), to(color) {}
+  Paint(const Color& from, const Color& to) : from(from), to(to) {}
   bool operator==(const Paint&) const = default;
 };
 template <>
@@ -24,5 +21,5 @@ struct MemberTypeOf<Paint> : MemberType {
 };
 
 /// A name from the skins' colours, or "rrggbb" or "rrggbbaa" with or without "#".
-std::optional<glm::vec4> ColorOf(std::string_view text);
-void NameColor(std::string name, const glm::vec4& color);
+std::optional<Color> ColorOf(std::string_view text);
+void NameColor(std::string name, const Color& color);

@@ -6,9 +6,9 @@
 NAMED_ENUM(Shade, Down, Right, Glow, Fade, Ball)
 
 /// The outline and colours of a shape that one shader draws at any size: cards, buttons, tags, bars, circles.
-struct Shape {
-  Paint fill = Paint(glm::vec4(0));
-  Paint edge = Paint(glm::vec4(0));  // from top to bottom
+struct WidgetShape {
+  Paint fill = Paint({0, 0, 0, 0});
+  Paint edge = Paint({0, 0, 0, 0});  // from top to bottom
   float border = 0;                  // width of the edge
   glm::vec4 cut{0};                  // corners cut at 45 degrees: top left, top right, bottom right, bottom left
   bool round = false;                // a circle
@@ -22,14 +22,14 @@ struct Shape {
 /// Fills a widget's rectangle with a shape, and a part of it with a bar. It keeps taps unless it is fully transparent.
 class Panel : public WidgetPart {
  public:
-  Shape shape;
+  WidgetShape shape;
   Paint bar;        // colour of the filled part
   float value = 0;  // 0 to 1: how much of the width the bar takes
 
   /// Multiplied into all colours.
-  glm::vec4 tint{1};
+  Color tint;
 
   void Describe(Members& m) override;
-  void Draw(DrawList& list) override;
+  void Draw(Painter& painter) override;
   bool KeepsTaps() const override;
 };
