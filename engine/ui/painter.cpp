@@ -8,6 +8,7 @@
 namespace {
 
 enum Kind : uint8_t { kShape, kCover, kPicture };
+constexpr int kBevel = 8;  // added to the shade
 
 float Tangent(float degrees) { return degrees == 0 ? 0 : std::tan(glm::radians(degrees)); }
 
@@ -45,6 +46,7 @@ Painter::Record& Painter::Add(const Box& box, const std::shared_ptr<Texture>& pi
   record.cornerLeanBorder = {m_place.corner, 0, 0};
   record.box = box;
   record.clip = m_clip;
+  record.sweep = 255;
   return record;
 }
 
@@ -60,8 +62,8 @@ Painter::Record& Painter::AddShape(const WidgetShape& shape, const Box& box, con
   }
   Record& record = Add(snapped, picture);
   record.kind = picture ? kPicture : kShape;
-  record.shade = static_cast<uint8_t>(shape.shade);
-  record.isBevelled = shape.bevel;
+  record.shade = static_cast<uint8_t>(static_cast<int>(shape.shade) | (shape.bevel ? kBevel : 0));
+  record.sweep = static_cast<uint8_t>(std::clamp(shape.sweep, 0.0f, 1.0f) * 255);
   record.cut = shape.round ? glm::vec4(-1) : shape.cut;
   const bool hasEdge = shape.edge.from.a > 0 || shape.edge.to.a > 0;
   record.cornerLeanBorder.z = Tangent(shape.lean);
@@ -83,19 +85,21 @@ void Painter::Draw(const std::shared_ptr<Texture>& picture, const WidgetShape& s
   record.blur = static_cast<uint8_t>(std::clamp(blur, 0.0f, 15.0f) * 16);
 }
 
-void Painter::Draw(const Icon& icon, const Box& box, const Color& tint) {
+void Painter::Draw(const Icon& icon, const Box& box, const Color& tint, const Paint* fill) {
   for (size_t i = 0; i < icon.parts.size(); ++i) {
     const Icon::Part& part = icon.parts[i];
+    WidgetShape shape = part.shape;
+    if (fill) shape.fill = *fill;
     const Box place(box.x + part.box.x * box.z, box.y + part.box.y * box.w, part.box.z * box.z, part.box.w * box.w);
     if (part.outlines.empty()) {
-      AddShape(part.shape, place, tint, nullptr);
+      AddShape(shape, place, tint, nullptr);
       continue;
     }
     const int width = static_cast<int>(std::lround(place.z * m_scale));
     const int height = static_cast<int>(std::lround(place.w * m_scale));
     if (width <= 0 || height <= 0) continue;
     const GlyphAtlas::Spot spot = GlyphAtlas::Get().IconPart(icon, i, width, height);
-    Record& record = AddShape(part.shape, place, tint, nullptr);
+    Record& record = AddShape(shape, place, tint, nullptr);
     record.kind = kCover;
     record.texture = {spot.x, spot.y, spot.x + spot.width, spot.y + spot.height};
   }

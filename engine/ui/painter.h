@@ -4,7 +4,7 @@
 #include <memory>
 #include <vector>
 
-#include "engine/render/color.h"
+#include "engine/ui/paint.h"
 
 class Font;
 class FontFace;
@@ -43,7 +43,8 @@ class Painter {
   /// takes it from smaller copies of it, if it has any.
   void Draw(const std::shared_ptr<Texture>& picture, const WidgetShape& shape, const Box& box, const Color& tint = {},
             const glm::vec4& part = {0, 0, 1, 1}, float blur = 0);
-  void Draw(const Icon& icon, const Box& box, const Color& tint = {});
+  /// `fill` takes the place of the icon's own colours.
+  void Draw(const Icon& icon, const Box& box, const Color& tint = {}, const Paint* fill = nullptr);
   /// One letter with its pen at `pen`. The colour runs from `top` to `bottom` over the letter.
   struct Letter {
     const FontFace* face;
@@ -66,7 +67,7 @@ class Painter {
     glm::vec4 cut;
     glm::vec4 texture;
     glm::vec4 clip;
-    uint8_t kind, shade, blur, isBevelled;
+    uint8_t kind, shade, blur, sweep;
     uint32_t fill[2];
     uint32_t edge[2];
   };

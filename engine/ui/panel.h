@@ -6,8 +6,8 @@
 class Panel : public WidgetPart {
  public:
   WidgetShape shape;
-  Paint bar;        // colour of the filled part
-  float value = 0;  // 0 to 1: how much of the width the bar takes
+  Paint bar;         // colour of the filled part
+  float filled = 0;  // 0 to 1: how much of the width the bar takes
 
   /// Multiplied into all colours.
   Color tint;

@@ -2,5 +2,5 @@
 
 void WidgetShape::Describe(Members& m) {
   m("fill", fill)("edge", edge)("border", border)("cut", cut)("round", round)("lean", lean)("bevel", bevel);
-  m("shade", shade);
+  m("shade", shade)("sweep", sweep);
 }

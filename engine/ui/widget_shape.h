@@ -17,6 +17,7 @@ struct WidgetShape {
   float lean = 0;                    // degrees
   bool bevel = false;                // a light upper and a dark lower rim, as buttons have
   Shade shade = Shade::Down;
+  float sweep = 1;  // the share of it that is seen, as if the hand of a clock had passed there
 
   void Describe(Members& m);
 };
