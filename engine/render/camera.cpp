@@ -2,6 +2,7 @@
 
 #include <glm/gtc/matrix_transform.hpp>
 
+#include "engine/core/log.h"
 #include "engine/core/world.h"
 #include "engine/render/camera_picture.h"
 #include "engine/render/screen.h"

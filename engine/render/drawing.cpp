@@ -9,6 +9,7 @@
 #include "engine/render/mesh.h"
 #include "engine/render/render_texture.h"
 #include "engine/render/screen.h"
+#include "engine/render/shader_program.h"
 
 namespace {
 

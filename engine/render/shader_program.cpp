@@ -25,7 +25,7 @@ std::string WithFileNames(const ShaderText& shader, std::string_view log) {
     const size_t start = std::min(line.find_first_of("0123456789"), line.size());
     const auto [end, fault] = std::from_chars(line.data() + start, line.data() + line.size(), number);
     if (fault == std::errc() && end != line.data() + line.size() && *end == ':' && number < shader.files.size()) {
-      line = line.substr(0, start) + shader.files[number] + std::string(end, line.data() + line.size());
+      line = line.substr(0, start) + shader.files[number] + line.substr(static_cast<size_t>(end - line.data()));
     }
     if (line.find_first_not_of(" \t\0") != line.npos) named += "\n  " + line;
   }
