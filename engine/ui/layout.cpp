@@ -1,5 +1,6 @@
 #include "engine/ui/layout.h"
 
+#include "engine/core/log.h"
 #include "engine/core/world.h"
 #include "engine/render/camera.h"
 #include "engine/render/screen.h"
@@ -41,7 +42,7 @@ void Layout::AddIfTop(Widget& widget) {
 
 void Layout::Run() {
   std::erase_if(m_tops, [](const Ref<Widget>& top) { return !top; });
-  for (Layer& layer : m_layers) layer.entries.clear();
+  m_layers.clear();
   for (size_t i = 0; i < m_tops.size(); ++i) {
     Widget* top = m_tops[i].Get();
     if (!top->IsRunning() || WidgetAbove(*top->object)) continue;
@@ -51,7 +52,6 @@ void Layout::Run() {
     state.clip = {0, 0, Screen::Width(), Screen::Height()};
     Collect(*top, view, m_layers.size(), state);
   }
-  std::erase_if(m_layers, [](const Layer& layer) { return layer.entries.empty(); });
   std::ranges::stable_sort(m_layers, {}, [](const Layer& layer) { return std::tuple(layer.depth, layer.order, layer.kit); });
   for (Layer& layer : m_layers) {
     if (layer.kit == Kit::Sprites) std::ranges::stable_sort(layer.entries, std::greater(), &Entry::worldDepth);
@@ -144,6 +144,17 @@ void Layout::Collect(Widget& widget, const View& view, size_t layer, State state
     state.clip = {low, glm::max(low, high)};
   }
   for (Widget* child : widget.m_children) Collect(*child, view, layer, state);
+}
+
+void Layout::Layer::Paint(Painter& painter) const {
+  for (const Entry& entry : entries) {
+    const Widget* widget = entry.widget.Get();
+    if (!widget || entry.alpha < 0.002f) continue;
+    painter.Begin(entry.place, widget->Size(), std::min(entry.alpha, 1.0f), entry.clip);
+    for (WidgetPart* part : widget->Parts()) {
+      if (part->IsRunning()) Guarded(part->ClassName(), [&] { part->Draw(painter); });
+    }
+  }
 }
 
 std::vector<Widget*> WidgetsAt(glm::vec2 pixel) {

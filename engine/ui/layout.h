@@ -36,6 +36,8 @@ class Layout {
     int order;
     Kit kit;
     std::vector<Entry> entries;
+
+    void Paint(Painter& painter) const;
   };
   const std::vector<Layer>& Layers() const { return m_layers; }
 
