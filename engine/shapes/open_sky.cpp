@@ -1,6 +1,7 @@
 #include "engine/shapes/open_sky.h"
 
-#include <unistd.h>
+#include "engine/shapes/rest_meshes.h"
+#include "engine/storage/files.h"
 
 namespace {
 
@@ -122,9 +123,7 @@ size_t CountCorners(const std::vector<MeshAtRest>& meshes) {
   return count;
 }
 
-bool ReadCache(const std::filesystem::path& path, std::vector<MeshAtRest>& meshes) {
-  std::ifstream file(path, std::ios::binary);
-  const std::string bytes((std::istreambuf_iterator<char>(file)), {});
+bool TakeFrom(const std::string& bytes, std::vector<MeshAtRest>& meshes) {
   if (bytes.size() != CountCorners(meshes)) return false;
   size_t next = 0;
   for (MeshAtRest& mesh : meshes) {
@@ -135,34 +134,21 @@ bool ReadCache(const std::filesystem::path& path, std::vector<MeshAtRest>& meshe
   return true;
 }
 
-/// Without a place to write it is worked out again next time.
-void WriteCache(const std::filesystem::path& path, const std::vector<MeshAtRest>& meshes) {
+std::string AsBytes(const std::vector<MeshAtRest>& meshes) {
   std::string bytes;
   for (const MeshAtRest& mesh : meshes) {
     for (const ShapeCorner& corner : mesh.mesh.corners) {
       bytes.push_back(static_cast<char>(static_cast<unsigned char>(std::lround(corner.openSky * 255))));
     }
   }
-  std::error_code error;
-  std::filesystem::create_directories(path.parent_path(), error);
-  // Other processes may write the same file: each writes its own and moves it there whole.
-  std::filesystem::path unfinished = path;
-  unfinished += fmt::format(".{}", getpid());
-  std::ofstream file(unfinished, std::ios::binary);
-  file << bytes;
-  file.close();
-  if (file) {
-    std::filesystem::rename(unfinished, path, error);
-  } else {
-    std::filesystem::remove(unfinished, error);
-  }
+  return bytes;
 }
 
 }  // namespace
 
 void BakeOpenSky(std::vector<MeshAtRest>& meshes) {
   const std::filesystem::path cache = CacheFile(Fingerprint(meshes));
-  if (ReadCache(cache, meshes)) return;
+  if (TakeFrom(ReadFile(cache).value_or(""), meshes)) return;
   const std::vector<Shade> shades = ShadesOf(meshes);
   for (size_t i = 0; i < meshes.size(); ++i) {
     const int index = static_cast<int>(i);
@@ -173,5 +159,5 @@ void BakeOpenSky(std::vector<MeshAtRest>& meshes) {
     });
     BakeMesh(meshes[i], index, near);
   }
-  WriteCache(cache, meshes);
+  WriteFile(cache, AsBytes(meshes));
 }

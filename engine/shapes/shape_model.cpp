@@ -95,11 +95,11 @@ class ModelReader {
     } else if (word == "size") {
       const std::string name = Word();
       const float left = Number();
-      m_model.sizes[name] = {left, m_next < m_words.size() ? Number() : left};
+      m_model.sizes.try_emplace(name, std::array{left, m_next < m_words.size() ? Number() : left});
     } else if (word == "color") {
       while (m_next < m_words.size()) {
         const std::string name = Word();
-        m_model.colors[name] = Word();
+        m_model.colors.try_emplace(name, Word());
       }
     } else if (word == "mesh") {
       ShapeModel::Mesh mesh;
