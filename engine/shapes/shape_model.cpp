@@ -147,7 +147,7 @@ class ModelReader {
       throw BrokenLine("a prism has 3 to 32 sides");
     }
 
-    glm::vec3 at(0), angles(0), step(0);
+    glm::vec3 at(0), angles(0), scale(1), step(0);
     int rowCount = 1, circleCount = 0;
     float radius = 0;
     while (m_next < m_words.size()) {
@@ -156,6 +156,8 @@ class ModelReader {
         at = Vector();
       } else if (option == "rot") {
         angles = Vector();
+      } else if (option == "scale") {
+        scale = glm::max(Vector(), glm::vec3(0.01f));
       } else if (option == "bevel") {
         solid.bevel = Number();
       } else if (option == "taper") {
@@ -179,11 +181,12 @@ class ModelReader {
     for (int i = 0; i < rowCount; ++i) {
       const float fromMiddle = static_cast<float>(i) - static_cast<float>(rowCount - 1) / 2;
       const glm::mat4 inRow = place * glm::translate(glm::mat4(1), step * fromMiddle);
-      if (circleCount == 0) mesh.pieces.push_back({solid, Sided(inRow)});
+      if (circleCount == 0) mesh.pieces.push_back({solid, Sided(glm::scale(inRow, scale))});
       for (int j = 0; j < circleCount; ++j) {
         const float angle = 360 * static_cast<float>(j) / static_cast<float>(circleCount);
         const glm::mat4 turn = glm::mat4_cast(FromAngles({0, angle, 0}));
-        mesh.pieces.push_back({solid, Sided(inRow * turn * glm::translate(glm::mat4(1), {0, 0, radius}))});
+        const glm::mat4 inCircle = inRow * turn * glm::translate(glm::mat4(1), {0, 0, radius});
+        mesh.pieces.push_back({solid, Sided(glm::scale(inCircle, scale))});
       }
     }
   }

@@ -219,12 +219,12 @@ void AddTube(Surface& surface, float outer, float inner, float height) {
 
 void AddRing(Surface& surface, float radius, float thickness) {
   std::vector<ProfilePoint> profile;
-  for (int i = 0; i <= 8; ++i) {
-    const float angle = 2 * kPi * static_cast<float>(i) / 8;
+  for (int i = 0; i <= 6; ++i) {
+    const float angle = 2 * kPi * static_cast<float>(i) / 6;
     const vec2 normal(std::cos(angle), std::sin(angle));
     profile.push_back({radius + thickness / 2 * normal.x, thickness / 2 * normal.y, normal, 0.02f});
   }
-  surface.Lathe(SidesFor(radius) + 4, profile);
+  surface.Lathe(SidesFor(radius), profile);
 }
 
 /// A cone whose tip bends to the front.
