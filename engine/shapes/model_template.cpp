@@ -50,22 +50,25 @@ class Paints {
       material = Material::Make(glows ? "robot_glow" : "robot_surface");
       material->name = m_modelName + "_" + group + "_mat";
       if (glows) {
-        material->SetColor("_Color", ColorOf("glow"));
+        SetColor(*material, "_Color", "glow");
       } else {
-        for (const char* paint : {"A", "B", "C", "dark", "steel", "chrome"}) {
-          material->SetColor(std::string("_Paint_") + paint, ColorOf(paint));
-        }
+        SetColor(*material, "_FirstPaint", "A");
+        SetColor(*material, "_SecondPaint", "B");
+        SetColor(*material, "_ThirdPaint", "C");
+        SetColor(*material, "_DarkMetal", "dark");
+        SetColor(*material, "_Steel", "steel");
+        SetColor(*material, "_Chrome", "chrome");
       }
     }
     return material;
   }
 
  private:
-  Color ColorOf(const std::string& paint) const {
-    Color color;
+  /// A colour that the model does not name stays the shader's own.
+  void SetColor(Material& material, const char* name, const char* paint) const {
     const auto known = m_model.colors.find(paint);
-    if (known != m_model.colors.end()) Color::Parse("#" + known->second, color);
-    return color;
+    Color color;
+    if (known != m_model.colors.end() && Color::Parse("#" + known->second, color)) material.SetColor(name, color);
   }
 
   std::string m_modelName;
