@@ -1,8 +1,8 @@
 // The people on the stands: one upright card for each, with head, shoulders, here and there raised arms or the light of a
 // phone. Depth of field hides how simple they are. The component Crowd makes the records.
 //
-//   _Excitement   0 they sway a little, 1 they jump with their arms up
-#pragma value _Excitement 0.35
+//   _Cheer   0 they sway a little, 1 they jump with their arms up
+#pragma value _Cheer 0.35
 #pragma order 2100
 #pragma draw cull=off
 
@@ -14,7 +14,7 @@ layout(location = 1) in vec3 aChance;  // three numbers 0 to 1
 uniform mat4 uWorldFromObject;
 uniform mat4 uClipFromWorld;
 uniform float uTime;
-uniform float _Excitement;
+uniform float _Cheer;
 
 out vec2 vCard;  // x from -1 to 1, y from 0 at the bottom to 1 at the top
 flat out vec4 vPerson;
@@ -29,7 +29,7 @@ void main() {
     // Everybody has an own beat; a wave of joy runs around the hall and takes the willing ones along.
     float beat = uTime * mix(1.6, 3.4, aChance.z) + aChance.x * 40.0;
     float wave = smoothstep(0.6, 1.0, sin(angle * 2.0 - uTime * 0.9));
-    float joy = clamp(_Excitement * 1.3 + 0.5 * wave * _Excitement - aChance.y * 0.9, 0.0, 1.0);
+    float joy = clamp(_Cheer * 1.3 + 0.5 * wave * _Cheer - aChance.y * 0.9, 0.0, 1.0);
     float jump = abs(sin(beat * 1.6)) * joy * 0.28 + sin(beat) * 0.012;
     float sway = sin(beat * 0.7) * (0.02 + 0.05 * joy);
     vArms = vec2(joy * step(0.35, aChance.x), joy * step(aChance.x, 0.75)) * (0.75 + 0.25 * sin(beat * 2.0));

@@ -27,7 +27,7 @@ const VertexLayout& PersonLayout() {
 
 void Crowd::Describe(Members& m) {
   m("rows", rows)("firstRow", firstRow)("rowDepth", rowDepth)("rise", rise);
-  m("peoplePerMetre", peoplePerMetre)("excitement", excitement);
+  m("peoplePerMetre", peoplePerMetre)("cheer", cheer);
 }
 
 void Crowd::Created() {
@@ -60,10 +60,10 @@ void Crowd::Created() {
 
 void Crowd::Update() {
   // Feelings rise and fall within a second.
-  const float before = m_shownExcitement;
-  m_shownExcitement = before < 0 ? excitement : glm::mix(before, excitement, std::min(Time::Frame() * 2, 1.0f));
+  const float before = m_shownCheer;
+  m_shownCheer = before < 0 ? cheer : glm::mix(before, cheer, std::min(Time::Frame() * 2, 1.0f));
   auto* renderer = object->Get<MeshRenderer>();
-  if (renderer && std::abs(before - m_shownExcitement) > 1e-3f && renderer->OwnMaterial()) {
-    renderer->OwnMaterial()->SetFloat("_Excitement", m_shownExcitement);
+  if (renderer && std::abs(before - m_shownCheer) > 1e-3f && renderer->OwnMaterial()) {
+    renderer->OwnMaterial()->SetFloat("_Cheer", m_shownCheer);
   }
 }

@@ -10,12 +10,12 @@ class Crowd final : public Component {
   float rowDepth = 0.95f;
   float rise = 0.5f;           // metres from row to row
   float peoplePerMetre = 0.95f;
-  float excitement = 0.35f;    // 0: they sit still, 1: the whole hall jumps
+  float cheer = 0.35f;    // 0: they sit still, 1: the whole hall jumps
 
   void Describe(Members& m) override;
   void Created() override;
   void Update() override;
 
  private:
-  float m_shownExcitement = -1;
+  float m_shownCheer = -1;
 };
