@@ -137,6 +137,7 @@ std::string ToText(const MemberType& type, const void* value) {
 namespace {
 
 void CopyValue(const MemberType& type, void* source, void* copy, const ReferenceMap& mapped) {
+  if (type.CopyWhole(source, copy)) return;
   switch (type.kind) {
     case MemberType::Kind::Bool:
     case MemberType::Kind::Int:
