@@ -12,43 +12,30 @@ namespace {
 constexpr float kPi = 3.14159265f;
 constexpr float kTooFar = 1.70158f;  // Back goes 10 % too far
 
-/// The halves that begin slowly; the other forms are made of them.
+/// The kinds that begin slowly; the others are made of them.
 float In(Ease kind, float t) {
   switch (kind) {
-    case Ease::InSine: return 1 - std::cos(t * kPi / 2);
-    case Ease::InQuad: return t * t;
-    case Ease::InCubic: return t * t * t;
-    case Ease::InBack: return t * t * ((kTooFar + 1) * t - kTooFar);
-    case Ease::InElastic: return -std::exp2(10 * t - 10) * std::sin((t * 10 - 10.75f) * 2 * kPi / 3);
+    case Ease::InSine:
+      return 1 - std::cos(t * kPi / 2);
+    case Ease::InQuad:
+      return t * t;
+    case Ease::InCubic:
+      return t * t * t;
+    case Ease::InBack:
+      return t * t * ((kTooFar + 1) * t - kTooFar);
+    case Ease::InElastic:
+      return -std::exp2(10 * t - 10) * std::sin((t * 10 - 10.75f) * 2 * kPi / 3);
     case Ease::InBounce: {
       // A fall and three bounces, each half as long as the one before, seen backwards.
       const float back = (1 - t) * 2.75f;
       if (back < 1) return 1 - back * back;
-      const auto [middle, half] = back < 2 ? std::pair(1.5f, 0.5f) : back < 2.5f ? std::pair(2.25f, 0.25f)
-                                                                                   : std::pair(2.625f, 0.125f);
+      const auto [middle, half] = back < 2      ? std::pair(1.5f, 0.5f)
+                                  : back < 2.5f ? std::pair(2.25f, 0.25f)
+                                                : std::pair(2.625f, 0.125f);
       return half * half - (back - middle) * (back - middle);
     }
-    default: return t;
-  }
-}
-
-struct Form {
-  Ease in;
-  enum { Begin, End, Both } slow;
-};
-Form FormOf(Ease kind) {
-  switch (kind) {
-    case Ease::OutSine: return {Ease::InSine, Form::End};
-    case Ease::InOutSine: return {Ease::InSine, Form::Both};
-    case Ease::OutQuad: return {Ease::InQuad, Form::End};
-    case Ease::InOutQuad: return {Ease::InQuad, Form::Both};
-    case Ease::OutCubic: return {Ease::InCubic, Form::End};
-    case Ease::InOutCubic: return {Ease::InCubic, Form::Both};
-    case Ease::OutBack: return {Ease::InBack, Form::End};
-    case Ease::InOutBack: return {Ease::InBack, Form::Both};
-    case Ease::OutElastic: return {Ease::InElastic, Form::End};
-    case Ease::OutBounce: return {Ease::InBounce, Form::End};
-    default: return {kind, Form::Begin};
+    default:
+      return t;
   }
 }
 
@@ -78,10 +65,13 @@ Easing::Easing(std::vector<glm::vec2> points) : m_points(std::move(points)) {
 float Easing::At(float time) const {
   if (!m_points.empty()) return CurveAt(m_points, time);
   if (time <= 0 || time >= 1) return time <= 0 ? 0.0f : 1.0f;
-  const Form form = FormOf(m_kind);
-  if (form.slow == Form::Begin) return In(form.in, time);
-  if (form.slow == Form::End) return 1 - In(form.in, 1 - time);
-  return time < 0.5f ? In(form.in, 2 * time) / 2 : 1 - In(form.in, 2 - 2 * time) / 2;
+  if (m_kind == Ease::Linear) return time;
+  // The kinds come in threes: In, Out, InOut.
+  const int place = static_cast<int>(m_kind) - static_cast<int>(Ease::InSine);
+  const auto in = static_cast<Ease>(static_cast<int>(m_kind) - place % 3);
+  if (place % 3 == 0) return In(in, time);
+  if (place % 3 == 1) return 1 - In(in, 1 - time);
+  return time < 0.5f ? In(in, 2 * time) / 2 : 1 - In(in, 2 - 2 * time) / 2;
 }
 
 bool Easing::Parse(std::string_view text, Easing& easing) {

@@ -6,10 +6,10 @@
 
 #include "engine/core/members.h"
 
-/// In starts slowly, Out ends slowly, InOut does both. Back goes a little too far, Elastic swings around its end, Bounce
-/// falls on it.
+/// In starts slowly, Out ends slowly, InOut does both. Back goes a little too far, Elastic swings around its end,
+/// Bounce falls on it.
 NAMED_ENUM(Ease, Linear, InSine, OutSine, InOutSine, InQuad, OutQuad, InOutQuad, InCubic, OutCubic, InOutCubic, InBack,
-           OutBack, InOutBack, InElastic, OutElastic, InBounce, OutBounce)
+           OutBack, InOutBack, InElastic, OutElastic, InOutElastic, InBounce, OutBounce, InOutBounce)
 
 /// How a change runs through its time: one of the kinds above, or a smooth curve through points. Layout files write
 /// "OutBack", or the points as pairs of time and share of the change: "0 0, 0.3 1.2, 1 1".

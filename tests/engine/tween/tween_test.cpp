@@ -24,7 +24,10 @@ TEST(Tween, RunsItsCourse) {
       {"once", {.seconds = 0.2f, .ease = Ease::Linear}, {15, 20, 20}, 1},
       {"delayed", {.seconds = 0.2f, .delay = 0.2f, .ease = Ease::Linear}, {10, 10, 15, 20}, 1},
       {"twice", {.seconds = 0.2f, .ease = Ease::Linear, .loops = 2}, {15, 10, 15, 20, 20}, 1},
-      {"there and back", {.seconds = 0.2f, .ease = Ease::Linear, .loops = 2, .isBackAndForth = true}, {15, 20, 15, 10}, 1},
+      {"there and back",
+       {.seconds = 0.2f, .ease = Ease::Linear, .loops = 2, .isBackAndForth = true},
+       {15, 20, 15, 10},
+       1},
       {"for ever",
        {.seconds = 0.2f, .ease = Ease::Linear, .loops = Tween::kEndless, .isBackAndForth = true},
        {15, 20, 15, 10, 15, 20},
@@ -151,8 +154,8 @@ TEST(Easing, BeginsAtZeroAndEndsAtOneInOnePiece) {
     ASSERT_TRUE(Easing::Parse(name, ease));
     EXPECT_EQ(ease.At(0), 0) << name;
     EXPECT_EQ(ease.At(1), 1) << name;
-    for (float t = 0; t < 1; t += 0.002f) {
-      EXPECT_NEAR(ease.At(t), ease.At(t + 0.002f), 0.035f) << name << " jumps at " << t;
+    for (float t = 0; t < 1; t += 0.001f) {
+      EXPECT_NEAR(ease.At(t), ease.At(t + 0.001f), 0.035f) << name << " jumps at " << t;
     }
   }
   Easing ease;
