@@ -18,6 +18,7 @@ struct Assets {
   std::mutex mutex;
   std::map<std::type_index, AssetKind> kinds;
   std::map<std::pair<std::type_index, std::string>, std::weak_ptr<Asset>> loaded;
+  std::set<std::shared_ptr<Asset>> ofScene;  // asked for since the last change of scenes
 };
 
 Assets& All() {
@@ -38,7 +39,10 @@ LoadedAsset Load(std::type_index kind, std::string_view asked) {
   const std::pair key(kind, *path);
   {
     std::lock_guard lock(All().mutex);
-    if (auto asset = All().loaded[key].lock()) return {asset, {}};
+    if (auto asset = All().loaded[key].lock()) {
+      All().ofScene.insert(asset);
+      return {asset, {}};
+    }
   }
   // Without the lock, since a loader may load further assets.
   AssetFile file{*path, {}};
@@ -62,6 +66,7 @@ LoadedAsset Load(std::type_index kind, std::string_view asked) {
   auto& loaded = All().loaded[key];
   if (auto other = loaded.lock()) return {other, {}};  // another thread was faster
   loaded = asset;
+  All().ofScene.insert(asset);
   return {asset, {}};
 }
 
@@ -110,6 +115,11 @@ class Worker {
 };
 
 }  // namespace
+
+SceneAssets::SceneAssets() {
+  std::lock_guard lock(All().mutex);
+  m_last.swap(All().ofScene);
+}
 
 std::string AssetFile::Text() const {
   std::string_view rest = bytes;

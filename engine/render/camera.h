@@ -9,16 +9,8 @@
 
 class Shader;
 
-/// An eye of the scene at its object's place. All running cameras draw each frame, those with a lower `depth` first.
-/// Cameras are found by their object's name: `FindObject("Game Camera")->Get<Camera>()`.
-///
-/// A camera draws linear light into a floating point picture; effects on its object change that (camera_hooks.h), and
-/// the engine's tone step turns it into screen colours and lays it over what earlier cameras drew.
-///
-/// Screen points are pixels from the lower left corner of the screen, viewport points run from 0 to 1; z is the
-/// distance before the camera in metres.
-class Camera final : public Component {
- public:
+/// What a camera can be set to; one camera takes all of it over from another with `Camera::CopySettings`.
+struct CameraSettings {
   /// What is there before it draws: a colour, or what earlier cameras drew.
   NAMED_ENUM_IN_CLASS(Background, Color, Earlier)
 
@@ -40,11 +32,25 @@ class Camera final : public Component {
   float exposure = 1;  // lower it to fade to black
   /// Draws everything with this shader in place of its own; materials keep their values.
   std::shared_ptr<Shader> replacementShader;
+};
 
+/// An eye of the scene at its object's place. All running cameras draw each frame, those with a lower `depth` first.
+/// Cameras are found by their object's name: `FindObject("Game Camera")->Get<Camera>()`.
+///
+/// A camera draws linear light into a floating point picture; effects on its object change that (camera_hooks.h), and
+/// the engine's tone step turns it into screen colours and lays it over what earlier cameras drew.
+///
+/// Screen points are pixels from the lower left corner of the screen, viewport points run from 0 to 1; z is the
+/// distance before the camera in metres.
+class Camera final : public Component, public CameraSettings {
+ public:
   Camera();
   ~Camera() override;
   /// The first running one whose object has the tag "MainCamera".
   static Camera* Main();
+  /// Called before each camera that draws on the screen, with its depth, and once more after the last, with infinity:
+  /// the interface draws its layers among the cameras.
+  static void SetDrawBehind(std::function<void(float depth)> draw);
   /// The one that draws at this moment.
   static Camera* Current();
   /// All there are, also those that don't run.
@@ -86,6 +92,8 @@ class Camera final : public Component {
   void Describe(Members& m) override;
 
  private:
+  glm::vec2 ScreenCorner() const;
+
   std::optional<glm::mat4> m_view;
   std::optional<glm::mat4> m_projection;
 };

@@ -14,8 +14,8 @@ class CameraHook {
 };
 
 /// Changes the finished picture of the camera on the same object: bloom, depth of field, a paused look. Several chain
-/// in component order; the engine's tone step comes last. Both pictures are linear light; the depth at hand is
-/// `source.Depth()`. The destination must be filled, see `Drawing::FullScreen`.
+/// in component order; the engine's tone step comes last. Both pictures are linear light. Shaders find
+/// the camera's depth as uDepth. The destination must be filled, see `Drawing::FullScreen`.
 class PictureEffect {
  public:
   virtual ~PictureEffect() = default;

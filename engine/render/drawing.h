@@ -10,8 +10,8 @@ class Texture;
 /// Draws at once, for effects and for the interface. Without a graphics context nothing happens.
 namespace Drawing {
 
-/// Draws `source` over the whole destination through a numbered pass of a material, which sees it as "_MainTex" and the
-/// size of its pixels as "_MainTexPixel" (width, height, 1 / width, 1 / height). No destination: the screen.
+/// Draws `source` over the whole destination through a numbered pass of a material, which sees it as "_MainTex". No
+/// destination: the screen.
 void FullScreen(const std::shared_ptr<Texture>& source, const std::shared_ptr<RenderTexture>& destination,
                 const Material& material, int pass = 0);
 /// Copies, also between sizes and from several samples; the depth too if both have one of the same size.

@@ -10,7 +10,8 @@ class MeshRenderer final : public Renderer {
   void SetMesh(std::shared_ptr<Mesh> mesh) { m_mesh = std::move(mesh); }
 
   Bounds WorldBounds() const override;
-  void Collect(const Camera& camera, DrawList& list) override;
+  void Collect(const Camera&, DrawList& list) override { CollectShadow(list); }
+  void CollectShadow(DrawList& list) override;
   void Describe(Members& m) override;
 
  private:

@@ -1,5 +1,6 @@
 #pragma once
 #include <cstdint>
+#include <glm/vec3.hpp>
 #include <span>
 
 #include "engine/render/color.h"
@@ -49,6 +50,6 @@ class Picture final : public Texture {
   int m_changedFrom = 0;  // rows that the graphics memory lacks
   int m_changedTo = 0;
   unsigned m_texture = 0;
-  int m_textureWidth = 0;
-  int m_textureHeight = 0;
+  glm::ivec3 m_textureSize{0};  // width, height and format in the graphics memory
+  bool m_mipmapsStand = false;
 };

@@ -7,6 +7,7 @@ class RenderTexture final : public Texture {
   enum class Format {
     Light,   // floating point, linear light: what cameras draw and effects calculate with
     Screen,  // 8 bits, colours as on the screen: finished pictures
+    Shadow,  // depth alone, which shaders compare
   };
   struct Kind {
     int width = 0;
@@ -27,16 +28,18 @@ class RenderTexture final : public Texture {
     return Temporary({width, height, depthBits, format}, filter);
   }
   ~RenderTexture() override;
+  /// Once a frame: frees pooled textures that nobody has asked for lately.
+  static void TrimPool();
 
   int Width() const override { return m_kind.width; }
   int Height() const override { return m_kind.height; }
   const Kind& GetKind() const { return m_kind; }
-  /// The depth that was drawn, 0 near to 1 far, as a texture; none without depth bits.
+  /// The depth that was drawn, 0 near to 1 far, as a texture; none without depth bits or with several samples.
   const std::shared_ptr<Texture>& Depth() const { return m_depth; }
 
   /// Everything in it may be forgotten, which spares the device some work.
   void Discard();
-  void Clear(const glm::vec4& light, bool color = true, bool depth = true);
+  void Clear(const glm::vec4& color);
   void MakeMipmaps();
   /// The pixels of a rectangle, (0, 0) at the lower left; light is turned into screen colours.
   std::shared_ptr<Picture> Read(int x, int y, int width, int height);
@@ -54,7 +57,7 @@ class RenderTexture final : public Texture {
   Kind m_kind;
   std::shared_ptr<Texture> m_depth;
   unsigned m_texture = 0;
-  unsigned m_colorBuffer = 0;  // in place of the texture with several samples
+  unsigned m_colorBuffer = 0;  // in place of the textures with several samples
   unsigned m_depthBuffer = 0;
   unsigned m_framebuffer = 0;
 };

@@ -36,8 +36,10 @@ class Renderer : public Component {
 
   /// In the world; an empty box is always drawn.
   virtual Bounds WorldBounds() const { return {}; }
-  /// Hands over what this camera should draw now.
+  /// Hands over what this camera should draw now, see draw_list.h.
   virtual void Collect(const Camera& camera, DrawList& list) = 0;
+  /// Hands over what keeps the key light off other things; by default nothing.
+  virtual void CollectShadow(DrawList&) {}
 
   void Describe(Members& m) override;
   /// All renderers there are, also those that don't run.
@@ -46,28 +48,4 @@ class Renderer : public Component {
  private:
   MaterialList m_materials;
   std::vector<bool> m_isOwn;
-};
-
-/// What one pass of a camera draws. Only valid while the camera draws.
-class DrawList {
- public:
-  struct Item {
-    const Mesh* mesh;
-    int part;
-    const Material* material;
-    glm::mat4 world;
-    const ShaderValues* values;  // of this renderer alone, or none
-    float distance;
-    bool castsShadow;
-  };
-  /// `mesh` and `material` must live until the camera is done.
-  void Add(const Mesh& mesh, int part, const Material& material, const glm::mat4& world,
-           const ShaderValues* values = nullptr);
-
- private:
-  friend class CameraPicture;
-  friend class ShadowMap;
-  std::vector<Item> m_items;
-  glm::vec3 m_eye;
-  bool m_castsShadow = true;
 };

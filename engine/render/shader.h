@@ -5,7 +5,7 @@
 #include "engine/render/shader_text.h"
 
 class ShaderProgram;
-struct KeywordSet;
+class ShaderValues;
 
 /// A shader file of content/shaders: how a surface looks, or the numbered passes of an effect. See shader_text.h for
 /// what stands in such a file. One that does not compile is logged with file and line, and a plain one takes its place.
@@ -21,11 +21,11 @@ class Shader final : public Asset {
   const ShaderPass* PassOfNumber(int number) const;
   const ShaderPass* PassOfRole(std::string_view role) const;
 
-  /// The compiled pass for these keywords. Only with a graphics context.
-  ShaderProgram& Program(const ShaderPass& pass, const KeywordSet& keywords) const;
+  /// The pass compiled for the keywords that are on in `values` or process-wide. Only with a graphics context.
+  ShaderProgram& Program(const ShaderPass& pass, const ShaderValues& values) const;
 
  private:
-  struct Programs;
   ShaderText m_text;
-  std::unique_ptr<Programs> m_programs;
+  // By pass number and the choice from each keyword group.
+  mutable std::map<std::vector<int>, std::unique_ptr<ShaderProgram>> m_programs;
 };

@@ -46,3 +46,6 @@ struct ShaderText {
   std::vector<std::string> files;  // by their number in #line
   int order = 2000;
 };
+
+/// Takes the place of a shader that is missing or does not compile: shapes stand, in a colour that nobody overlooks.
+extern const std::string_view kPlainShader;

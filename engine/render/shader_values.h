@@ -57,10 +57,7 @@ class ShaderValues {
   const std::set<std::string, std::less<>>& Keywords() const { return m_keywords; }
 
   // ---- For the renderer ----
-  struct Shade {
-    Color color;
-  };
-  using Value = std::variant<float, glm::vec4, Shade, glm::mat4, std::vector<glm::vec4>, std::shared_ptr<Texture>>;
+  using Value = std::variant<float, glm::vec4, Color, glm::mat4, std::vector<glm::vec4>, std::shared_ptr<Texture>>;
   const Value* Find(int name) const {
     const auto found = m_values.find(name);
     return found == m_values.end() ? nullptr : &found->second;

@@ -1,60 +1,65 @@
 #pragma once
 #include "engine/ui/paint.h"
+#include "engine/ui/text_layout.h"
 #include "engine/ui/widget_part.h"
 
-struct TextLayout;
-
-/// A text on a widget. Signs in it: "\n"; `[#RRGGBB]` or `[#RRGGBBAA]` colour until the next one; `<#RRGGBB>` and
-/// `<color=...>` until `</color>`; `<size=...>` until `</size>`; `<sprite=N>` or `<sprite=name>` puts an icon. Broken
-/// signs show as text.
+/// A text on a widget, also on one that is a button or a panel. Signs in it: "\n"; `[#RRGGBB]` or `[#RRGGBBAA]` colours
+/// what follows until the next one; `<#RRGGBB>` and `<color=...>` end with `</color>`, `<size=...>` with `</size>`;
+/// `<sprite=N>` or `<sprite=name>` puts an icon. Broken signs show as text.
+///
+/// A text that is too wide for its widget and does not wrap is drawn smaller.
 class Label : public WidgetPart {
  public:
   const std::string& Text() const { return m_text; }
-  void SetText(std::string text);
-  /// The text as it is read, without signs.
+  void SetText(std::string text) { m_text = std::move(text); }
+  /// As it is read, without signs and icons.
   std::string PlainText() const;
   const Color& GetColor() const { return m_color.from; }
   void SetColor(const Color& color) { m_color = color; }
+  /// An icon before the text, by name.
+  void SetIcon(std::string icon) { m_style.icon = std::move(icon); }
 
-  // ---- Size ----
-  /// Height of the letters in points.
-  float FontSize() const { return m_size; }
-  void SetFontSize(float points);
-  /// The sprite kit's measure: 1 is the size of a usual text there.
-  float CharacterSize() const { return m_size / kCharacterSize; }
+  // ---- Letters ----
+  /// Their size in points.
+  float FontSize() const { return m_style.size; }
+  void SetFontSize(float points) { m_style.size = points; }
+  /// The sprite kit's measure: 1 is the size of usual text there.
+  float CharacterSize() const { return m_style.size / kCharacterSize; }
   void SetCharacterSize(float size) { SetFontSize(size * kCharacterSize); }
-  /// Room between letters: 1 is as the font has it.
-  float CharacterSpacing() const { return 1 + m_spacing; }
-  void SetCharacterSpacing(float factor);
-  /// Lines wrap there; 0: they don't. In units of the kit.
-  void SetMaxWidth(float width);
-  /// Width and height of the text as it stands, in units of the kit.
-  glm::vec2 MeasuredSize();
+  /// 1 is as the font has it.
+  float CharacterSpacing() const { return 1 + m_style.spacing; }
+  void SetCharacterSpacing(float factor) { m_style.spacing = factor - 1; }
+  /// None: what all menus use at the moment, see Font::Current.
+  const std::shared_ptr<::Font>& Font() const { return m_style.font; }
+  void SetFont(std::shared_ptr<::Font> font) { m_style.font = std::move(font); }
 
-  /// The name of a font family, see fonts.h. Empty: the current one of all menus.
-  const std::string& Font() const { return m_font; }
-  void SetFont(std::string font);
+  // ---- Room, in units of the kit: points or world units ----
+  /// Lines wrap there; 0: where the widget ends, if it wraps at all.
+  float MaxWidth() const;
+  void SetMaxWidth(float width);
+  /// Width and height of the text as it stands now.
+  glm::vec2 MeasuredSize();
 
   void Describe(Members& m) override;
   glm::vec2 Measure(float maxWidth) override;
+  bool Wraps() const override { return m_wraps; }
   void Draw(Painter& painter) override;
 
  private:
   static constexpr float kCharacterSize = 24;
+  const TextLayout& Lay(float maxWidth, float size);
 
   std::string m_text;
-  std::string m_icon;  // drawn before the text
-  std::string m_font;
-  Paint m_color;
-  float m_size = 20;
-  float m_spacing = 0;  // share of the size
-  float m_maxWidth = 0;
-  float m_lineHeight = 1.2f;
+  TextStyle m_style;
+  Paint m_color{{0.91f, 0.929f, 0.957f, 1}};
   Align m_align = Align::Start;
-  Align m_verticalAlign = Align::Middle;
-  bool m_bold = false;
-  bool m_upper = false;
+  Align m_verticalAlign = Align::Center;
+  float m_lean = 0;  // degrees
+  float m_shadow = 0;  // how far down a dark copy lies, points
   bool m_wraps = false;
-  bool m_tags = true;
-  std::shared_ptr<const TextLayout> m_layout;
+
+  // What was laid out last, and for what.
+  TextLayout m_layout;
+  TextStyle m_laidStyle;
+  std::string m_laidText;
 };
