@@ -11,9 +11,7 @@ bool IsInFlow(const Widget& parent, const Widget& child) {
   return parent.rules.flow != Flow::Free && !child.rules.anchor && child.object->Parent() == parent.object;
 }
 
-float Start(Align align, float free) {
-  return align == Align::Center ? free / 2 : align == Align::End ? free : 0;
-}
+float Start(Align align, float free) { return align == Align::Center ? free / 2 : align == Align::End ? free : 0; }
 
 /// Gives children along a row or column what they want, then shares out what is left, or takes away what is missing.
 template <class Wanted, class CanShrink>
@@ -102,8 +100,9 @@ void Layout::SetWidth(Widget& widget, float width) {
   if (rules.flow == Flow::Row) {
     const auto flow = InFlow(widget, widget.m_children);
     const float gaps = flow.empty() ? 0 : rules.gap * static_cast<float>(flow.size() - 1);
-    shares = Share(flow, room - gaps, [](const Widget& child) { return child.m_wanted.x; },
-                   [](const Widget& child) { return !child.rules.width && (child.rules.grow > 0 || Wraps(child)); });
+    shares = Share(
+        flow, room - gaps, [](const Widget& child) { return child.m_wanted.x; },
+        [](const Widget& child) { return !child.rules.width && (child.rules.grow > 0 || Wraps(child)); });
   }
   const auto columns = static_cast<float>(Columns(widget));
   size_t place = 0;
@@ -114,7 +113,9 @@ void Layout::SetWidth(Widget& widget, float width) {
       if (rules.flow == Flow::Row) wanted = shares[place++];
       const float cell = rules.flow == Flow::Grid ? (room - rules.gap * (columns - 1)) / columns : room;
       if (rules.flow != Flow::Row) {
-        wanted = align == Align::Fill && !child->rules.width ? cell : child->rules.width ? wanted : std::min(wanted, cell);
+        wanted = align == Align::Fill && !child->rules.width ? cell
+                 : child->rules.width                        ? wanted
+                                                             : std::min(wanted, cell);
       }
     } else if (child->rules.anchor && child->rules.anchor->x == Align::Fill) {
       wanted = width - 2 * child->rules.anchor->offset.x;
@@ -163,8 +164,9 @@ void Layout::SetHeight(Widget& widget, float height, float unitsPerPoint) {
   const float gaps = flow.empty() ? 0 : rules.gap * static_cast<float>(flow.size() - 1);
   std::vector<float> heights;
   if (rules.flow == Flow::Column) {
-    heights = Share(flow, room.y - gaps, [](const Widget& child) { return child.m_wanted.y; },
-                    [](const Widget& child) { return !child.rules.height && child.rules.grow > 0; });
+    heights = Share(
+        flow, room.y - gaps, [](const Widget& child) { return child.m_wanted.y; },
+        [](const Widget& child) { return !child.rules.height && child.rules.grow > 0; });
   }
 
   // Along the flow: where the first child begins, and what lies between two.
@@ -188,10 +190,12 @@ void Layout::SetHeight(Widget& widget, float height, float unitsPerPoint) {
       if (anchor) {
         const glm::vec2 left = widget.m_size - child->m_size;
         const bool isMiddle[] = {anchor->x == Align::Center, anchor->y == Align::Center};
-        corner.x = isMiddle[0] ? left.x / 2 + anchor->offset.x
-                   : anchor->x == Align::End ? left.x - anchor->offset.x : anchor->offset.x;
-        corner.y = isMiddle[1] ? left.y / 2 - anchor->offset.y
-                   : anchor->y == Align::End ? left.y - anchor->offset.y : anchor->offset.y;
+        corner.x = isMiddle[0]               ? left.x / 2 + anchor->offset.x
+                   : anchor->x == Align::End ? left.x - anchor->offset.x
+                                             : anchor->offset.x;
+        corner.y = isMiddle[1]               ? left.y / 2 - anchor->offset.y
+                   : anchor->y == Align::End ? left.y - anchor->offset.y
+                                             : anchor->offset.y;
       }
       PlaceChild(widget, *child, corner, unitsPerPoint, true);
       continue;

@@ -23,8 +23,10 @@ std::shared_ptr<Font> Font::Read(const AssetFile& file) {
       if (what != "bold") font->m_faces[0].push_back(face);
       if (what != "regular") font->m_faces[1].push_back(face);
     } else {
-      LogWarning("{}:{}: expected \"regular\", \"bold\" or \"more\" with a font file, or \"icon\" with a character and "
-                 "the icon's name", file.path, number);
+      LogWarning(
+          "{}:{}: expected \"regular\", \"bold\" or \"more\" with a font file, or \"icon\" with a character and "
+          "the icon's name",
+          file.path, number);
     }
   }
   if (font->m_faces[0].empty()) throw std::runtime_error("it names no font file that is there");

@@ -102,8 +102,9 @@ Coverage PaintPolygon(std::span<const std::vector<glm::vec2>> outlines, int widt
     ends.push_back(static_cast<short>(points.size() - 1));
   }
   std::vector<char> tags(points.size(), FT_CURVE_TAG_ON);
-  FT_Outline outline = {static_cast<short>(ends.size()), static_cast<short>(points.size()), points.data(), tags.data(),
-                        ends.data(), FT_OUTLINE_EVEN_ODD_FILL};
+  FT_Outline outline = {
+      static_cast<short>(ends.size()), static_cast<short>(points.size()), points.data(), tags.data(), ends.data(),
+      FT_OUTLINE_EVEN_ODD_FILL};
   // A picture of the whole box, wherever the polygon lies in it, keeps the icon's place.
   Coverage painted{width, height, 0, height, {}};
   painted.pixels.resize(static_cast<size_t>(width * height));

@@ -32,10 +32,11 @@ void GlyphAtlas::BeginFrame() {
 
 GlyphAtlas::Spot GlyphAtlas::Letter(const FontFace& face, uint32_t glyph, float pixels, int quarter, bool thickened) {
   const auto size = static_cast<uint64_t>(std::lround(pixels * 4));
-  const uint64_t key = uint64_t{glyph} | size << 24 | static_cast<uint64_t>(quarter) << 40 |
-                       uint64_t{thickened} << 42 | static_cast<uint64_t>(face.Number()) << 43;
+  const uint64_t key = uint64_t{glyph} | size << 24 | static_cast<uint64_t>(quarter) << 40 | uint64_t{thickened} << 42 |
+                       static_cast<uint64_t>(face.Number()) << 43;
   const auto [place, isNew] = m_spots.try_emplace(key);
-  if (isNew) place->second = Place(face.Paint(glyph, static_cast<float>(size) / 4, static_cast<float>(quarter) / 4, thickened));
+  if (isNew)
+    place->second = Place(face.Paint(glyph, static_cast<float>(size) / 4, static_cast<float>(quarter) / 4, thickened));
   return place->second;
 }
 

@@ -2,6 +2,7 @@
 
 #include "engine/ui/canvas.h"
 #include "engine/ui/font.h"
+#include "engine/ui/icons.h"
 #include "engine/ui/painter.h"
 #include "engine/ui/text_tags.h"
 #include "engine/ui/utf8.h"

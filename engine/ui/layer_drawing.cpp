@@ -50,7 +50,8 @@ class LayerDrawer {
         m_meshes.back()->SetShape(Mesh::Shape::Strip);
       }
       Mesh& mesh = *m_meshes[m_mesh++];
-      mesh.SetInstances(layout, records.subspan(batch.first * sizeof(Painter::Record), batch.count * sizeof(Painter::Record)));
+      mesh.SetInstances(layout,
+                        records.subspan(batch.first * sizeof(Painter::Record), batch.count * sizeof(Painter::Record)));
       m_material->SetTexture("uImage", batch.picture);
       Drawing::Draw(mesh, *m_material);
     }

@@ -24,7 +24,9 @@ const Camera* InterfaceCamera() {
   return nullptr;
 }
 
-Widget* WidgetAbove(const Object& object) { return object.Parent() ? object.Parent()->GetInParents<Widget>() : nullptr; }
+Widget* WidgetAbove(const Object& object) {
+  return object.Parent() ? object.Parent()->GetInParents<Widget>() : nullptr;
+}
 
 }  // namespace
 
@@ -52,7 +54,8 @@ void Layout::Run() {
     state.clip = {0, 0, Screen::Width(), Screen::Height()};
     Collect(*top, view, m_layers.size(), state);
   }
-  std::ranges::stable_sort(m_layers, {}, [](const Layer& layer) { return std::tuple(layer.depth, layer.order, layer.kit); });
+  std::ranges::stable_sort(m_layers, {},
+                           [](const Layer& layer) { return std::tuple(layer.depth, layer.order, layer.kit); });
   for (Layer& layer : m_layers) {
     if (layer.kit == Kit::Sprites) std::ranges::stable_sort(layer.entries, std::greater(), &Entry::worldDepth);
   }
@@ -67,7 +70,9 @@ void Layout::Arrange(Widget& widget) {
 void Layout::ArrangeTop(Widget& top, const View& view) {
   FindChildren(top);
   const bool isScreen = top.GetCanvas() && !top.rules.anchor;
-  const auto fills = [&](Align Anchor::* side) { return isScreen || (top.rules.anchor && (*top.rules.anchor).*side == Align::Fill); };
+  const auto fills = [&](Align Anchor::*side) {
+    return isScreen || (top.rules.anchor && (*top.rules.anchor).*side == Align::Fill);
+  };
   const glm::vec2 margin = top.rules.anchor ? top.rules.anchor->offset : glm::vec2(0);
   const float width = WantedWidth(top);
   SetWidth(top, fills(&Anchor::x) && !top.rules.width ? view.screen.x - 2 * margin.x : width);

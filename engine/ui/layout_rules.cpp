@@ -7,7 +7,7 @@
 namespace {
 
 /// All numbers of a text, or nothing if a word is none.
-std::optional<std::vector<float>> Numbers(std::istringstream& words) {
+std::optional<std::vector<float>> ReadNumbers(std::istringstream& words) {
   std::vector<float> numbers;
   for (std::string word; words >> word;) {
     float number = 0;
@@ -41,9 +41,10 @@ bool MemberTypeOf<Anchor>::SetText(void* value, std::string_view text) const {
   std::string across, up;
   words >> across >> up;
   const auto x = SideOf(across, 0), y = SideOf(up, 1);
-  const auto offset = Numbers(words);
+  const auto offset = ReadNumbers(words);
   if (!x || !y || !offset || offset->size() > 2) return false;
-  *static_cast<Anchor*>(value) = {*x, *y, {offset->empty() ? 0 : offset->front(), offset->empty() ? 0 : offset->back()}};
+  *static_cast<Anchor*>(value) = {
+      *x, *y, {offset->empty() ? 0 : offset->front(), offset->empty() ? 0 : offset->back()}};
   return true;
 }
 
@@ -54,7 +55,7 @@ std::string MemberTypeOf<Insets>::Text(const void* value) const {
 
 bool MemberTypeOf<Insets>::SetText(void* value, std::string_view text) const {
   std::istringstream words{std::string(text)};
-  const auto n = Numbers(words);
+  const auto n = ReadNumbers(words);
   auto& insets = *static_cast<Insets*>(value);
   if (!n) return false;
   switch (n->size()) {

@@ -1,16 +1,32 @@
 #pragma once
 #include <string>
 #include <string_view>
-#include <utility>
 #include <vector>
+
+#include "engine/scene/scene_file.h"
 
 class Object;
 
-/// Named sets of attributes ("primary", "small", "off") from content/ui/skins.xml. They add up: a later one wins.
+/// Named sets of attributes ("primary", "small", "off") from the files of content/ui; content/ui/skins.xml explains
+/// them. They add up: a later one wins. Colours, icons and the elements of layout files stand there too.
 namespace Skins {
 
-/// Sets the attributes of all named skins on the object's components: `Skins::Apply(*button, "pay")`.
+using Attributes = std::vector<SceneElement::Attribute>;
+
+/// What the named skins say together, the later ones last. Unknown names are logged.
+Attributes Find(std::string_view names);
+/// Sets these attributes on the object's components: `Skins::Apply(*button, "pay")`.
 void Apply(Object& object, std::string_view names);
+/// Reads the files again, for those who work on them; objects that are there keep their looks.
+void Reload();
+
+// ---- For layout files ----
+/// A pattern of that name, or none.
+const SceneElement* FindTemplate(std::string_view name);
+/// The skin that makes an element of that name, or none.
+const Attributes* FindElement(std::string_view name);
+/// Reads the files if that has not happened yet.
+void Load();
 
 }  // namespace Skins
 

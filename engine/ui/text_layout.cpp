@@ -26,7 +26,9 @@ bool MayBreak(char32_t before, char32_t after) {
 /// Sets one sign after the other and begins new lines where the room ends.
 class Typesetter {
  public:
-  Typesetter(const TextStyle& style, TextLayout& layout) : m_style(style), m_layout(layout) { m_layout.lines.push_back({}); }
+  Typesetter(const TextStyle& style, TextLayout& layout) : m_style(style), m_layout(layout) {
+    m_layout.lines.push_back({});
+  }
 
   void Add(const TextRun& run) {
     int color = -1;

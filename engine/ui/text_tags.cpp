@@ -72,7 +72,8 @@ class Reader {
     if (name == "size") {
       float size = 0;
       const auto result = std::from_chars(value.data(), value.data() + value.size(), size);
-      if (result.ec != std::errc() || result.ptr != value.data() + value.size() || !(size > 0 && size < 1000)) return false;
+      if (result.ec != std::errc() || result.ptr != value.data() + value.size() || !(size > 0 && size < 1000))
+        return false;
       m_sizes.push_back(size);
       return true;
     }

@@ -36,6 +36,8 @@ bool Widget::IsSeen() const {
   return true;
 }
 
+Canvas* Widget::GetCanvas() const { return object->GetInParents<Canvas>(); }
+
 float Widget::UnitsPerPoint() const {
   const Canvas* canvas = GetCanvas();
   return ::UnitsPerPoint(canvas ? canvas->kit : Kit::Sprites);

@@ -49,7 +49,7 @@ class Widget final : public Component {
   glm::vec2 FromScreen(glm::vec2 pixel) const;
 
   /// The nearest canvas at or above this object, or none.
-  Canvas* GetCanvas() const { return object->GetInParents<Canvas>(); }
+  Canvas* GetCanvas() const;
   /// Units of the objects' places for one point.
   float UnitsPerPoint() const;
   /// What is on the same object, in the order in which it is drawn.
