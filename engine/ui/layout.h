@@ -65,6 +65,15 @@ class Layout {
   static void SetWidth(Widget& widget, float width);
   static float WantedHeight(Widget& widget);
   static void SetHeight(Widget& widget, float height, float unitsPerPoint);
+  struct Cell {
+    glm::vec2 corner{0};
+    glm::vec2 size{0};
+  };
+  static std::vector<Widget*> InFlow(const Widget& parent);
+  static void PlaceRow(Widget& row, float unitsPerPoint);
+  static void PlaceColumn(Widget& column, float unitsPerPoint);
+  static void PlaceGrid(Widget& grid, float unitsPerPoint);
+  static void PlaceInCell(Widget& parent, Widget& child, const Cell& cell, float unitsPerPoint);
   static void PlaceChild(Widget& parent, Widget& child, glm::vec2 corner, float unitsPerPoint, bool isFree);
 
   Layer& LayerFor(const Canvas* canvas, Kit kit);
