@@ -12,6 +12,8 @@ class Slider;
 /// bottom to the top; others are clamped, and no number is 0.
 class ScrollList final : public WidgetPart {
  public:
+  ScrollList() { widget.isClipping = true; }
+
   /// The player used a control of the list; raised after that control's own handlers, with it.
   ControlEvent changed;
   /// It came to rest at an item: after ScrollToItem, and after each drag of a list that snaps.

@@ -79,7 +79,7 @@ void Toggle::Set(bool isOn, bool isSilent) {
       other->Show();
       const Canvas* canvas = other->widget.GetCanvas();
       if (!isSilent || !canvas || canvas->kit == Kit::Sprites) other->changed(*other);
-      if (m_changes != change) return;  // a handler chose another one
+      if (m_changes != change || !GetHandle().IsAlive()) return;  // a handler chose another one, or ended the list
     }
   }
   if (!isSilent) changed(*this);

@@ -335,8 +335,8 @@ TEST(ScrollList, ScrollsToItemsAndPositions) {
 TEST(ScrollList, AFingerScrollsTheListThatRunsItsWay) {
   List outer(Kit::Canvas, 5);
   Object* object = Object::Make("inner");
+  Object::Make("row", object)->Add<Widget>()->rules.flow = Flow::Row;
   auto* inner = object->Add<ScrollList>();
-  inner->Holder()->Get<Widget>()->rules.flow = Flow::Row;
   inner->widget.SetSize(100, 50);
   outer.list->Insert(object, 0);
   for (int i = 0; i < 4; ++i) inner->Add(Make<Button>("tile" + std::to_string(i), nullptr)->object);
