@@ -8,7 +8,13 @@
 //   uLampCone          cosines of the angles where the beam ends and where it is full
 //   uShadowFromWorld   projection * view of lamp 0, as used to draw uShadowMap
 //   _Cube              the studio, a small cube map; level 0 is sharp, the last one is light from a whole half space
+// Scenes may set
+//   FogStart, FogEnd   metres from the camera; no fog while the end is 0
+//   FogColor
+//   _ProbeColor, _ProbeMult   tint and strength of the light from all around
 
+#pragma value _ProbeColor #ffffff
+#pragma value _ProbeMult 0.4
 #pragma keywords HARD_SHADOW SOFT_SHADOW NO_SHADOW
 #pragma keywords PLAIN_LIGHT
 
@@ -21,6 +27,11 @@ uniform vec2 uLampCone[4];
 uniform mat4 uShadowFromWorld;
 uniform highp sampler2DShadow uShadowMap;
 uniform samplerCube _Cube;
+uniform float FogStart;
+uniform float FogEnd;
+uniform vec4 FogColor;
+uniform vec4 _ProbeColor;
+uniform float _ProbeMult;
 
 const float INVERSE_PI = 0.3183;
 const float STUDIO_LEVELS = 5.0;
@@ -90,7 +101,7 @@ vec3 lightFromLamps(vec3 place, vec3 normal, vec3 toCamera, Surface surface, flo
 
 // What falls on a surface from all around.
 vec3 lightAround(vec3 normal) {
-    return textureLod(_Cube, normal, STUDIO_LEVELS).rgb;
+    return textureLod(_Cube, normal, STUDIO_LEVELS).rgb * _ProbeColor.rgb * (_ProbeMult * 2.5);
 }
 
 // Here surface.diffuse counts in full; lamps need it divided by pi.
@@ -100,4 +111,9 @@ vec3 lightFromStudio(vec3 normal, vec3 toCamera, Surface surface) {
     vec3 mirrored = surface.mirror + (atFlatAngle - surface.mirror) * exp2(-8.0 * nv);
     vec3 ahead = textureLod(_Cube, reflect(-toCamera, normal), surface.roughness * STUDIO_LEVELS).rgb;
     return lightAround(normal) * surface.diffuse + ahead * mirrored;
+}
+
+vec3 throughFog(vec3 light, vec3 place) {
+    if (FogEnd <= 0.0) return light;
+    return mix(light, FogColor.rgb, smoothstep(FogStart, FogEnd, distance(place, uCamera)) * FogColor.a);
 }

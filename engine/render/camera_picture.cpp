@@ -9,6 +9,7 @@
 #include "engine/render/draw_call.h"
 #include "engine/render/drawing.h"
 #include "engine/render/frustum.h"
+#include "engine/render/ground_spot.h"
 #include "engine/render/lamp.h"
 #include "engine/render/quality.h"
 #include "engine/render/renderer.h"
@@ -20,6 +21,7 @@ constexpr int kFirst = std::numeric_limits<int>::min();
 constexpr int kSeeThrough = 2500;  // from this order on things are drawn from back to front
 constexpr int kLast = std::numeric_limits<int>::max();
 constexpr int kLamps = 4;
+constexpr size_t kGroundSpots = 12;
 
 CameraPicture* s_current = nullptr;
 std::vector<SeenHook*> s_seenHooks;
@@ -135,6 +137,10 @@ void CameraPicture::SetLamps() {
   values.SetVectors("uLampColor", colors);
   values.SetVectors("uLampDirection", directions);
   values.SetVectors("uLampCone", cones);
+
+  const auto spots = GroundSpot::All(kGroundSpots);
+  values.SetFloat("uGroundSpotCount", static_cast<float>(spots.size()));
+  values.SetVectors("uGroundSpots", spots);
 
   const bool hasShadow = hasKey && Quality::Level() > 0 && !m_isMirrored;
   if (hasShadow) {

@@ -36,7 +36,8 @@ const ShaderPass* Shader::PassOfRole(std::string_view role) const {
 
 ShaderProgram& Shader::Program(const ShaderPass& pass, const ShaderValues& values) const {
   std::vector<int> variant{pass.number};
-  for (const auto& group : m_text.keywords) {
+  for (size_t index : pass.keywordGroups) {
+    const auto& group = m_text.keywords[index];
     int choice = group.size() > 1 ? 0 : -1;
     for (size_t i = 0; i < group.size(); ++i) {
       if (values.IsKeywordOn(group[i]) || ShaderValues::Global().IsKeywordOn(group[i])) choice = static_cast<int>(i);
@@ -46,8 +47,9 @@ ShaderProgram& Shader::Program(const ShaderPass& pass, const ShaderValues& value
   auto& program = m_programs[variant];
   if (!program) {
     std::string defines;
-    for (size_t i = 0; i < m_text.keywords.size(); ++i) {
-      if (variant[i + 1] >= 0) defines += "#define " + m_text.keywords[i][static_cast<size_t>(variant[i + 1])] + "\n";
+    for (size_t i = 1; i < variant.size(); ++i) {
+      const auto& group = m_text.keywords[pass.keywordGroups[i - 1]];
+      if (variant[i] >= 0) defines += "#define " + group[static_cast<size_t>(variant[i])] + "\n";
     }
     program = std::make_unique<ShaderProgram>(m_text, pass, defines);
   }

@@ -45,7 +45,9 @@ class Parser {
     int line = 0;
     for (size_t start = 0; start < text.size(); ++line) {
       const size_t end = std::min(text.find('\n', start), text.size());
-      const std::string_view code = text.substr(start, end - start);
+      // Without comments, which may name keywords.
+      std::string_view code = text.substr(start, end - start);
+      code = code.substr(0, code.find("//"));
       start = end + 1;
       m_where = fmt::format("{}:{}", name, line + 1);
       const std::vector<std::string> words = code.find('#') == code.npos ? std::vector<std::string>() : Words(code);
@@ -70,6 +72,11 @@ class Parser {
     if (!m_hasPasses) m_result.passes.push_back(m_common);
     for (ShaderPass& pass : m_result.passes) {
       if (m_hasPasses) pass.text = m_common.text + pass.text;
+      for (size_t group = 0; group < m_result.keywords.size(); ++group) {
+        const auto& words = m_result.keywords[group];
+        const auto isKnown = [&](const std::string& word) { return pass.text.find(word) != pass.text.npos; };
+        if (std::any_of(words.begin(), words.end(), isKnown)) pass.keywordGroups.push_back(group);
+      }
     }
   }
 
@@ -113,7 +120,9 @@ class Parser {
   void Describe(const std::vector<std::string>& words) {
     const std::string& what = words[1];
     if (what == "keywords" && words.size() > 2) {
-      m_result.keywords.emplace_back(words.begin() + 2, words.end());
+      std::vector<std::string> group(words.begin() + 2, words.end());
+      auto& known = m_result.keywords;  // a part may be included by several passes
+      if (std::find(known.begin(), known.end(), group) == known.end()) known.push_back(std::move(group));
     } else if (what == "value" && words.size() > 3) {
       std::string& value = m_result.values[words[2]];
       value = words[3];

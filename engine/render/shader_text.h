@@ -19,6 +19,7 @@ struct ShaderPass {
   bool writesDepth = true;
   float depthSlope = 0;  // polygon offset
   float depthShift = 0;
+  std::vector<size_t> keywordGroups;  // those of ShaderText::keywords that its text knows
   std::string text;  // without the lines that describe it, and with all parts included
 };
 

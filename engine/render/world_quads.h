@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/render/mesh.h"
+#include "engine/render/picture.h"
 #include "engine/render/renderer.h"
 
 /// Collects coloured quads in the world for particles, trails, sprites and lines, and makes one mesh of them. Corners
@@ -22,7 +23,8 @@ class QuadList {
   /// A band from one point to the next that turns its broad side to the camera.
   void AddLine(const Camera& camera, const glm::vec3& from, const glm::vec3& to, float width, const Color& fromColor,
                const Color& toColor);
-  /// The mesh of all quads; it stays the same object and is filled anew by each call.
+  /// The mesh of all quads; it stays the same object and is filled anew by each call. Draw it in the world's own space
+  /// with a material of the shader colored_quad.
   const Mesh& Fill();
 
  private:
@@ -44,6 +46,7 @@ class SpriteRenderer final : public Renderer {
 
  private:
   QuadList m_quads;
+  ShaderValues m_values;
 };
 
 /// A line through points of the world (or of its object's space).

@@ -48,11 +48,16 @@ glm::vec2 Label::Measure(float maxWidth) {
 void Label::Draw(Painter& painter) {
   if (m_text.empty() && m_style.icon.empty()) return;
   const Insets& pad = widget.rules.pad;
-  const glm::vec2 room = painter.Size() - glm::vec2(pad.left + pad.right, pad.top + pad.bottom);
+  glm::vec2 room = painter.Size() - glm::vec2(pad.left + pad.right, pad.top + pad.bottom);
   const TextLayout* layout = &Lay(room.x, m_style.size);
+  float side = pad.left;
   if (!m_wraps && layout->size.x > room.x + 0.5f && room.x > 0) {
-    constexpr float kSmallest = 0.6f;
-    layout = &Lay(room.x, m_style.size * std::max(kSmallest, room.x / layout->size.x));
+    // A long word of some language: the margins go first, then the size of the letters.
+    constexpr float kMargin = 6, kSmallest = 0.5f;
+    const float given = std::max(0.0f, std::min(pad.left, pad.right) - kMargin);
+    room.x += 2 * given;
+    side -= given;
+    if (layout->size.x > room.x) layout = &Lay(0, m_style.size * std::max(kSmallest, room.x / layout->size.x));
   }
   const auto start = [](Align align, float free) {
     return align == Align::Center ? free / 2 : align == Align::End ? free : 0;
@@ -60,7 +65,7 @@ void Label::Draw(Painter& painter) {
   const float top = pad.top + start(m_verticalAlign, room.y - layout->size.y);
   const auto draw = [&](float down, const Color* all) {
     for (const TextLayout::Line& line : layout->lines) {
-      const float left = pad.left + start(m_align, room.x - line.width);
+      const float left = side + start(m_align, room.x - line.width);
       for (size_t i = line.first; i < line.first + line.count; ++i) {
         const TextLayout::Sign& sign = layout->signs[i];
         const glm::vec2 pen(left + sign.x, top + line.baseline + down);
