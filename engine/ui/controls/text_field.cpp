@@ -90,6 +90,10 @@ void TextField::Edit(const std::string& typed) {
 
 void TextField::Show() {
   if (!m_label) return;
+  const bool isHint = m_value.empty() && !HasFocus();
   const bool showsCaret = HasFocus() && std::fmod(Time::Real(), 1) < 0.6;
-  m_label->SetText(m_value.empty() && !HasFocus() ? m_hint : m_value + (showsCaret ? "|" : ""));
+  m_label->SetText(isHint ? m_hint : m_value + (showsCaret ? "|" : ""));
+  Color color = m_label->GetColor();
+  color.a = isHint ? 0.5f : 1;
+  m_label->SetColor(color);
 }
