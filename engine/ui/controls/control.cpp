@@ -13,7 +13,7 @@ void Control::Enabled() { ShowState(); }
 
 void Control::Disabled() {
   m_isOver = false;
-  if (m_isPressed) TouchLost();
+  if (m_isTouched) TouchLost();
 }
 
 ControlState Control::State() const {
@@ -24,7 +24,7 @@ ControlState Control::State() const {
 void Control::SetInteractable(bool isInteractable) {
   if (m_isInteractable == isInteractable) return;
   m_isInteractable = isInteractable;
-  if (m_isPressed) TouchLost();
+  if (m_isTouched) TouchLost();
   ShowState();
 }
 
@@ -55,15 +55,17 @@ void Control::SetTint(const Color& tint) { ::SetTint(*object, tint); }
 // ---- Touches ----
 
 void Control::TouchBegan(const Touch&) {
+  m_isTouched = true;
   SetPressed(true);
   pointerDown(*this);
 }
 void Control::TouchMoved(const Touch&, bool isInside) { SetPressed(isInside); }
-void Control::TouchEnded(const Touch&) {
+void Control::TouchEnded(const Touch&) { TouchLost(); }
+void Control::TouchLost() {
+  m_isTouched = false;
   SetPressed(false);
   pointerUp(*this);
 }
-void Control::TouchLost() { SetPressed(false); }
 
 void Control::SetPointerOver(bool isOver) {
   if (std::exchange(m_isOver, isOver) != isOver) ShowState();

@@ -31,6 +31,7 @@ class Control : public WidgetPart {
  public:
   /// A button was clicked; any other control has a new value.
   ControlEvent changed;
+  /// The finger came down on it; it was lifted anywhere, or the control lost it.
   ControlEvent pointerDown, pointerUp;
 
   /// False: it takes no taps and looks disabled, while code may still change it.
@@ -64,6 +65,7 @@ class Control : public WidgetPart {
   virtual void TouchEnded(const Touch& touch);
   /// A list took the touch over to scroll, or the control can't be tapped any more.
   virtual void TouchLost();
+  bool IsTouched() const { return m_isTouched; }
   /// Lists must not take the touch over.
   virtual bool HoldsTouch() const { return false; }
   void SetPointerOver(bool isOver);
@@ -78,7 +80,8 @@ class Control : public WidgetPart {
   void Shrink(float share);
 
   bool m_isInteractable = true;
-  bool m_isPressed = false;
+  bool m_isTouched = false;
+  bool m_isPressed = false;  // the finger is on it
   bool m_isOver = false;
   std::string m_overSkin = "over", m_pressedSkin = "pressed", m_offSkin = "off";
   WornSkin m_worn;

@@ -47,6 +47,9 @@ void Slider::TouchBegan(const Touch& touch) {
 void Slider::TouchMoved(const Touch& touch, bool) { Follow(touch); }
 void Slider::TouchEnded(const Touch& touch) {
   Follow(touch);
-  Control::TouchEnded(touch);
+  TouchLost();
+}
+void Slider::TouchLost() {
+  Control::TouchLost();
   released(*this);
 }

@@ -19,6 +19,7 @@ class Slider final : public Control {
   void TouchBegan(const Touch& touch) override;
   void TouchMoved(const Touch& touch, bool isInside) override;
   void TouchEnded(const Touch& touch) override;
+  void TouchLost() override;
   bool HoldsTouch() const override { return true; }
 
  private:

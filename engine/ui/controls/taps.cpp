@@ -122,6 +122,7 @@ void TapControl(Ref<Control> control, ScrollList* list) {
 }
 
 void Move(Press& press, const Touch& touch) {
+  if (press.aim.control && !press.aim.control->IsTouched()) press.aim.control = nullptr;
   if (press.dragged) {
     press.dragged->Drag(touch);
     return;
@@ -146,7 +147,7 @@ void End(const Press& press, const Touch& touch) {
     press.dragged->EndDrag();
   }
   Ref<Control> control = press.aim.control;
-  if (!control || !control->IsRunning()) return;
+  if (!control || !control->IsTouched()) return;
   const bool isInside = AimAt(touch.position).control == control;
   control->TouchEnded(touch);
   if (isInside && control && control->IsRunning()) {

@@ -2,6 +2,7 @@
 
 #include "engine/app/input_events.h"
 #include "engine/core/world.h"
+#include "engine/scene/template.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/controls/scroll_list.h"
@@ -10,6 +11,8 @@
 #include "engine/ui/controls/taps.h"
 #include "engine/ui/controls/text_field.h"
 #include "engine/ui/controls/toggle.h"
+#include "engine/ui/panel.h"
+#include "engine/ui/widget_tweens.h"
 
 namespace {
 
@@ -260,6 +263,26 @@ TEST(Taps, AHandlerMayEndItsScreen) {
   Make<Button>("next", Screen(Kit::Canvas));
   EXPECT_TRUE(Tap("next"));
   EXPECT_EQ(TakeCalls(), "next") << "input goes on";
+}
+
+TEST(Taps, ReachTheControlsOfALayoutFile) {
+  std::string faults;
+  AddLogReader([&](LogLevel level, std::string_view line) {
+    if (level != LogLevel::Info) faults += std::string(line) + "\n";
+  });
+  Object* page = MakeFromTemplate("layouts/controls");
+  ASSERT_TRUE(page);
+  const auto looks = [&](const char* name) { return page->FindDescendant(name)->Get<Panel>()->shape.fill.from.Text(); };
+  Frame();
+  const std::string on = looks("store"), off = looks("owned");
+  EXPECT_TRUE(Tap("owned") && Tap("part2") && Tap("disabled"));
+  EXPECT_EQ(looks("owned"), on);
+  EXPECT_EQ(looks("store"), off);
+  EXPECT_FALSE(page->FindDescendant("store")->Get<RadioButton>()->IsOn());
+  EXPECT_EQ(page->FindDescendant("parts")->Get<ScrollList>()->LastTapped()->object->Name(), "part2");
+  Tweens::Fill(page->FindDescendant("energy"), 1, {0});
+  EXPECT_EQ(page->FindDescendant("energy")->Get<Panel>()->filled, 1);
+  EXPECT_EQ(faults, "");
 }
 
 // ---- Lists ----
