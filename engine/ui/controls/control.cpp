@@ -4,9 +4,19 @@
 #include "engine/ui/label.h"
 #include "engine/ui/tint.h"
 
+/// A copy of a control gets the look that it wears now, so it must know what lies under it.
+template <>
+struct MemberTypeOf<WornSkin> : MemberType {
+  MemberTypeOf() : MemberType(Kind::Text) {}
+  bool CopyWhole(const void* source, void* copy) const override {
+    *static_cast<WornSkin*>(copy) = *static_cast<const WornSkin*>(source);
+    return true;
+  }
+};
+
 void Control::Describe(Members& m) {
   m("interactable", m_isInteractable)("overskin", m_overSkin)("pressedskin", m_pressedSkin)("offskin", m_offSkin);
-  m("pressedscale", m_pressedScale);
+  m("pressedscale", m_pressedScale)("worn", m_worn);
 }
 
 void Control::Enabled() { ShowState(); }

@@ -275,6 +275,10 @@ TEST(Taps, ReachTheControlsOfALayoutFile) {
   const auto looks = [&](const char* name) { return page->FindDescendant(name)->Get<Panel>()->shape.fill.from.Text(); };
   Frame();
   const std::string on = looks("store"), off = looks("owned");
+  auto* copy = Object::Copy(*page->FindDescendant("store"))->Get<RadioButton>();
+  copy->SetOn(false);
+  EXPECT_EQ(copy->object->Get<Panel>()->shape.fill.from.Text(), off) << "a copy knows what its skin covers";
+  copy->object->DestroyNow();
   EXPECT_TRUE(Tap("owned") && Tap("part2") && Tap("disabled"));
   EXPECT_EQ(looks("owned"), on);
   EXPECT_EQ(looks("store"), off);
