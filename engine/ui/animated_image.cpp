@@ -2,9 +2,8 @@
 
 #include "engine/core/clock.h"
 
-static const auto s_class = RegisterComponent<AnimatedImage>()
-                                .Operation("Play", &AnimatedImage::Play)
-                                .Operation("Stop", &AnimatedImage::Stop);
+static const auto s_class =
+    RegisterComponent<AnimatedImage>().Operation("Play", &AnimatedImage::Play).Operation("Stop", &AnimatedImage::Stop);
 
 void AnimatedImage::Describe(Members& m) {
   Image::Describe(m);

@@ -1,5 +1,6 @@
 // The arithmetic of rows, columns, grids and anchors. Widths first, from the leaves up and back down, then heights in
 // the same way: a text that wraps knows its height only when its width stands.
+#include "engine/render/screen.h"
 #include "engine/ui/layout.h"
 #include "engine/ui/widget_part.h"
 
@@ -45,6 +46,12 @@ std::vector<Widget*> InFlow(const Widget& parent, const std::vector<Widget*>& ch
   return flow;
 }
 
+bool IsLeftOut(ScreenShape only) {
+  if (only == ScreenShape::Any) return false;
+  const bool isTablet = Screen::Width() * 2 <= Screen::Height() * 3;
+  return (only == ScreenShape::Tablet) != isTablet;
+}
+
 size_t Columns(const Widget& grid) { return static_cast<size_t>(std::max(1, grid.rules.columns)); }
 
 }  // namespace
@@ -54,6 +61,7 @@ void Layout::CollectChildren(Object& parent, std::vector<Widget*>& children) {
     Object* child = parent.ChildAt(i);
     if (!child->IsSelfActive()) continue;
     if (Widget* widget = child->Get<Widget>()) {
+      if (IsLeftOut(widget->rules.only)) continue;
       children.push_back(widget);
     } else {
       CollectChildren(*child, children);  // a plain object only moves what is below it

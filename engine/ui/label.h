@@ -54,7 +54,7 @@ class Label : public WidgetPart {
   Paint m_color{{0.91f, 0.929f, 0.957f, 1}};
   Align m_align = Align::Start;
   Align m_verticalAlign = Align::Center;
-  float m_lean = 0;  // degrees
+  float m_lean = 0;    // degrees
   float m_shadow = 0;  // how far down a dark copy lies, points
   bool m_wraps = false;
 

@@ -94,7 +94,8 @@ Layout::View Layout::ViewOf(const Widget& top) const {
     return view;
   }
   const Camera* camera = InterfaceCamera();
-  const float units = camera ? camera->orthographicSize * 2 : kSpriteUnits;
+  const float narrow = std::max(1.0f, kSmallestScreen.x / kSmallestScreen.y * pixels.y / pixels.x);
+  const float units = camera ? camera->orthographicSize * 2 : kSpriteUnits * narrow;
   if (camera) view.fromWorld = glm::translate(glm::mat4(1), -camera->object->Position());
   view.scale = pixels.y / units;
   view.screen = pixels / view.scale * kPointsPerWorldUnit;
@@ -139,7 +140,8 @@ void Layout::Collect(Widget& widget, const View& view, size_t layer, State state
   state.takesTaps &= widget.takesTaps;
   const ScreenPlace place = PlaceOf(widget, view);
   if (!widget.m_parts.empty()) {
-    const float depth = view.kit == Kit::Sprites ? object.WorldMatrix()[3].z : 0;
+    // Rounded, since a text may not slip behind its own button by the last digit of a sum.
+    const float depth = view.kit == Kit::Sprites ? std::round(object.WorldMatrix()[3].z * 1000) : 0;
     m_layers[layer].entries.push_back({&widget, place, state.clip, state.alpha, depth, state.takesTaps});
   }
   if (widget.isClipping) {
