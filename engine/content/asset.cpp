@@ -11,13 +11,26 @@ namespace {
 
 struct AssetKind {
   std::vector<std::string> extensions;
-  asset_detail::Loader load;
+  std::vector<asset_detail::Loader> loaders;  // one for each extension
+
+  const asset_detail::Loader& LoaderFor(const std::string& path) const {
+    const std::string extension = Lower(std::filesystem::path(path).extension().string());
+    const auto found = std::find(extensions.begin(), extensions.end(), extension);
+    return loaders[found == extensions.end() ? 0 : static_cast<size_t>(found - extensions.begin())];
+  }
+
+ private:
+  static std::string Lower(std::string text) {
+    std::transform(text.begin(), text.end(), text.begin(), [](unsigned char c) { return std::tolower(c); });
+    return text;
+  }
 };
 
 struct Assets {
   std::mutex mutex;
   std::map<std::type_index, AssetKind> kinds;
   std::map<std::pair<std::type_index, std::string>, std::weak_ptr<Asset>> loaded;
+  std::set<std::shared_ptr<Asset>> ofScene;  // asked for since the last change of scenes
 };
 
 Assets& All() {
@@ -38,7 +51,10 @@ LoadedAsset Load(std::type_index kind, std::string_view asked) {
   const std::pair key(kind, *path);
   {
     std::lock_guard lock(All().mutex);
-    if (auto asset = All().loaded[key].lock()) return {asset, {}};
+    if (auto asset = All().loaded[key].lock()) {
+      All().ofScene.insert(asset);
+      return {asset, {}};
+    }
   }
   // Without the lock, since a loader may load further assets.
   AssetFile file{*path, {}};
@@ -47,7 +63,7 @@ LoadedAsset Load(std::type_index kind, std::string_view asked) {
   try {
     if (auto bytes = ContentFiles::Read(*path)) {
       file.bytes = std::move(*bytes);
-      asset = known->load(file);
+      asset = known->LoaderFor(*path)(file);
     }
   } catch (const std::exception& error) {
     reason = error.what();
@@ -62,6 +78,7 @@ LoadedAsset Load(std::type_index kind, std::string_view asked) {
   auto& loaded = All().loaded[key];
   if (auto other = loaded.lock()) return {other, {}};  // another thread was faster
   loaded = asset;
+  All().ofScene.insert(asset);
   return {asset, {}};
 }
 
@@ -111,6 +128,11 @@ class Worker {
 
 }  // namespace
 
+SceneAssets::SceneAssets() {
+  std::lock_guard lock(All().mutex);
+  m_last.swap(All().ofScene);
+}
+
 std::string AssetFile::Text() const {
   std::string_view rest = bytes;
   if (rest.starts_with("\xEF\xBB\xBF")) rest.remove_prefix(3);
@@ -121,7 +143,11 @@ std::string AssetFile::Text() const {
 
 void asset_detail::AddKind(std::type_index kind, std::vector<std::string> extensions, Loader loader) {
   std::lock_guard lock(All().mutex);
-  All().kinds[kind] = {std::move(extensions), std::move(loader)};
+  AssetKind& known = All().kinds[kind];  // several sources may add files of their own to one kind
+  for (std::string& extension : extensions) {
+    known.extensions.push_back(std::move(extension));
+    known.loaders.push_back(loader);
+  }
 }
 
 std::shared_ptr<Asset> asset_detail::Load(std::type_index kind, std::string_view path) {

@@ -2,6 +2,7 @@
 #include <concepts>
 #include <functional>
 #include <memory>
+#include <set>
 #include <string>
 #include <string_view>
 #include <typeindex>
@@ -11,7 +12,7 @@
 #include "engine/core/routine.h"
 
 /// Something that is loaded from the content by its path and shared by all who use it: a picture, a sound, a clip
-/// holder, a template. The last holder frees it.
+/// holder, a template. It goes with its last holder, but not before the scene in which it was asked for.
 class Asset {
  public:
   virtual ~Asset() = default;
@@ -47,8 +48,8 @@ void LoadLater(std::type_index kind, std::string path, std::function<void(Loaded
 ///
 ///     static const RegisterAsset<Picture> s_pictures({".png", ".jpg"}, &DecodePicture);
 ///
-/// A loader answers nothing or throws when the file is broken; what it throws is logged with the path. Several kinds may
-/// share an ending.
+/// A loader answers nothing or throws when the file is broken; what it throws is logged with the path. Several kinds
+/// may share an ending.
 template <std::derived_from<Asset> T>
 struct RegisterAsset {
   RegisterAsset(std::vector<std::string> extensions, std::shared_ptr<T> (*load)(const AssetFile&)) {
@@ -97,10 +98,24 @@ AssetLoad<T> LoadAssetLater(std::string path) {
   return AssetLoad<T>(std::move(path));
 }
 
+/// Stands while one scene takes the place of another, so that assets which both use are not loaded twice. When it goes,
+/// so do those that nobody asked for meanwhile. Main thread only.
+class SceneAssets {
+ public:
+  SceneAssets();
+
+ private:
+  std::set<std::shared_ptr<Asset>> m_last;
+};
+
 /// Scene and layout files name assets by their path.
 template <std::derived_from<Asset> T>
 struct MemberTypeOf<std::shared_ptr<T>> : MemberType {
   MemberTypeOf() : MemberType(Kind::Text) {}
+  bool CopyWhole(const void* source, void* copy) const override {
+    *static_cast<std::shared_ptr<T>*>(copy) = *static_cast<const std::shared_ptr<T>*>(source);
+    return true;
+  }
   std::string Text(const void* value) const override {
     const auto& asset = *static_cast<const std::shared_ptr<T>*>(value);
     return asset ? asset->path : std::string();

@@ -7,10 +7,9 @@
 #include "engine/core/background_work.h"
 #include "engine/core/object.h"
 #include "engine/core/world.h"
+#include "tests/engine/content/content_pack.h"
 
 namespace {
-
-namespace fs = std::filesystem;
 
 /// Numbers in a file of their own kind.
 class Count : public Asset {
@@ -23,25 +22,18 @@ const RegisterAsset<Count> s_counts({".count"}, [](const AssetFile& file) {
   return count;
 });
 
-/// A folder of small files, found through the same door as the built-in content.
+/// A few small files.
 class Content : public testing::Test {
  protected:
-  Content() : m_folder(fs::temp_directory_path() / fmt::format("content-{}", getpid())) {
-    Write("Tables/Robots.txt", "\xEF\xBB\xBFone\r\ntwo\r\n");
-    Write("Tables/b.count", "7");
-    Write("Tables/a.count", "none");
-    Write("Tables/Deep/c.count", "9");
-    Write("streaming/Cards/king.png", "x");
-    Write("../outside.txt", "secret");
-    ContentFiles::AddPack(m_folder / "pack");
+  Content() {
+    pack.Write("Tables/Robots.txt", "\xEF\xBB\xBFone\r\ntwo\r\n");
+    pack.Write("Tables/b.count", "7");
+    pack.Write("Tables/a.count", "none");
+    pack.Write("Tables/Deep/c.count", "9");
+    pack.Write("streaming/Cards/king.png", "x");
+    pack.Write("../outside.txt", "secret");
   }
-  ~Content() override { fs::remove_all(m_folder); }
-  void Write(const std::string& path, std::string_view text) {
-    const fs::path file = m_folder / "pack" / path;
-    fs::create_directories(file.parent_path());
-    std::ofstream(file) << text;
-  }
-  fs::path m_folder;
+  ContentPack pack;
 };
 
 TEST_F(Content, IsFoundByPathAndKind) {
@@ -57,7 +49,7 @@ TEST_F(Content, IsFoundByPathAndKind) {
 }
 
 TEST_F(Content, NoPathLeavesTheFolder) {
-  const std::string absolute = (m_folder / "outside.txt").string();
+  const std::string absolute = (pack.Folder().parent_path() / "outside.txt").string();
   for (const std::string& path : {std::string("../outside"), std::string("tables/../../outside.txt"), absolute,
                                   std::string("..\\outside.txt"), std::string("../outside.txt\0.count", 20)}) {
     EXPECT_FALSE(LoadText(path)) << path;
