@@ -13,9 +13,9 @@
 
 namespace {
 
-constexpr int kCell = 150;
-constexpr float kScale = 46;  // pixels for a metre
-constexpr int kFloor = 138;   // pixels from the top of a cell
+constexpr int kCell = 190;
+constexpr float kScale = 58;  // pixels for a metre
+constexpr int kFloor = 174;   // pixels from the top of a cell
 
 class Sheet {
  public:
@@ -158,7 +158,10 @@ int Draw(std::vector<std::string> arguments) {
       const float part = static_cast<float>(column) / static_cast<float>(std::max(1, frames - 1));
       robot->Get<ClipPlayer>()->ShowPose(state->name, state->Length() * part);
       sheet.StartCell(column, static_cast<int>(row));
-      for (int tick = -3; tick <= 5; ++tick) sheet.Mark({0, 0, 0.5f * static_cast<float>(tick)});
+      // The figure stays in its cell and the floor passes by.
+      const glm::vec3 hips = robot->ChildAt(0)->LocalPosition();
+      robot->SetPosition({-hips.x, 0, -hips.z});
+      for (int tick = -8; tick <= 8; ++tick) sheet.Mark({-hips.x, 0, 0.5f * static_cast<float>(tick) - hips.z});
       DrawFigure(sheet, *robot);
     }
     LogInfo("row {}: {}, {} frames", row + 1, paths[row], std::lround(state->Length() * Clip::kFrameRate));

@@ -31,7 +31,7 @@ float Eased(Ease ease, float t) {
     case Ease::In: return std::pow(t, 2.2f);
     case Ease::Out: return 1 - std::pow(1 - t, 2.2f);
     case Ease::Over: {
-      constexpr float kTooFar = 1.3f;  // about 6 % of the way
+      constexpr float kTooFar = 0.8f;  // about 3 % of the way
       const float left = t - 1;
       return 1 + (kTooFar + 1) * left * left * left + kTooFar * left * left;
     }
@@ -200,8 +200,8 @@ void ClipScore::TakeOver(Words& words, int depth) {
   if (!bytes) throw std::runtime_error(fmt::format("there is no clip {}", asked));
   if (depth > 8) throw std::runtime_error("clips are like each other in a ring");
   const bool mirrored = words.Take("mirrored");
-  const double speed = words.IsEmpty() ? 100 : words.Number("the speed in percent");
-  if (speed <= 0) throw std::runtime_error("the speed must be above 0");
+  const double speed = words.IsEmpty() ? 100 : words.Percent("the speed");
+  if (speed <= 0) throw std::runtime_error("the speed must be above 0 %");
   *this = ClipScore({*path, *bytes}, depth + 1);
 
   const double length = std::max(1.0, std::round(m_length * 100 / speed));
@@ -224,8 +224,9 @@ void ClipScore::TakeOver(Words& words, int depth) {
 // ---- Performing ----
 
 Pose ClipScore::PoseAt(int frame) const {
-  Pose pose{};
+  Pose pose = Pose::Usual();
   for (size_t i = 0; i < kPoseChannels; ++i) {
+    if (m_channels[i].IsEmpty()) continue;
     double at = frame;
     if (m_loops) {
       at -= m_lag[i];

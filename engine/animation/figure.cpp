@@ -9,7 +9,6 @@ constexpr std::array<std::string_view, kPoseChannels> kNames{
     "travel", "pelvis", "turn",  "spine", "chest", "head", "fistL", "fistR", "elbowL",
     "elbowR", "handL",  "handR", "footL", "footR", "toeL", "toeR",  "kneeL", "kneeR"};
 
-constexpr glm::vec3 kUsualElbow{0.5f, -1, -0.3f};
 constexpr float kSole = 0.08f;  // below the ankle
 constexpr float kHeel = 0.2f;   // behind it
 
@@ -33,6 +32,12 @@ std::optional<PoseChannel> PoseChannelOf(std::string_view name) {
   const auto found = std::find(kNames.begin(), kNames.end(), name);
   if (found == kNames.end()) return std::nullopt;
   return static_cast<PoseChannel>(found - kNames.begin());
+}
+
+Pose Pose::Usual() {
+  Pose pose{};
+  pose[PoseChannel::ElbowL] = pose[PoseChannel::ElbowR] = {0.5f, -1, -0.3f};
+  return pose;
 }
 
 Figure::Figure(std::shared_ptr<const Skeleton> skeleton, Bones bones)
@@ -110,10 +115,8 @@ void Figure::BendArm(Body& body, const Pose& pose, int side) const {
   const float chestHeight = Offset(m_bones.hips).y + RestBelowHips(m_bones.chest).y;
   const glm::vec3 fist = pose[PoseChannel::Travel] + Outwards(pose[At(PoseChannel::FistL, side)], side) +
                          glm::vec3(0, chestHeight, 0);
-  glm::vec3 elbow = pose[At(PoseChannel::ElbowL, side)];
-  if (elbow == glm::vec3(0)) elbow = kUsualElbow;
   const LimbBend bend = BendLimb(shoulder, fist, glm::length(Offset(arm.lower)), glm::length(Offset(arm.end)),
-                                 Outwards(elbow, side));
+                                 Outwards(pose[At(PoseChannel::ElbowL, side)], side));
   const glm::vec3 hinge = glm::cross(bend.along, bend.side);
   const glm::vec3 forearm = glm::normalize(bend.end - bend.joint);
   const glm::quat upper = Hanging(glm::normalize(bend.joint - shoulder), hinge);
@@ -129,7 +132,7 @@ void Figure::BendArm(Body& body, const Pose& pose, int side) const {
   const glm::vec3 wrist = pose[At(PoseChannel::HandL, side)] * glm::vec3(1, side == 0 ? -1 : 1, side == 0 ? -1 : 1);
   const float punch = 82 * SmoothStep(0.4f, 0.85f, (glm::inverse(body[m_bones.pelvis].rotation) * forearm).z);
   turn(arm.end, FromAngles(wrist + glm::vec3(punch, 0, 0)));
-  body.ends[static_cast<size_t>(side)].position = bend.end;
+  body.ends[static_cast<size_t>(side)].position = fist;
 }
 
 void Figure::BendLeg(Body& body, const Pose& pose, int side) const {
@@ -143,7 +146,10 @@ void Figure::BendLeg(Body& body, const Pose& pose, int side) const {
   const glm::vec3 pivot = toe.x > 0 ? Offset(leg.toe) : glm::vec3(0, -kSole, -kHeel);
   const glm::vec3 ankle = pose[PoseChannel::Travel] + Outwards(pose[At(PoseChannel::FootL, side)], side) +
                           glm::vec3(0, kSole, 0) + flat * pivot - foot * pivot;
-  const glm::vec3 knee = foot * glm::vec3(0.12f * outwards, 0, 1) + Outwards(pose[At(PoseChannel::KneeL, side)], side);
+  // Knees bend between where the body and where the toes point.
+  const glm::vec3 knee = flat * glm::vec3(0.12f * outwards, 0, 1) +
+                         body[m_bones.pelvis].rotation * glm::vec3(0.12f * outwards, 0, 1) +
+                         Outwards(pose[At(PoseChannel::KneeL, side)], side);
   const LimbBend bend = BendLimb(hip, ankle, glm::length(Offset(leg.lower)), glm::length(Offset(leg.end)), knee);
   const glm::vec3 hinge = glm::cross(bend.side, bend.along);
   const glm::quat upper = Hanging(glm::normalize(bend.joint - hip), hinge);
@@ -153,5 +159,5 @@ void Figure::BendLeg(Body& body, const Pose& pose, int side) const {
   turn(leg.lower, glm::inverse(upper) * lower);
   turn(leg.end, glm::inverse(lower) * foot);
   turn(leg.toe, FromAngles({-std::clamp(toe.x, 0.0f, 50.0f), 0, 0}));
-  body.ends[static_cast<size_t>(2 + side)] = {bend.end, foot};
+  body.ends[static_cast<size_t>(2 + side)] = {ankle, foot};
 }

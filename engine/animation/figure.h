@@ -17,6 +17,8 @@ constexpr size_t kPoseChannels = static_cast<size_t>(PoseChannel::Count);
 std::optional<PoseChannel> PoseChannelOf(std::string_view name);
 
 struct Pose : std::array<glm::vec3, kPoseChannels> {
+  /// Upright, with all numbers 0, but for the elbows.
+  static Pose Usual();
   glm::vec3& operator[](PoseChannel channel) { return data()[static_cast<size_t>(channel)]; }
   const glm::vec3& operator[](PoseChannel channel) const { return data()[static_cast<size_t>(channel)]; }
 };

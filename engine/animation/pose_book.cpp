@@ -44,7 +44,7 @@ std::shared_ptr<PoseBook> LoadPoses(const AssetFile& file) {
     const std::string kind = words.Next("a word");
     if (kind == "pose") {
       const std::string name = words.Next("the pose's name");
-      Pose pose{};
+      Pose pose = Pose::Usual();
       if (words.Take(":")) {
         const std::string base = words.Next("the pose to start from");
         const auto found = book->poses.find(base);

@@ -54,6 +54,12 @@ double Words::Number(const char* expected) {
   return number;
 }
 
+double Words::Percent(const char* expected) {
+  const std::string word = Next(expected);
+  if (!word.ends_with('%')) throw std::runtime_error(fmt::format("{} is written in percent, not \"{}\"", expected, word));
+  return Words(std::string_view(word).substr(0, word.size() - 1)).Number(expected);
+}
+
 glm::vec3 Words::Vector() {
   glm::vec3 vector;
   for (int i = 0; i < 3; ++i) vector[i] = static_cast<float>(Number("one of three numbers"));

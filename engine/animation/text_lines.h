@@ -19,6 +19,8 @@ class Words {
   bool IsNumber();
   std::string Next(const char* expected);
   double Number(const char* expected);
+  /// "80%"
+  double Percent(const char* expected);
   glm::vec3 Vector();
   /// All that is left.
   std::string Rest();

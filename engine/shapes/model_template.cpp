@@ -113,6 +113,18 @@ std::shared_ptr<Template> LoadModel(const AssetFile& file) {
   return std::make_shared<Template>([parts = std::move(parts), name] { return MakeObject(parts, name); });
 }
 
+/// A thing without bones, all in one mesh: ring posts, lamps. Its second part is what glows.
+std::shared_ptr<Mesh> LoadShape(const AssetFile& file) {
+  ShapeModel model = ReadShapeModel(file.path, file.Text());
+  if (model.meshes.empty()) throw std::runtime_error("there are no pieces in it");
+  model.meshes.front().bone.clear();
+  std::vector<MeshAtRest> meshes = MakeRestMeshes(model, Skeleton(), {});
+  BakeOpenSky(meshes);
+  bool hasGlow = false;
+  return MakeMesh(meshes.front().mesh, std::filesystem::path(file.path).stem().string(), hasGlow);
+}
+
 const RegisterAsset<Template> s_models({".model"}, &LoadModel);
+const RegisterAsset<Mesh> s_shapes({".shape"}, &LoadShape);
 
 }  // namespace

@@ -31,8 +31,10 @@ std::vector<MeshAtRest> MakeRestMeshes(const ShapeModel& model, const Skeleton& 
   std::vector<MeshAtRest> meshes(model.meshes.size());
   for (size_t i = 0; i < meshes.size(); ++i) {
     const ShapeModel::Mesh& source = model.meshes[i];
-    const int bone = skeleton.Find(source.bone);
-    if (bone < 0) LogError("{}: there is no bone \"{}\" for the mesh {}", skeleton.path, source.bone, source.name);
+    const int bone = skeleton.Find(source.bone);  // things without bones have none
+    if (bone < 0 && !source.bone.empty()) {
+      LogError("{}: there is no bone \"{}\" for the mesh {}", skeleton.path, source.bone, source.name);
+    }
     Hang(meshes[i], model, skeleton, build, bone);
     for (size_t j = 0; j < source.pieces.size(); ++j) {
       const ShapeModel::Piece& piece = source.pieces[j];

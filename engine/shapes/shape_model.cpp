@@ -218,6 +218,7 @@ class ModelReader {
   }
 
   ShapeModel::Mesh& CurrentMesh() {
+    if (m_model.meshes.empty()) m_model.meshes.emplace_back();  // a thing without bones is one mesh without a name
     ShapeModel::Mesh* mesh = m_model.Find(m_mesh);
     if (!mesh) throw BrokenLine("say first on which mesh it is: on NAME");
     return *mesh;

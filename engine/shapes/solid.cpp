@@ -96,7 +96,7 @@ class Surface {
       const int j = (i + 1) % 3, k = (i + 2) % 3;
       for (float si : {-1.0f, 1.0f}) {
         std::vector<vec3> outline;
-        for (const vec2 s : {vec2(-1, -1), vec2(1, -1), vec2(1, 1), vec2(-1, 1)}) {
+        for (const vec2& s : {vec2(-1, -1), vec2(1, -1), vec2(1, 1), vec2(-1, 1)}) {
           vec3 signs(0);
           signs[i] = si, signs[j] = s.x, signs[k] = s.y;
           outline.push_back(on(i, signs));
