@@ -1,6 +1,7 @@
 #include "engine/render/debug_gui.h"
 
-#include <imgui_stdlib.h>  // after imgui.h, which it lacks
+#include <imgui.h>
+#include <imgui_stdlib.h>
 
 #include "engine/render/debug_gui_frame.h"
 #include "engine/render/picture.h"
