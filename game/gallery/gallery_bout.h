@@ -1,0 +1,29 @@
+#pragma once
+#include "engine/core/object.h"
+#include "engine/core/routine.h"
+#include "engine/scene/template.h"
+
+class ClipPlayer;
+
+/// Two robots of the gallery that trade blows for ever, with sparks where a fist lands.
+class GalleryBout final : public Component {
+ public:
+  struct Blow {
+    std::string clip;  // its reaction has the same name with "reaction" behind it
+    int lands = 10;    // frame
+    std::string fist;  // the bone that hits
+    std::shared_ptr<Template> sparks;
+    void Describe(Members& m);
+  };
+  Ref<Object> first;   // stands of GalleryRobots
+  Ref<Object> second;
+  std::vector<Blow> blows;
+  float pause = 0.35f;  // seconds between two blows
+
+  void Describe(Members& m) override;
+  void Start() override;
+
+ private:
+  Routine Box();
+  static ClipPlayer* Fighter(Object* stand);
+};
