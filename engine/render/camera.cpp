@@ -12,6 +12,10 @@ namespace {
 
 const RegisterComponent<Camera> s_class;
 std::vector<Camera*> s_all;
+std::function<void(float)>& DrawBehind() {  // set by a static object of another file
+  static std::function<void(float)> draw;
+  return draw;
+}
 
 void DrawAll() {
   if (!Screen::IsDrawn()) return;
@@ -21,9 +25,11 @@ void DrawAll() {
   }
   std::stable_sort(cameras.begin(), cameras.end(), [](Camera* a, Camera* b) { return a->depth < b->depth; });
   for (Camera* camera : cameras) {
+    if (DrawBehind() && !camera->target) DrawBehind()(camera->depth);
     // An earlier one's hooks may have ended it, but its memory stays until the frame is over.
     if (camera->IsRunning()) Guarded("camera", [&] { camera->Draw(); });
   }
+  if (DrawBehind()) DrawBehind()(std::numeric_limits<float>::infinity());
 }
 
 const bool s_step = (AddFrameStep(FrameStage::Draw, DrawOrder::kCameras, &DrawAll), true);
@@ -33,6 +39,7 @@ const bool s_step = (AddFrameStep(FrameStage::Draw, DrawOrder::kCameras, &DrawAl
 Camera::Camera() { s_all.push_back(this); }
 Camera::~Camera() { s_all.erase(std::find(s_all.begin(), s_all.end(), this)); }
 const std::vector<Camera*>& Camera::All() { return s_all; }
+void Camera::SetDrawBehind(std::function<void(float)> draw) { DrawBehind() = std::move(draw); }
 Camera* Camera::Current() { return CameraPicture::Current(); }
 
 Camera* Camera::Main() {

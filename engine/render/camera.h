@@ -48,6 +48,9 @@ class Camera final : public Component, public CameraSettings {
   ~Camera() override;
   /// The first running one whose object has the tag "MainCamera".
   static Camera* Main();
+  /// Called before each camera that draws on the screen, with its depth, and once more after the last, with infinity:
+  /// the interface draws its layers among the cameras.
+  static void SetDrawBehind(std::function<void(float depth)> draw);
   /// The one that draws at this moment.
   static Camera* Current();
   /// All there are, also those that don't run.
