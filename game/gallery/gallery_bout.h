@@ -5,7 +5,7 @@
 
 class ClipPlayer;
 
-/// Two robots of the gallery that trade blows for ever, with sparks where a fist lands.
+/// Two robots of the gallery that trade blows, with sparks where a fist lands. The last blow tears an arm off.
 class GalleryBout final : public Component {
  public:
   struct Blow {
@@ -19,11 +19,14 @@ class GalleryBout final : public Component {
   Ref<Object> second;
   std::vector<Blow> blows;
   float pause = 0.35f;  // seconds between two blows
+  int count = 9;        // of all blows
+  std::vector<std::string> tornBones{"Robot L Clavicle", "Robot L UpperArm", "Robot L Forearm", "Robot L Hand"};
 
   void Describe(Members& m) override;
   void Start() override;
 
  private:
   Routine Box();
+  void TearOff(Object& robot) const;
   static ClipPlayer* Fighter(Object* stand);
 };
