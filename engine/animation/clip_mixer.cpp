@@ -56,11 +56,11 @@ void ClipMixer::Apply(const std::vector<std::unique_ptr<ClipState>>& states) {
     remaining -= std::min(1.0f, sum) * remaining;
   }
   MoveNodes();
-  for (ClipState* state : m_order) {
-    if (state->blend == ClipBlend::Additive) AddDifference(*state, state->Frame(), state->weight);
-  }
   for (const Limb& limb : m_limbs) {
     if (limb.weight > 0) PlaceLimb(limb, 1 - remaining);
+  }
+  for (ClipState* state : m_order) {
+    if (state->blend == ClipBlend::Additive) AddDifference(*state, state->Frame(), state->weight);
   }
 }
 
@@ -138,14 +138,19 @@ void ClipMixer::AddDifference(ClipState& state, double frame, float weight) {
   const Clip& clip = *state.m_clip;
   frame = FrameOf(clip, state.wrap, frame);
   for (size_t i = 0; i < clip.nodes.size(); ++i) {
-    Object* object = binding.nodes[i] < 0 ? nullptr : m_nodes[static_cast<size_t>(binding.nodes[i])].object;
+    if (binding.nodes[i] < 0) continue;
+    Node& node = m_nodes[static_cast<size_t>(binding.nodes[i])];
+    Object* object = node.object;
     if (!object) continue;
     const Clip::Node& keys = clip.nodes[i];
+    // Without a normal clip below, the difference is one from rest, not from what it gave in the last frame.
     if (!keys.rotations.empty()) {
+      if (std::exchange(node.rotationWeight, 1.0f) == 0) object->SetLocalRotation(node.restRotation);
       const glm::quat difference = glm::inverse(keys.rotations.front()) * keys.rotations.At(frame);
       object->SetLocalRotation(object->LocalRotation() * glm::slerp(glm::quat(1, 0, 0, 0), difference, weight));
     }
     if (!keys.positions.empty() && !binding.still[i]) {
+      if (std::exchange(node.positionWeight, 1.0f) == 0) object->SetLocalPosition(node.restPosition);
       const glm::vec3 difference = keys.positions.At(frame) - keys.positions.front();
       object->SetLocalPosition(object->LocalPosition() + difference * weight);
     }
@@ -189,7 +194,10 @@ int ClipMixer::FindNode(const std::string& path) {
   for (size_t i = 0; i < m_nodes.size(); ++i) {
     if (m_nodes[i].object == object) return static_cast<int>(i);
   }
-  m_nodes.emplace_back().object = object;
+  Node& node = m_nodes.emplace_back();
+  node.object = object;
+  node.restPosition = object->LocalPosition();
+  node.restRotation = object->LocalRotation();
   return static_cast<int>(m_nodes.size()) - 1;
 }
 

@@ -27,16 +27,20 @@ Ease TakeEase(Words& words) {
 /// 0 to 1 for 0 to 1, by way of the ease.
 float Eased(Ease ease, float t) {
   switch (ease) {
-    case Ease::Smooth: return t * t * (3 - 2 * t);
-    case Ease::In: return std::pow(t, 2.2f);
-    case Ease::Out: return 1 - std::pow(1 - t, 2.2f);
+    case Ease::Smooth:
+      return t * t * (3 - 2 * t);
+    case Ease::In:
+      return std::pow(t, 2.2f);
+    case Ease::Out:
+      return 1 - std::pow(1 - t, 2.2f);
     case Ease::Over: {
       constexpr float kTooFar = 0.8f;  // about 3 % of the way
       const float left = t - 1;
       return 1 + (kTooFar + 1) * left * left * left + kTooFar * left * left;
     }
     case Ease::Linear:
-    case Ease::Flow: break;
+    case Ease::Flow:
+      break;
   }
   return t;
 }

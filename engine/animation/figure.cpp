@@ -5,9 +5,9 @@
 
 namespace {
 
-constexpr std::array<std::string_view, kPoseChannels> kNames{
-    "travel", "pelvis", "turn",  "spine", "chest", "head", "fistL", "fistR", "elbowL",
-    "elbowR", "handL",  "handR", "footL", "footR", "toeL", "toeR",  "kneeL", "kneeR"};
+constexpr std::array<std::string_view, kPoseChannels> kNames{"travel", "pelvis", "turn",   "spine",  "chest", "head",
+                                                             "fistL",  "fistR",  "elbowL", "elbowR", "handL", "handR",
+                                                             "footL",  "footR",  "toeL",   "toeR",   "kneeL", "kneeR"};
 
 constexpr float kSole = 0.08f;  // below the ankle
 constexpr float kHeel = 0.2f;   // behind it
@@ -113,8 +113,8 @@ void Figure::BendArm(Body& body, const Pose& pose, int side) const {
   const glm::quat chest = body[m_bones.chest].rotation;
   const glm::vec3 shoulder = body[arm.upper].position;
   const float chestHeight = Offset(m_bones.hips).y + RestBelowHips(m_bones.chest).y;
-  const glm::vec3 fist = pose[PoseChannel::Travel] + Outwards(pose[At(PoseChannel::FistL, side)], side) +
-                         glm::vec3(0, chestHeight, 0);
+  const glm::vec3 fist =
+      pose[PoseChannel::Travel] + Outwards(pose[At(PoseChannel::FistL, side)], side) + glm::vec3(0, chestHeight, 0);
   const LimbBend bend = BendLimb(shoulder, fist, glm::length(Offset(arm.lower)), glm::length(Offset(arm.end)),
                                  Outwards(pose[At(PoseChannel::ElbowL, side)], side));
   const glm::vec3 hinge = glm::cross(bend.along, bend.side);

@@ -10,8 +10,25 @@
 
 /// What a pose says of a figure. content/robots/animation/robot.poses tells what the three numbers of each mean.
 enum class PoseChannel {
-  Travel, Pelvis, Turn, Spine, Chest, Head, FistL, FistR, ElbowL, ElbowR, HandL, HandR, FootL, FootR, ToeL, ToeR, KneeL,
-  KneeR, Count
+  Travel,
+  Pelvis,
+  Turn,
+  Spine,
+  Chest,
+  Head,
+  FistL,
+  FistR,
+  ElbowL,
+  ElbowR,
+  HandL,
+  HandR,
+  FootL,
+  FootR,
+  ToeL,
+  ToeR,
+  KneeL,
+  KneeR,
+  Count
 };
 constexpr size_t kPoseChannels = static_cast<size_t>(PoseChannel::Count);
 std::optional<PoseChannel> PoseChannelOf(std::string_view name);

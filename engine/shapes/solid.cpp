@@ -270,8 +270,10 @@ float BevelOf(const Solid& solid) {
 
 std::vector<vec2> PlateOutline(const Solid& solid) {
   const float x = solid.size[0] / 2, y = solid.size[1] / 2;
-  const float low = std::min({solid.size[3], x * 0.9f, y * 0.9f});
-  const float high = std::min({solid.size[3] * 1.6f, x * 0.9f, y * 0.9f});  // the upper corners are cut further
+  const float cut = solid.size[3];
+  if (cut < 0.015f) return {{-x, -y}, {x, -y}, {x, y}, {-x, y}};  // the bevel takes more than that
+  const float low = std::min({cut, x * 0.9f, y * 0.9f});
+  const float high = std::min({cut * 1.6f, x * 0.9f, y * 0.9f});  // the upper corners are cut further
   return {{low - x, -y},  {x - low, -y},  {x, low - y},  {x, y - high},
           {x - high, y}, {high - x, y}, {-x, y - high}, {-x, low - y}};
 }

@@ -97,8 +97,8 @@ TEST_F(RobotClips, AVariantIsOneLine) {
   EXPECT_LT(glm::distance(Place(robot, "Robot Head"), head * glm::vec3(-1, 1, 1)), 2e-3);
 }
 
-/// The fight asks for these by name. What loops must come round without a jump, and a reaction lasts long enough for the
-/// damage to drain.
+/// The fight asks for these by name. What loops must come round without a jump, and a reaction lasts long enough for
+/// the damage to drain.
 TEST_F(RobotClips, AllCommonOnesAreThere) {
   struct Set {
     const char* folder;
@@ -134,7 +134,8 @@ TEST_F(RobotClips, AllCommonOnesAreThere) {
       EXPECT_EQ(clip->loops, set.loop);
       EXPECT_GE(clip->Length(), name.ends_with("reaction") ? 0.4f : 0.5f);
       for (const Clip::Node& node : clip->nodes) {
-        if (set.loop) EXPECT_GT(std::abs(glm::dot(node.rotations.front(), node.rotations.back())), 0.9999f) << node.path;
+        if (set.loop)
+          EXPECT_GT(std::abs(glm::dot(node.rotations.front(), node.rotations.back())), 0.9999f) << node.path;
       }
     }
   }
