@@ -76,7 +76,7 @@ uniform sampler2D uImage;
 float ShadeAt(vec2 share, int shade) {
   if (shade == RIGHT) return share.x;
   if (shade == GLOW) return length((share - 0.5) * 1.4142);
-  if (shade == FADE) return smoothstep(0.6, 1.0, share.x);
+  if (shade == FADE) return share.x * 1.7;
   if (shade == BALL) return length(share - vec2(0.36, 0.30)) * 1.35;
   return share.y;
 }
@@ -92,7 +92,9 @@ float DistanceToShape(vec2 p, vec2 halfSize, vec4 cut) {
 
 void main() {
   if (any(lessThan(gl_FragCoord.xy, vClip.xy)) || any(greaterThan(gl_FragCoord.xy, vClip.zw))) discard;
-  vec4 color = mix(vFill0, vFill1, clamp(ShadeAt(vShare, vKind.y & 7), 0.0, 1.0));
+  int shade = vKind.y & 7;
+  vec4 color = mix(vFill0, vFill1, clamp(ShadeAt(vShare, shade), 0.0, 1.0));
+  if (shade == FADE) color.a *= 1.0 - smoothstep(0.6, 1.0, vShare.x);
 
   if (vKind.x == COVER) {
     color.a *= texture(uAtlas, vTexture).r;

@@ -110,10 +110,13 @@ void ClipMixer::Add(ClipState& state, double frame, float weight) {
       node.scaleWeight += weight;
     }
   }
+  const float middle = binding.hips < 0 ? 0 : clip.nodes[static_cast<size_t>(binding.hips)].positions.At(frame).x;
   for (size_t i = 0; i < clip.limbs.size(); ++i) {
     if (binding.limbs[i] < 0) continue;
     Limb& limb = m_limbs[static_cast<size_t>(binding.limbs[i])];
-    limb.position += (clip.limbs[i].positions.At(frame) + binding.limbOffsets[i]) * weight;
+    glm::vec3 position = clip.limbs[i].positions.At(frame) + binding.limbOffsets[i];
+    position.x += (position.x - middle) * binding.limbWidths[i];
+    limb.position += position * weight;
     limb.weight += weight;
     if (!clip.limbs[i].rotations.empty()) {
       AddRotation(limb.rotation, clip.limbs[i].rotations.At(frame), weight);
@@ -221,10 +224,11 @@ void ClipMixer::Bind(ClipState& state) {
   for (const Clip::Node& node : clip.nodes) {
     binding.nodes.push_back(FindNode(node.path));
     binding.still.push_back(std::find(state.m_still.begin(), state.m_still.end(), node.path) != state.m_still.end());
-    if (node.path == clip.hips && !clip.limbs.empty()) binding.hips = static_cast<int>(binding.nodes.size()) - 1;
+    if (node.path == clip.hips && !node.positions.empty()) binding.hips = static_cast<int>(binding.nodes.size()) - 1;
   }
   for (const Clip::Limb& limb : clip.limbs) binding.limbs.push_back(FindLimb(limb.end));
   binding.limbOffsets.resize(clip.limbs.size());
+  binding.limbWidths.resize(clip.limbs.size());
 
   // Long legs carry the hips higher.
   float length = 0;
@@ -245,9 +249,13 @@ void ClipMixer::Bind(ClipState& state) {
     const Object* node = m_limbs[static_cast<size_t>(binding.limbs[i])].upper;
     for (; node && node != &m_root && node != hips; node = node->Parent()) root += node->LocalPosition();
     const glm::vec3 difference = root - clip.limbs[i].root;
-    // Feet stand under wider hips but on the same floor; hands go up with the shoulders but stay in front of the chest.
-    binding.limbOffsets[i] = clip.limbs[i].onFloor
-                                 ? glm::vec3(difference.x, 0, difference.z)
-                                 : glm::vec3(0, difference.y + clip.hipHeight * (binding.height - 1), 0);
+    if (clip.limbs[i].onFloor) {
+      // Feet stand under wider hips, but on the same floor.
+      binding.limbOffsets[i] = {difference.x, 0, difference.z};
+    } else {
+      // Hands go up and apart with the shoulders.
+      binding.limbOffsets[i].y = difference.y + clip.hipHeight * (binding.height - 1);
+      if (clip.limbs[i].root.x != 0) binding.limbWidths[i] = difference.x / clip.limbs[i].root.x;
+    }
   }
 }

@@ -250,8 +250,9 @@ std::shared_ptr<Clip> ClipScore::Perform(std::string name) const {
   clip->frames = static_cast<int>(std::lround(m_length));
   clip->loops = m_loops;
   if (m_book) {
-    m_book->figure->AddTracks(*clip);
-    for (int frame = 0; frame <= clip->frames; ++frame) m_book->figure->AddFrame(*clip, PoseAt(frame));
+    std::vector<Pose> poses;
+    for (int frame = 0; frame <= clip->frames; ++frame) poses.push_back(PoseAt(frame));
+    m_book->figure->Perform(*clip, poses);
   }
   for (const auto& [path, lines] : m_nodes) {
     Clip::Node& node = clip->nodes.emplace_back();

@@ -69,6 +69,7 @@ class ClipState : public Target {
     std::vector<char> still;  // nodes whose position keys were removed
     std::vector<int> limbs;
     std::vector<glm::vec3> limbOffsets;  // for the model's build
+    std::vector<float> limbWidths;       // how much further from the middle than in the clip, as a part
     int hips = -1;                       // among the clip's nodes
     float height = 1;                    // of the model's hips, 1 as the clip has it
   } m_binding;

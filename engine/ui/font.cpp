@@ -15,7 +15,12 @@ std::shared_ptr<Font> Font::Read(const AssetFile& file) {
     std::string what, first, second;
     words >> what >> first >> second;
     if (what.empty() || what[0] == '#') continue;
-    if (what == "icon" && !second.empty()) {
+    if (what == "like") {
+      const auto other = LoadAsset<Font>(first);
+      if (!other) throw std::runtime_error("it builds on " + first + ", which does not load");
+      font->m_faces = other->m_faces;
+      font->m_icons = other->m_icons;
+    } else if (what == "icon" && !second.empty()) {
       font->m_icons[FromUtf8(first).front()] = second;
     } else if (what == "regular" || what == "bold" || what == "more") {
       const auto face = FontFace::Open(first);
@@ -24,7 +29,8 @@ std::shared_ptr<Font> Font::Read(const AssetFile& file) {
       if (what != "regular") font->m_faces[1].push_back(face);
     } else {
       LogWarning(
-          "{}:{}: expected \"regular\", \"bold\" or \"more\" with a font file, or \"icon\" with a character and "
+          "{}:{}: expected \"regular\", \"bold\" or \"more\" with a font file, \"like\" with another font, or \"icon\" "
+          "with a character and "
           "the icon's name",
           file.path, number);
     }
@@ -66,7 +72,7 @@ std::shared_ptr<Font>& CurrentFont() {
 
 const std::shared_ptr<Font>& Font::Current() {
   auto& font = CurrentFont();
-  if (!font) font = LoadAsset<Font>("fonts/menu");
+  if (!font) font = LoadAsset<Font>("fonts/menufont");
   if (!font) font = std::make_shared<Font>();  // draws nothing; the log says why
   return font;
 }

@@ -32,7 +32,7 @@ void Image::SizeToPicture() {
 void Image::Draw(Painter& painter) {
   glm::vec2 size = painter.Size();
   if (const Icon* icon = m_icon.empty() ? nullptr : Icon::Find(m_icon)) {
-    painter.Draw(*icon, {0, 0, size}, tint.from, tint == Paint() ? nullptr : &tint);
+    painter.Draw(*icon, {0, 0, size}, {}, tint == Paint() ? nullptr : &tint);
     return;
   }
   const auto picture = GetPicture();
@@ -73,5 +73,6 @@ void Image::Draw(Painter& painter) {
     case FillFrom::Clock:
       frame.sweep = shown;
   }
+  if (m_blur > 0) picture->SetFilter(Texture::Filter::Mipmaps);
   painter.Draw(picture, frame, {corner, size}, {}, part, m_blur);
 }

@@ -61,9 +61,14 @@ void Layout::Run() {
   }
 }
 
+const Widget& Layout::TopOf(const Widget& widget) {
+  const Widget* top = &widget;
+  while (const Widget* above = WidgetAbove(*top->object)) top = above;
+  return *top;
+}
+
 void Layout::Arrange(Widget& widget) {
-  Widget* top = &widget;
-  while (Widget* above = WidgetAbove(*top->object)) top = above;
+  Widget* top = TopOf(widget).object->Get<Widget>();
   ArrangeTop(*top, ViewOf(*top));
 }
 
@@ -94,7 +99,8 @@ Layout::View Layout::ViewOf(const Widget& top) const {
     return view;
   }
   const Camera* camera = InterfaceCamera();
-  const float units = camera ? camera->orthographicSize * 2 : kSpriteUnits;
+  const float narrow = std::max(1.0f, kSmallestScreen.x / kSmallestScreen.y * pixels.y / pixels.x);
+  const float units = camera ? camera->orthographicSize * 2 : kSpriteUnits * narrow;
   if (camera) view.fromWorld = glm::translate(glm::mat4(1), -camera->object->Position());
   view.scale = pixels.y / units;
   view.screen = pixels / view.scale * kPointsPerWorldUnit;
@@ -110,10 +116,11 @@ ScreenPlace Layout::PlaceOf(const Widget& widget, const View& view) {
   return {view.middle + glm::vec2(place[3]) * view.scale + right * corner.x + up * corner.y, right * unit, up * -unit};
 }
 
-ScreenPlace Layout::PlaceOf(const Widget& widget) const {
-  const Widget* top = &widget;
-  while (const Widget* above = WidgetAbove(*top->object)) top = above;
-  return PlaceOf(widget, ViewOf(*top));
+ScreenPlace Layout::PlaceOf(const Widget& widget) const { return PlaceOf(widget, ViewOf(TopOf(widget))); }
+
+glm::vec3 Layout::WorldAt(const Widget& widget, glm::vec2 pixel) const {
+  const View view = ViewOf(TopOf(widget));
+  return glm::vec3(glm::inverse(view.fromWorld) * glm::vec4((pixel - view.middle) / view.scale, 0, 1));
 }
 
 Layout::Layer& Layout::LayerFor(const Canvas* canvas, Kit kit) {
@@ -139,7 +146,8 @@ void Layout::Collect(Widget& widget, const View& view, size_t layer, State state
   state.takesTaps &= widget.takesTaps;
   const ScreenPlace place = PlaceOf(widget, view);
   if (!widget.m_parts.empty()) {
-    const float depth = view.kit == Kit::Sprites ? object.WorldMatrix()[3].z : 0;
+    // Rounded, since a text may not slip behind its own button by the last digit of a sum.
+    const float depth = view.kit == Kit::Sprites ? std::round(object.WorldMatrix()[3].z * 1000) : 0;
     m_layers[layer].entries.push_back({&widget, place, state.clip, state.alpha, depth, state.takesTaps});
   }
   if (widget.isClipping) {

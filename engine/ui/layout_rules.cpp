@@ -74,6 +74,6 @@ bool MemberTypeOf<Insets>::SetText(void* value, std::string_view text) const {
 }
 
 void LayoutRules::Describe(Members& m) {
-  m("w", width)("h", height)("grow", grow)("at", anchor)("self", self)("pivot", pivot);
+  m("w", width)("h", height)("grow", grow)("at", anchor)("self", self)("only", only)("pivot", pivot);
   m("flow", flow)("gap", gap)("pad", pad)("align", align)("pack", pack)("columns", columns);
 }

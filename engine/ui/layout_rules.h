@@ -10,6 +10,9 @@ NAMED_ENUM(Align, Start, Center, End, Fill)
 /// How a widget lays out its children: Free ones stay where their anchor or their object's place puts them.
 NAMED_ENUM(Flow, Free, Row, Column, Grid)
 
+/// A screen that is at most one and a half times as wide as high is a tablet's.
+NAMED_ENUM(ScreenShape, Any, Phone, Tablet)
+
 /// Ties a widget to its parent's rectangle: "left top 24 14", "center bottom", "fill top 0 8". The offset goes inward
 /// from an edge, to the right and up from the middle; on a filled side it is kept free at both ends.
 struct Anchor {
@@ -29,7 +32,8 @@ struct Insets {
 };
 template <>
 struct MemberTypeOf<Insets> : MemberType {
-  MemberTypeOf() : MemberType(Kind::Text) {}
+  MemberTypeOf() : MemberType(Kind::Numbers) {}
+  std::span<float> Numbers(void* value) const override { return {&static_cast<Insets*>(value)->left, 4}; }
   std::string Text(const void* value) const override;
   bool SetText(void* value, std::string_view text) const override;
 };
@@ -37,12 +41,13 @@ struct MemberTypeOf<Insets> : MemberType {
 /// How a widget lies in its parent, and its children in it. Layout files set these by the names in brackets; code that
 /// changes them sees the result in the same frame. All lengths in points, see Widget.
 struct LayoutRules {
-  std::optional<float> width;    // [w] else as wide as its content
-  std::optional<float> height;   // [h]
-  float grow = 0;                // [grow] share of the free room in its parent's row or column
-  std::optional<Anchor> anchor;  // [at] lies over its parent, outside of the row or column
-  std::optional<Align> self;     // [self] across its parent's flow, if it differs from its parent's `align`
-  glm::vec2 pivot{0.5f};         // [pivot] which point of the rectangle the object's place is; (0, 0) is the lower left
+  std::optional<float> width;           // [w] else as wide as its content
+  std::optional<float> height;          // [h]
+  float grow = 0;                       // [grow] share of the free room in its parent's row or column
+  std::optional<Anchor> anchor;         // [at] lies over its parent, outside of the row or column
+  std::optional<Align> self;            // [self] across its parent's flow, if it differs from its parent's `align`
+  ScreenShape only = ScreenShape::Any;  // [only] on other screens it is left out like a hidden one
+  glm::vec2 pivot{0.5f};  // [pivot] which point of the rectangle the object's place is; (0, 0) is the lower left
 
   Flow flow = Flow::Free;     // [flow]
   float gap = 0;              // [gap] between children

@@ -12,6 +12,12 @@ std::map<std::string, Color, std::less<>>& Names() {
   return names;
 }
 
+/// In one word, also for a colour that code worked out.
+std::string InOneWord(const Color& color) {
+  const glm::vec4 parts = glm::round(glm::clamp(color.Numbers(), 0.0f, 1.0f) * 255.0f) / 255.0f;
+  return Color{parts.r, parts.g, parts.b, parts.a}.Text();
+}
+
 }  // namespace
 
 void NameColor(std::string name, const Color& color) { Names()[std::move(name)] = color; }
@@ -31,7 +37,7 @@ std::optional<Color> ColorOf(std::string_view text) {
 
 std::string MemberTypeOf<Paint>::Text(const void* value) const {
   const auto& paint = *static_cast<const Paint*>(value);
-  return paint.from == paint.to ? paint.from.Text() : paint.from.Text() + " " + paint.to.Text();
+  return paint.from == paint.to ? InOneWord(paint.from) : InOneWord(paint.from) + " " + InOneWord(paint.to);
 }
 
 bool MemberTypeOf<Paint>::SetText(void* value, std::string_view text) const {

@@ -82,7 +82,8 @@ class Painter {
 
  private:
   Record& Add(const Box& box, const std::shared_ptr<Texture>& picture = nullptr);
-  Record& AddShape(const WidgetShape& shape, const Box& box, const Color& tint, const std::shared_ptr<Texture>& picture);
+  Record& AddShape(const WidgetShape& shape, const Box& box, const Color& tint,
+                   const std::shared_ptr<Texture>& picture);
   uint32_t Pack(const Color& color, const Color& tint) const;
 
   ScreenPlace m_place;

@@ -2,7 +2,8 @@
 #include "engine/ui/paint.h"
 #include "engine/ui/widget_part.h"
 
-/// A row of leaning steps, some of them done and the next ones promised: upgrade stages, fights won, days of a calendar.
+/// A row of leaning steps, some of them done and the next ones promised: upgrade stages, fights won, days of a
+/// calendar.
 class StepBar : public WidgetPart {
  public:
   int steps = 0;

@@ -14,9 +14,9 @@ struct Icon;
 struct TextStyle {
   std::shared_ptr<Font> font;
   float size = 20;
-  float spacing = 0;       // between letters, share of the size
+  float spacing = 0;        // between letters, share of the size
   float lineHeight = 1.2f;  // share of the size
-  float maxWidth = 0;      // lines wrap there; 0: they don't
+  float maxWidth = 0;       // lines wrap there; 0: they don't
   bool bold = false;
   bool upper = false;
   bool hasTags = true;

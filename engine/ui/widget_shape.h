@@ -4,7 +4,8 @@
 #include "engine/core/enum_names.h"
 #include "engine/ui/paint.h"
 
-/// How the first colour of a paint runs into the second. Ball is lit from the upper left, Fade ends transparent.
+/// How the first colour of a paint runs into the second. Fade does so to the right and ends transparent; Ball is lit
+/// from the upper left.
 NAMED_ENUM(Shade, Down, Right, Glow, Fade, Ball)
 
 /// The outline and colours of a shape that one shader draws at any size: cards, buttons, tags, bars, circles.

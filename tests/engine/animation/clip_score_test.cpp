@@ -73,7 +73,7 @@ TEST_F(RobotClips, FeetAndFistsStandWhereThePoseWantsThem) {
     EXPECT_NEAR(foot.x, -0.22 * build.bulk, 2e-3) << "under the hip, at the left";
     EXPECT_NEAR(Place(robot, "Robot L Toe0").y, 0.04, 2e-3);
     const glm::vec3 fist = Place(robot, "Robot R Hand");
-    EXPECT_NEAR(fist.x, 0.2, 2e-3);
+    EXPECT_NEAR(fist.x, 0.2 * build.bulk, 2e-3);
     EXPECT_NEAR(fist.z, 1, 2e-3) << "however the body turns";
     EXPECT_NEAR(fist.y, 1.3 * build.height + 0.72 + 0.2, 2e-3) << "before its own face";
   }

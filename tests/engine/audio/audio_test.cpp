@@ -110,6 +110,18 @@ TEST(AudioSource, OfTooManyTheImportantOnesAreHeard) {
   EXPECT_NEAR(bell->Position(), 1.1, 0.05);
 }
 
+TEST(AudioSource, PlaysOnWithoutADevice) {
+  setenv("ALSOFT_DRIVERS", "none", 1);
+  Audio::UseSpeakers();
+  AudioSource* source = MakeSource(Hum(0.5));
+  source->Play();
+  Frames(10);
+  EXPECT_NEAR(source->Position(), 0.33, 0.05);
+  Frames(10);
+  EXPECT_EQ(source->State(), AudioState::Ended);
+  EXPECT_FALSE(Microphone::Record("", false, 1, 44100));
+}
+
 TEST(Sound, GoesThroughAWavFile) {
   const Sound sound("voice", {0, 1, -0.5f, 2, -3, 0.25f}, 2, 22050);
   const std::string bytes = sound.ToWav();
