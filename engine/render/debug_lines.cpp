@@ -19,7 +19,8 @@ std::vector<Line> s_lines;
 
 // After the tone step, so that the colours are the ones that were asked for.
 void DrawLines() {
-  std::erase_if(s_lines, [](const Line& line) { return line.until < Time::Game() && line.frame != Time::FrameCount(); });
+  std::erase_if(s_lines,
+                [](const Line& line) { return line.until < Time::Game() && line.frame != Time::FrameCount(); });
   Camera* camera = Camera::Main();
   if (!camera && !Camera::All().empty()) camera = Camera::All().front();
   if (s_lines.empty() || !camera || !camera->IsRunning() || !Screen::IsDrawn()) return;
