@@ -13,11 +13,10 @@ struct SolidWord {
   Solid::Kind kind;
   size_t numbers;
 };
-constexpr SolidWord kSolids[] = {{"box", Solid::Kind::Box, 3},       {"plate", Solid::Kind::Plate, 4},
-                                 {"prism", Solid::Kind::Prism, 3},   {"cyl", Solid::Kind::Cylinder, 3},
-                                 {"sphere", Solid::Kind::Sphere, 1}, {"dome", Solid::Kind::Dome, 1},
-                                 {"tube", Solid::Kind::Tube, 3},     {"ring", Solid::Kind::Ring, 2},
-                                 {"horn", Solid::Kind::Horn, 3}};
+constexpr SolidWord kSolids[] = {
+    {"box", Solid::Kind::Box, 3},      {"plate", Solid::Kind::Plate, 4},   {"prism", Solid::Kind::Prism, 3},
+    {"cyl", Solid::Kind::Cylinder, 3}, {"sphere", Solid::Kind::Sphere, 1}, {"dome", Solid::Kind::Dome, 1},
+    {"tube", Solid::Kind::Tube, 3},    {"ring", Solid::Kind::Ring, 2},     {"horn", Solid::Kind::Horn, 3}};
 
 constexpr std::pair<const char*, ShapeMaterial> kMaterials[] = {
     {"dark", ShapeMaterial::Dark}, {"steel", ShapeMaterial::Steel}, {"chrome", ShapeMaterial::Chrome},

@@ -49,7 +49,8 @@ Routine GalleryBout::Box() {
     fists->CrossFade(blow.clip, 0.08f);
     const Ref<ClipState> swing = fists->State(blow.clip);
     if (!swing) continue;
-    co_await Until([swing, &blow] { return !swing || swing->Time() * Clip::kFrameRate >= static_cast<float>(blow.lands); });
+    co_await Until(
+        [swing, &blow] { return !swing || swing->Time() * Clip::kFrameRate >= static_cast<float>(blow.lands); });
     face->CrossFade(blow.clip + "reaction", 0.03f);
     const Object* fist = fists->object->FindDescendant(blow.fist);
     if (blow.sparks && fist) {

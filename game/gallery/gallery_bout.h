@@ -15,7 +15,7 @@ class GalleryBout final : public Component {
     std::shared_ptr<Template> sparks;
     void Describe(Members& m);
   };
-  Ref<Object> first;   // stands of GalleryRobots
+  Ref<Object> first;  // stands of GalleryRobots
   Ref<Object> second;
   std::vector<Blow> blows;
   float pause = 0.35f;  // seconds between two blows

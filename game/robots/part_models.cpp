@@ -1,6 +1,6 @@
-// Single parts of robots, for those that the player builds: "robots_ab/vantor2/byor_parts/prefabs/vantor2_l_hands" is the
-// left arm of vantor in its gold look. No such files exist. They follow from the robot's own model: the same shapes on the
-// common frame, with the league's colour as second paint.
+// Single parts of robots, for those that the player builds: "robots_ab/vantor2/byor_parts/prefabs/vantor2_l_hands" is
+// the left arm of vantor in its gold look. No such files exist. They follow from the robot's own model: the same shapes
+// on the common frame, with the league's colour as second paint.
 #include <regex>
 
 #include "engine/content/content_files.h"

@@ -7,9 +7,9 @@
 
 namespace {
 
-const char* const kMeshes[] = {"Head",       "Neck",       "UpperSpine", "MidSpine",   "LowerSpine", "Pelvis",
-                               "R_Clavicle", "R_UpperArm", "R_Forearm",  "R_Hand",     "L_Clavicle", "L_UpperArm",
-                               "L_Forearm",  "L_Hand",     "R_Thigh",    "R_Calf",     "R_Foot",     "R_Toe",
+const char* const kMeshes[] = {"Head",       "Neck",       "UpperSpine", "MidSpine", "LowerSpine", "Pelvis",
+                               "R_Clavicle", "R_UpperArm", "R_Forearm",  "R_Hand",   "L_Clavicle", "L_UpperArm",
+                               "L_Forearm",  "L_Hand",     "R_Thigh",    "R_Calf",   "R_Foot",     "R_Toe",
                                "L_Thigh",    "L_Calf",     "L_Foot",     "L_Toe"};
 
 class RobotModels : public testing::TestWithParam<const char*> {
