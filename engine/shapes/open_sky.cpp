@@ -9,9 +9,9 @@ namespace {
 using glm::vec3;
 
 constexpr int kDirections = 22;
-constexpr float kReach = 0.3f;        // metres: what is further away takes no light
-constexpr float kLift = 0.006f;       // metres above the surface, where the looks start
-constexpr uint64_t kVersion = 3;      // of the method; a new one makes old results worthless
+constexpr float kReach = 0.3f;    // metres: what is further away takes no light
+constexpr float kLift = 0.006f;   // metres above the surface, where the looks start
+constexpr uint64_t kVersion = 3;  // of the method; a new one makes old results worthless
 
 std::array<vec3, kDirections> EvenDirections() {
   std::array<vec3, kDirections> directions;
