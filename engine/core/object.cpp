@@ -31,11 +31,22 @@ Object* Object::Make(std::string name, Object* parent) {
 }
 
 void Object::EnterScene(std::unique_ptr<Object> self) {
+  std::vector<std::unique_ptr<Object>> objects;
+  objects.push_back(std::move(self));
+  EnterScene(std::move(objects));
+}
+
+void Object::EnterScene(std::vector<std::unique_ptr<Object>> objects) {
   World& world = World::Get();
-  m_scene = world.CurrentScene();
-  m_inScene = true;
-  world.m_roots.push_back(self.release());
-  UpdateActive();
+  std::vector<Component*> changed;
+  for (std::unique_ptr<Object>& entering : objects) {
+    Object* object = entering.release();
+    object->m_scene = world.CurrentScene();
+    object->m_inScene = true;
+    world.m_roots.push_back(object);
+    object->CollectAndSetActive(true, changed);
+  }
+  for (Component* component : changed) component->FollowState();
 }
 
 namespace {
@@ -136,9 +147,9 @@ void Object::SetParent(Object* parent, bool keepWorldPlace) {
     LogError("{} can't be put below {}, which is a part of it", m_name, parent->m_name);
     return;
   }
-  const glm::mat4 place = WorldMatrix();
-  const glm::quat rotation = Rotation();
-  const glm::vec3 scale = Scale();
+  const glm::mat4 place = keepWorldPlace ? WorldMatrix() : glm::mat4(1);
+  const glm::quat rotation = keepWorldPlace ? Rotation() : glm::quat();
+  const glm::vec3 scale = keepWorldPlace ? Scale() : glm::vec3(1);
   if (m_parent || m_inScene) LeaveParent();
   const Object* root = this;
   while (root->m_parent) root = root->m_parent;

@@ -48,6 +48,8 @@ class Object final : public Target {
   void MakePersistent();
   /// Puts a detached object, which hands itself over, at the top of the current scene.
   void EnterScene(std::unique_ptr<Object> self);
+  /// The same for several, which all stand there before the first callback runs.
+  static void EnterScene(std::vector<std::unique_ptr<Object>> objects);
 
   // ---- End ----
   /// The object goes at the end of the frame in which so many seconds of game time have passed. With 0 seconds, child

@@ -133,6 +133,7 @@ void World::FreeEnded() {
 
 void World::EndScene(int scene) {
   for (Object* root : RootsOf(scene)) root->DestroyNow();
+  for (Object* root : RootsOf(scene)) root->DestroyNow();  // those that the others made in their Destroyed
 }
 
 std::vector<Object*> World::RootsOf(int scene) const {

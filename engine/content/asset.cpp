@@ -1,0 +1,145 @@
+#include "engine/content/asset.h"
+
+#include <fmt/format.h>
+
+#include "engine/content/content_files.h"
+#include "engine/core/background_work.h"
+#include "engine/core/log.h"
+#include "engine/core/main_thread.h"
+
+namespace {
+
+struct AssetKind {
+  std::vector<std::string> extensions;
+  asset_detail::Loader load;
+};
+
+struct Assets {
+  std::mutex mutex;
+  std::map<std::type_index, AssetKind> kinds;
+  std::map<std::pair<std::type_index, std::string>, std::weak_ptr<Asset>> loaded;
+  std::set<std::shared_ptr<Asset>> ofScene;  // asked for since the last change of scenes
+};
+
+Assets& All() {
+  static auto* assets = new Assets;  // worker threads may outlive static objects
+  return *assets;
+}
+
+LoadedAsset Load(std::type_index kind, std::string_view asked) {
+  AssetKind* known = nullptr;
+  {
+    std::lock_guard lock(All().mutex);
+    if (auto found = All().kinds.find(kind); found != All().kinds.end()) known = &found->second;
+  }
+  if (!known) return {nullptr, fmt::format("{}: no kind of assets is registered for that class", asked)};
+  const auto path = ContentFiles::Find(asked, known->extensions);
+  if (!path) return {nullptr, fmt::format("{}: there is no such file of that kind", asked)};
+
+  const std::pair key(kind, *path);
+  {
+    std::lock_guard lock(All().mutex);
+    if (auto asset = All().loaded[key].lock()) {
+      All().ofScene.insert(asset);
+      return {asset, {}};
+    }
+  }
+  // Without the lock, since a loader may load further assets.
+  AssetFile file{*path, {}};
+  std::shared_ptr<Asset> asset;
+  std::string reason = "can't be loaded";
+  try {
+    if (auto bytes = ContentFiles::Read(*path)) {
+      file.bytes = std::move(*bytes);
+      asset = known->load(file);
+    }
+  } catch (const std::exception& error) {
+    reason = error.what();
+  }
+  if (!asset) {
+    LogError("{}: {}", *path, reason);
+    return {nullptr, fmt::format("{}: {}", *path, reason)};
+  }
+  asset->path = *path;
+  asset->name = std::filesystem::path(*path).stem().string();
+  std::lock_guard lock(All().mutex);
+  auto& loaded = All().loaded[key];
+  if (auto other = loaded.lock()) return {other, {}};  // another thread was faster
+  loaded = asset;
+  All().ofScene.insert(asset);
+  return {asset, {}};
+}
+
+/// One thread that reads and decodes what may come later.
+class Worker {
+ public:
+  static Worker& Get() {
+    static Worker worker;
+    return worker;
+  }
+  void Add(std::function<void()> job) {
+    {
+      std::lock_guard lock(m_mutex);
+      m_jobs.push_back(std::move(job));
+    }
+    m_changed.notify_one();
+  }
+  ~Worker() {
+    {
+      std::lock_guard lock(m_mutex);
+      m_ends = true;
+    }
+    m_changed.notify_one();
+    m_thread.join();
+  }
+
+ private:
+  void Run() {
+    std::unique_lock lock(m_mutex);
+    for (;;) {
+      m_changed.wait(lock, [this] { return m_ends || !m_jobs.empty(); });
+      if (m_ends) return;
+      auto job = std::move(m_jobs.front());
+      m_jobs.pop_front();
+      lock.unlock();
+      job();
+      lock.lock();
+    }
+  }
+
+  std::mutex m_mutex;
+  std::condition_variable m_changed;
+  std::deque<std::function<void()>> m_jobs;
+  bool m_ends = false;
+  std::thread m_thread{&Worker::Run, this};
+};
+
+}  // namespace
+
+SceneAssets::SceneAssets() {
+  std::lock_guard lock(All().mutex);
+  m_last.swap(All().ofScene);
+}
+
+std::string AssetFile::Text() const {
+  std::string_view rest = bytes;
+  if (rest.starts_with("\xEF\xBB\xBF")) rest.remove_prefix(3);
+  std::string text(rest);
+  std::erase(text, '\r');
+  return text;
+}
+
+void asset_detail::AddKind(std::type_index kind, std::vector<std::string> extensions, Loader loader) {
+  std::lock_guard lock(All().mutex);
+  All().kinds[kind] = {std::move(extensions), std::move(loader)};
+}
+
+std::shared_ptr<Asset> asset_detail::Load(std::type_index kind, std::string_view path) {
+  return ::Load(kind, path).asset;
+}
+
+void asset_detail::LoadLater(std::type_index kind, std::string path, std::function<void(LoadedAsset)> done) {
+  Worker::Get().Add([kind, path = std::move(path), done = std::move(done), work = BackgroundWork()]() mutable {
+    QueueOnMainThread([loaded = ::Load(kind, path), done = std::move(done), work = std::move(work)] { done(loaded); });
+  });
+}

@@ -1,0 +1,121 @@
+#include "engine/content/content_files.h"
+
+#include "engine/core/log.h"
+
+namespace fs = std::filesystem;
+
+namespace {
+
+constexpr std::string_view kStreaming = "streaming/";
+
+std::string Lower(std::string_view text) {
+  std::string lower(text);
+  for (char& c : lower) {
+    if (c >= 'A' && c <= 'Z') c = static_cast<char>(c + 'a' - 'A');
+  }
+  return lower;
+}
+
+fs::path FindFolder() {
+  if (const char* named = std::getenv("ROBOT_BOXING_CONTENT")) return named;
+  const fs::path program = fs::read_symlink("/proc/self/exe");
+  for (fs::path folder = program.parent_path(); folder != folder.parent_path(); folder = folder.parent_path()) {
+    if (fs::is_directory(folder / "content")) return folder / "content";
+  }
+  LogError("there is no folder content/ above {}; ROBOT_BOXING_CONTENT can name one", program.string());
+  return "content";
+}
+
+/// All files by their path in lower case.
+class Index {
+ public:
+  static Index& Get() {
+    static auto* index = new Index;  // worker threads may outlive static objects
+    return *index;
+  }
+
+  struct File {
+    std::string path;
+    fs::path place;
+  };
+
+  void Add(const fs::path& folder) {
+    std::lock_guard lock(m_mutex);
+    std::error_code failed;
+    for (fs::recursive_directory_iterator entry(folder, failed), end; !failed && entry != end; entry.increment(failed)) {
+      if (!fs::is_regular_file(entry->symlink_status())) continue;  // a link could lead out of the folder
+      std::string path = entry->path().lexically_relative(folder).generic_string();
+      std::string key = Lower(path);
+      m_files.try_emplace(std::move(key), File{std::move(path), entry->path()});
+    }
+    if (failed) LogError("the content folder {} can't be read: {}", folder.string(), failed.message());
+  }
+
+  std::optional<File> Find(const std::string& key) {
+    std::lock_guard lock(m_mutex);
+    const auto found = m_files.find(key);
+    return found == m_files.end() ? std::nullopt : std::optional(found->second);
+  }
+
+  std::vector<std::string> List(std::string_view folder, bool alsoBelow) {
+    std::string start = Lower(folder);
+    if (!start.empty() && start.back() != '/') start += '/';
+    std::vector<std::string> paths;
+    std::lock_guard lock(m_mutex);
+    for (auto file = m_files.lower_bound(start); file != m_files.end() && file->first.starts_with(start); ++file) {
+      if (alsoBelow || file->first.find('/', start.size()) == std::string::npos) paths.push_back(file->second.path);
+    }
+    return paths;
+  }
+
+ private:
+  Index() { Add(ContentFiles::Folder()); }
+
+  std::mutex m_mutex;
+  std::map<std::string, File> m_files;
+};
+
+}  // namespace
+
+const fs::path& ContentFiles::Folder() {
+  static const auto* folder = new fs::path(FindFolder());
+  return *folder;
+}
+
+void ContentFiles::AddPack(const fs::path& folder) { Index::Get().Add(folder); }
+
+std::optional<std::string> ContentFiles::Find(std::string_view path, const std::vector<std::string>& extensions) {
+  const std::string key = Lower(path);
+  Index& index = Index::Get();
+  const auto hasExtension = [&](const std::string& extension) { return key.ends_with(extension); };
+  if (extensions.empty() || std::any_of(extensions.begin(), extensions.end(), hasExtension)) {
+    if (auto file = index.Find(key)) return file->path;
+  }
+  for (const std::string& extension : extensions) {
+    if (auto file = index.Find(key + extension)) return file->path;
+  }
+  return std::nullopt;
+}
+
+std::optional<std::string> ContentFiles::Read(std::string_view path) {
+  const auto file = Index::Get().Find(Lower(path));
+  if (!file) return std::nullopt;
+  std::ifstream stream(file->place, std::ios::binary | std::ios::ate);
+  std::string bytes(stream ? static_cast<size_t>(stream.tellg()) : 0, '\0');
+  stream.seekg(0);
+  if (!stream.read(bytes.data(), static_cast<std::streamsize>(bytes.size()))) {
+    LogError("{} can't be read", file->place.string());
+    return std::nullopt;
+  }
+  return bytes;
+}
+
+std::vector<std::string> ContentFiles::List(std::string_view folder) { return Index::Get().List(folder, false); }
+std::vector<std::string> ContentFiles::ListAll(std::string_view folder) { return Index::Get().List(folder, true); }
+
+std::optional<fs::path> ContentFiles::StreamingFile(std::string_view path) {
+  const auto file = Index::Get().Find(Lower(std::string(kStreaming).append(path)));
+  return file ? std::optional(file->place) : std::nullopt;
+}
+
+fs::path ContentFiles::StreamingFolder() { return Folder() / "streaming"; }
