@@ -1,0 +1,13 @@
+#pragma once
+
+/// How much the picture may cost: 2 is the full one; 1 has a smaller shadow and no smoothing of edges; 0 is plain, for
+/// software renderers and tests: one lamp, no shadow, mirror, outline or depth of field.
+namespace Quality {
+
+int Level();
+void SetLevel(int level);
+/// Materials draw only with shaders up to this level of detail; effects ask for it.
+int MaxShaderDetail();
+void SetMaxShaderDetail(int detail);
+
+}  // namespace Quality
