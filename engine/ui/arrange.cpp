@@ -38,14 +38,6 @@ bool Wraps(const Widget& widget) {
   return std::ranges::any_of(widget.Parts(), [](const WidgetPart* part) { return part->IsEnabled() && part->Wraps(); });
 }
 
-std::vector<Widget*> InFlow(const Widget& parent, const std::vector<Widget*>& children) {
-  std::vector<Widget*> flow;
-  for (Widget* child : children) {
-    if (IsInFlow(parent, *child)) flow.push_back(child);
-  }
-  return flow;
-}
-
 bool IsLeftOut(ScreenShape only) {
   if (only == ScreenShape::Any) return false;
   const bool isTablet = Screen::Width() * 2 <= Screen::Height() * 3;
@@ -53,6 +45,29 @@ bool IsLeftOut(ScreenShape only) {
 }
 
 size_t Columns(const Widget& grid) { return static_cast<size_t>(std::max(1, grid.rules.columns)); }
+float Gaps(const Widget& parent, const std::vector<Widget*>& flow) {
+  return flow.empty() ? 0 : parent.rules.gap * static_cast<float>(flow.size() - 1);
+}
+glm::vec2 Room(const Widget& widget) {
+  return widget.Size() - glm::vec2(Across(widget.rules.pad), Along(widget.rules.pad));
+}
+float CellWidth(const Widget& grid) {
+  const auto columns = static_cast<float>(Columns(grid));
+  return (Room(grid).x - grid.rules.gap * (columns - 1)) / columns;
+}
+
+/// Where the first of some children begins, and how much lies between two.
+std::pair<float, float> Pack(const Widget& parent, size_t count, float free) {
+  const LayoutRules& rules = parent.rules;
+  if (rules.pack != Align::Fill) return {Start(rules.pack, free), rules.gap};
+  return {0, rules.gap + (count > 1 && free > 0 ? free / static_cast<float>(count - 1) : 0)};
+}
+
+/// From an edge the offset goes inward, from the middle in the direction given.
+float AtSide(Align side, float free, float offset, float fromMiddle) {
+  if (side == Align::Center) return free / 2 + offset * fromMiddle;
+  return side == Align::End ? free - offset : offset;
+}
 
 }  // namespace
 
@@ -67,6 +82,14 @@ void Layout::CollectChildren(Object& parent, std::vector<Widget*>& children) {
       CollectChildren(*child, children);  // a plain object only moves what is below it
     }
   }
+}
+
+std::vector<Widget*> Layout::InFlow(const Widget& parent) {
+  std::vector<Widget*> flow;
+  for (Widget* child : parent.m_children) {
+    if (IsInFlow(parent, *child)) flow.push_back(child);
+  }
+  return flow;
 }
 
 void Layout::FindChildren(Widget& widget) {
@@ -103,32 +126,30 @@ float Layout::WantedWidth(Widget& widget) {
 void Layout::SetWidth(Widget& widget, float width) {
   widget.m_size.x = width;
   const LayoutRules& rules = widget.rules;
-  const float room = width - Across(rules.pad);
+  const auto flow = InFlow(widget);
+  float room = width - Across(rules.pad);
   std::vector<float> shares;
   if (rules.flow == Flow::Row) {
-    const auto flow = InFlow(widget, widget.m_children);
-    const float gaps = flow.empty() ? 0 : rules.gap * static_cast<float>(flow.size() - 1);
     shares = Share(
-        flow, room - gaps, [](const Widget& child) { return child.m_wanted.x; },
+        flow, room - Gaps(widget, flow), [](const Widget& child) { return child.m_wanted.x; },
         [](const Widget& child) { return !child.rules.width && (child.rules.grow > 0 || Wraps(child)); });
   }
-  const auto columns = static_cast<float>(Columns(widget));
-  size_t place = 0;
-  for (Widget* child : widget.m_children) {
-    float wanted = child->m_wanted.x;
-    if (IsInFlow(widget, *child)) {
-      const Align align = child->rules.self.value_or(rules.align);
-      if (rules.flow == Flow::Row) wanted = shares[place++];
-      const float cell = rules.flow == Flow::Grid ? (room - rules.gap * (columns - 1)) / columns : room;
-      if (rules.flow != Flow::Row) {
-        wanted = align == Align::Fill && !child->rules.width ? cell
-                 : child->rules.width                        ? wanted
-                                                             : std::min(wanted, cell);
-      }
-    } else if (child->rules.anchor && child->rules.anchor->x == Align::Fill) {
-      wanted = width - 2 * child->rules.anchor->offset.x;
+  if (rules.flow == Flow::Grid) room = CellWidth(widget);
+  for (size_t i = 0; i < flow.size(); ++i) {
+    const Widget& child = *flow[i];
+    const bool fills = child.rules.self.value_or(rules.align) == Align::Fill;
+    if (!shares.empty()) {
+      SetWidth(*flow[i], shares[i]);
+    } else if (child.rules.width) {
+      SetWidth(*flow[i], *child.rules.width);
+    } else {
+      SetWidth(*flow[i], fills ? room : std::min(child.m_wanted.x, room));
     }
-    SetWidth(*child, wanted);
+  }
+  for (Widget* child : widget.m_children) {
+    if (IsInFlow(widget, *child)) continue;
+    const auto& anchor = child->rules.anchor;
+    SetWidth(*child, anchor && anchor->x == Align::Fill ? width - 2 * anchor->offset.x : child->m_wanted.x);
   }
 }
 
@@ -166,77 +187,84 @@ float Layout::WantedHeight(Widget& widget) {
 
 void Layout::SetHeight(Widget& widget, float height, float unitsPerPoint) {
   widget.m_size.y = height;
-  const LayoutRules& rules = widget.rules;
-  const glm::vec2 room = widget.m_size - glm::vec2(Across(rules.pad), Along(rules.pad));
-  const auto flow = InFlow(widget, widget.m_children);
-  const float gaps = flow.empty() ? 0 : rules.gap * static_cast<float>(flow.size() - 1);
-  std::vector<float> heights;
-  if (rules.flow == Flow::Column) {
-    heights = Share(
-        flow, room.y - gaps, [](const Widget& child) { return child.m_wanted.y; },
-        [](const Widget& child) { return !child.rules.height && child.rules.grow > 0; });
-  }
-
-  // Along the flow: where the first child begins, and what lies between two.
-  const bool isRow = rules.flow == Flow::Row;
-  float used = gaps;
-  for (size_t i = 0; i < flow.size(); ++i) used += isRow ? flow[i]->m_size.x : i < heights.size() ? heights[i] : 0;
-  const float free = (isRow ? room.x : room.y) - used;
-  float gap = rules.gap;
-  if (rules.pack == Align::Fill && flow.size() > 1 && free > 0) gap += free / static_cast<float>(flow.size() - 1);
-  float along = Start(rules.pack, free);
-
-  const size_t columns = Columns(widget);
-  float rowTop = 0, rowHeight = 0;
-  size_t place = 0;
   for (Widget* child : widget.m_children) {
-    if (!IsInFlow(widget, *child)) {
-      const auto& anchor = child->rules.anchor;
-      const bool fills = anchor && anchor->y == Align::Fill;
-      SetHeight(*child, fills ? height - 2 * anchor->offset.y : child->m_wanted.y, unitsPerPoint);
-      glm::vec2 corner(0);
-      if (anchor) {
-        const glm::vec2 left = widget.m_size - child->m_size;
-        const bool isMiddle[] = {anchor->x == Align::Center, anchor->y == Align::Center};
-        corner.x = isMiddle[0]               ? left.x / 2 + anchor->offset.x
-                   : anchor->x == Align::End ? left.x - anchor->offset.x
-                                             : anchor->offset.x;
-        corner.y = isMiddle[1]               ? left.y / 2 - anchor->offset.y
-                   : anchor->y == Align::End ? left.y - anchor->offset.y
-                                             : anchor->offset.y;
-      }
-      PlaceChild(widget, *child, corner, unitsPerPoint, true);
-      continue;
+    if (IsInFlow(widget, *child)) continue;
+    const auto& anchor = child->rules.anchor;
+    const bool fills = anchor && anchor->y == Align::Fill;
+    SetHeight(*child, fills ? height - 2 * anchor->offset.y : child->m_wanted.y, unitsPerPoint);
+    const glm::vec2 free = widget.m_size - child->m_size;
+    const glm::vec2 corner = anchor ? glm::vec2(AtSide(anchor->x, free.x, anchor->offset.x, 1),
+                                                AtSide(anchor->y, free.y, anchor->offset.y, -1))
+                                    : glm::vec2(0);
+    PlaceChild(widget, *child, corner, unitsPerPoint, true);
+  }
+  switch (widget.rules.flow) {
+    case Flow::Row:
+      return PlaceRow(widget, unitsPerPoint);
+    case Flow::Column:
+      return PlaceColumn(widget, unitsPerPoint);
+    case Flow::Grid:
+      return PlaceGrid(widget, unitsPerPoint);
+    case Flow::Free:
+      break;
+  }
+}
+
+void Layout::PlaceInCell(Widget& parent, Widget& child, const Cell& cell, float unitsPerPoint) {
+  const Align align = child.rules.self.value_or(parent.rules.align);
+  SetHeight(child, align == Align::Fill && !child.rules.height ? cell.size.y : child.m_wanted.y, unitsPerPoint);
+  const Align inside = align == Align::Fill ? Align::Center : align;
+  const glm::vec2 free = cell.size - child.m_size;
+  PlaceChild(parent, child, cell.corner + glm::vec2(Start(inside, free.x), Start(inside, free.y)), unitsPerPoint,
+             false);
+}
+
+void Layout::PlaceRow(Widget& row, float unitsPerPoint) {
+  const auto flow = InFlow(row);
+  const glm::vec2 room = Room(row);
+  float free = room.x - Gaps(row, flow);
+  for (const Widget* child : flow) free -= child->m_size.x;
+  const auto [start, gap] = Pack(row, flow.size(), free);
+  Cell cell{{row.rules.pad.left + start, row.rules.pad.top}, {0, room.y}};
+  for (Widget* child : flow) {
+    cell.size.x = child->m_size.x;
+    PlaceInCell(row, *child, cell, unitsPerPoint);
+    cell.corner.x += cell.size.x + gap;
+  }
+}
+
+void Layout::PlaceColumn(Widget& column, float unitsPerPoint) {
+  const auto flow = InFlow(column);
+  const glm::vec2 room = Room(column);
+  const std::vector<float> heights = Share(
+      flow, room.y - Gaps(column, flow), [](const Widget& child) { return child.m_wanted.y; },
+      [](const Widget& child) { return !child.rules.height && child.rules.grow > 0; });
+  const float free = std::accumulate(heights.begin(), heights.end(), room.y - Gaps(column, flow), std::minus());
+  const auto [start, gap] = Pack(column, flow.size(), free);
+  float y = column.rules.pad.top + start;
+  for (size_t i = 0; i < flow.size(); ++i) {
+    Widget& child = *flow[i];
+    SetHeight(child, heights[i], unitsPerPoint);
+    const float x = Start(child.rules.self.value_or(column.rules.align), room.x - child.m_size.x);
+    PlaceChild(column, child, {column.rules.pad.left + x, y}, unitsPerPoint, false);
+    y += heights[i] + gap;
+  }
+}
+
+void Layout::PlaceGrid(Widget& grid, float unitsPerPoint) {
+  const auto flow = InFlow(grid);
+  const Insets& pad = grid.rules.pad;
+  Cell cell{{pad.left, pad.top}, {CellWidth(grid), 0}};
+  for (size_t first = 0; first < flow.size(); first += Columns(grid)) {
+    const std::span row = std::span(flow).subspan(first, std::min(Columns(grid), flow.size() - first));
+    cell.corner.x = pad.left;
+    cell.size.y = 0;
+    for (const Widget* child : row) cell.size.y = std::max(cell.size.y, child->m_wanted.y);
+    for (Widget* child : row) {
+      PlaceInCell(grid, *child, cell, unitsPerPoint);
+      cell.corner.x += cell.size.x + grid.rules.gap;
     }
-    const Align align = child->rules.self.value_or(rules.align);
-    glm::vec2 corner(rules.pad.left, rules.pad.top);
-    if (isRow) {
-      const bool fills = align == Align::Fill && !child->rules.height;
-      SetHeight(*child, fills ? room.y : child->m_wanted.y, unitsPerPoint);
-      corner += glm::vec2(along, Start(align == Align::Fill ? Align::Center : align, room.y - child->m_size.y));
-      along += child->m_size.x + gap;
-    } else if (rules.flow == Flow::Column) {
-      SetHeight(*child, heights[place], unitsPerPoint);
-      corner += glm::vec2(Start(align, room.x - child->m_size.x), along);
-      along += child->m_size.y + gap;
-    } else {
-      const size_t column = place % columns;
-      if (column == 0) {
-        rowTop += place ? rowHeight + rules.gap : 0;
-        rowHeight = 0;
-        for (size_t i = place; i < std::min(place + columns, flow.size()); ++i) {
-          rowHeight = std::max(rowHeight, flow[i]->m_wanted.y);
-        }
-      }
-      const float cell = (room.x + rules.gap) / static_cast<float>(columns);
-      const bool fills = align == Align::Fill && !child->rules.height;
-      SetHeight(*child, fills ? rowHeight : child->m_wanted.y, unitsPerPoint);
-      const Align inCell = align == Align::Fill ? Align::Center : align;
-      corner += glm::vec2(cell * static_cast<float>(column) + Start(inCell, cell - rules.gap - child->m_size.x),
-                          rowTop + Start(inCell, rowHeight - child->m_size.y));
-    }
-    PlaceChild(widget, *child, corner, unitsPerPoint, false);
-    ++place;
+    cell.corner.y += cell.size.y + grid.rules.gap;
   }
 }
 

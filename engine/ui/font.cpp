@@ -72,7 +72,7 @@ std::shared_ptr<Font>& CurrentFont() {
 
 const std::shared_ptr<Font>& Font::Current() {
   auto& font = CurrentFont();
-  if (!font) font = LoadAsset<Font>("fonts/menu");
+  if (!font) font = LoadAsset<Font>("fonts/menufont");
   if (!font) font = std::make_shared<Font>();  // draws nothing; the log says why
   return font;
 }

@@ -31,7 +31,9 @@ void GlyphAtlas::BeginFrame() {
 }
 
 GlyphAtlas::Spot GlyphAtlas::Letter(const FontFace& face, uint32_t glyph, float pixels, int quarter, bool thickened) {
-  const auto size = static_cast<uint64_t>(std::lround(pixels * 4));
+  // In quarters of a pixel. Large letters take coarser steps, so that a text that grows does not fill the atlas.
+  const float step = pixels < 32 ? 1 : pixels < 80 ? 4 : 8;
+  const auto size = static_cast<uint64_t>(std::lround(pixels * 4 / step) * std::lround(step));
   const uint64_t key = uint64_t{glyph} | size << 24 | static_cast<uint64_t>(quarter) << 40 | uint64_t{thickened} << 42 |
                        static_cast<uint64_t>(face.Number()) << 43;
   const auto [place, isNew] = m_spots.try_emplace(key);

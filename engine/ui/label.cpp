@@ -23,42 +23,74 @@ std::string Label::PlainText() const {
   return text;
 }
 
+const std::shared_ptr<::Font>& Label::Font() const { return m_style.font ? m_style.font : ::Font::Current(); }
+
 float Label::MaxWidth() const { return m_style.maxWidth * widget.UnitsPerPoint(); }
 void Label::SetMaxWidth(float width) { m_style.maxWidth = width / widget.UnitsPerPoint(); }
 
-glm::vec2 Label::MeasuredSize() { return Lay(0, m_style.size).size * widget.UnitsPerPoint(); }
+glm::vec2 Label::MeasuredSize() { return LayIn(0).size * widget.UnitsPerPoint(); }
 
-const TextLayout& Label::Lay(float maxWidth, float size) {
+const TextLayout& Label::Lay(Laid& laid, float maxWidth, float size) const {
   TextStyle style = m_style;
-  if (!style.font) style.font = Font::Current();
-  if (m_wraps && maxWidth > 0 && (style.maxWidth <= 0 || maxWidth < style.maxWidth)) style.maxWidth = maxWidth;
+  style.font = Font();
+  if (maxWidth > 0 && (style.maxWidth <= 0 || maxWidth < style.maxWidth)) style.maxWidth = maxWidth;
   style.size = size;
-  if (m_laidText == m_text && m_laidStyle == style && !m_layout.lines.empty()) return m_layout;
-  m_layout = TextLayout::Make(m_text, style);
-  m_laidText = m_text;
-  m_laidStyle = std::move(style);
-  return m_layout;
+  if (laid.text == m_text && laid.style == style && !laid.layout.lines.empty()) return laid.layout;
+  laid.layout = TextLayout::Make(m_text, style);
+  if (m_align == Align::Center && laid.layout.isWrapped) {
+    // Lines of even length, no single word in the last one.
+    TextStyle narrower = style;
+    const size_t lines = laid.layout.lines.size();
+    for (float step = style.maxWidth / 4; step > 4; step /= 2) {
+      narrower.maxWidth -= step;
+      TextLayout even = TextLayout::Make(m_text, narrower);
+      if (even.lines.size() > lines) {
+        narrower.maxWidth += step;
+      } else {
+        laid.layout = std::move(even);
+      }
+    }
+  }
+  laid.text = m_text;
+  laid.style = std::move(style);
+  return laid.layout;
+}
+
+const TextLayout& Label::LayIn(float width) {
+  const TextLayout& natural = Lay(m_natural, 0, m_style.size);
+  return !m_wraps || width <= 0 || natural.size.x <= width ? natural : Lay(m_wrapped, width, m_style.size);
+}
+
+const TextLayout& Label::FitInto(glm::vec2 room) {
+  const TextLayout& layout = LayIn(room.x);
+  if (m_wraps || layout.size.x <= room.x + 0.5f || room.x <= 0) return layout;
+  constexpr float kTwoLines = 0.72f, kSmallest = 0.5f;
+  const float share = room.x / layout.size.x;
+  if (share < kTwoLines && m_text.find(' ') != m_text.npos) {
+    const TextLayout& folded = Lay(m_wrapped, room.x, m_style.size * kTwoLines);
+    if (folded.size.x <= room.x && folded.size.y <= room.y) return folded;
+  }
+  return Lay(m_smaller, 0, m_style.size * std::max(kSmallest, share));
 }
 
 glm::vec2 Label::Measure(float maxWidth) {
   if (m_text.empty() && m_style.icon.empty()) return {0, 0};
-  return Lay(maxWidth, m_style.size).size;
+  return LayIn(maxWidth).size;
 }
 
 void Label::Draw(Painter& painter) {
   if (m_text.empty() && m_style.icon.empty()) return;
   const Insets& pad = widget.rules.pad;
   glm::vec2 room = painter.Size() - glm::vec2(pad.left + pad.right, pad.top + pad.bottom);
-  const TextLayout* layout = &Lay(room.x, m_style.size);
   float side = pad.left;
-  if (!m_wraps && layout->size.x > room.x + 0.5f && room.x > 0) {
+  if (!m_wraps && LayIn(0).size.x > room.x + 0.5f) {
     // A long word of some language: the margins go first, then the size of the letters.
-    constexpr float kMargin = 6, kSmallest = 0.5f;
+    constexpr float kMargin = 6;
     const float given = std::max(0.0f, std::min(pad.left, pad.right) - kMargin);
     room.x += 2 * given;
     side -= given;
-    if (layout->size.x > room.x) layout = &Lay(0, m_style.size * std::max(kSmallest, room.x / layout->size.x));
   }
+  const TextLayout* layout = &FitInto(room);
   const auto start = [](Align align, float free) {
     return align == Align::Center ? free / 2 : align == Align::End ? free : 0;
   };

@@ -7,7 +7,7 @@
 /// what follows until the next one; `<#RRGGBB>` and `<color=...>` end with `</color>`, `<size=...>` with `</size>`;
 /// `<sprite=N>` or `<sprite=name>` puts an icon. Broken signs show as text.
 ///
-/// A text that is too wide for its widget and does not wrap is drawn smaller.
+/// A text that is too wide for its widget and does not wrap is drawn smaller, in two lines if there is room for them.
 class Label : public WidgetPart {
  public:
   const std::string& Text() const { return m_text; }
@@ -29,8 +29,8 @@ class Label : public WidgetPart {
   /// 1 is as the font has it.
   float CharacterSpacing() const { return 1 + m_style.spacing; }
   void SetCharacterSpacing(float factor) { m_style.spacing = factor - 1; }
-  /// None: what all menus use at the moment, see Font::Current.
-  const std::shared_ptr<::Font>& Font() const { return m_style.font; }
+  /// Without one of its own: what all menus use at the moment, see Font::Current.
+  const std::shared_ptr<::Font>& Font() const;
   void SetFont(std::shared_ptr<::Font> font) { m_style.font = std::move(font); }
 
   // ---- Room, in units of the kit: points or world units ----
@@ -47,7 +47,16 @@ class Label : public WidgetPart {
 
  private:
   static constexpr float kCharacterSize = 24;
-  const TextLayout& Lay(float maxWidth, float size);
+  /// A text whose lines stand, and what for.
+  struct Laid {
+    std::string text;
+    TextStyle style;
+    TextLayout layout;
+  };
+  const TextLayout& Lay(Laid& laid, float maxWidth, float size) const;
+  /// As it is wanted in a room of that width.
+  const TextLayout& LayIn(float width);
+  const TextLayout& FitInto(glm::vec2 room);
 
   std::string m_text;
   TextStyle m_style;
@@ -58,8 +67,5 @@ class Label : public WidgetPart {
   float m_shadow = 0;  // how far down a dark copy lies, points
   bool m_wraps = false;
 
-  // What was laid out last, and for what.
-  TextLayout m_layout;
-  TextStyle m_laidStyle;
-  std::string m_laidText;
+  Laid m_natural, m_wrapped, m_smaller;
 };

@@ -61,9 +61,14 @@ void Layout::Run() {
   }
 }
 
+const Widget& Layout::TopOf(const Widget& widget) {
+  const Widget* top = &widget;
+  while (const Widget* above = WidgetAbove(*top->object)) top = above;
+  return *top;
+}
+
 void Layout::Arrange(Widget& widget) {
-  Widget* top = &widget;
-  while (Widget* above = WidgetAbove(*top->object)) top = above;
+  Widget* top = TopOf(widget).object->Get<Widget>();
   ArrangeTop(*top, ViewOf(*top));
 }
 
@@ -111,10 +116,11 @@ ScreenPlace Layout::PlaceOf(const Widget& widget, const View& view) {
   return {view.middle + glm::vec2(place[3]) * view.scale + right * corner.x + up * corner.y, right * unit, up * -unit};
 }
 
-ScreenPlace Layout::PlaceOf(const Widget& widget) const {
-  const Widget* top = &widget;
-  while (const Widget* above = WidgetAbove(*top->object)) top = above;
-  return PlaceOf(widget, ViewOf(*top));
+ScreenPlace Layout::PlaceOf(const Widget& widget) const { return PlaceOf(widget, ViewOf(TopOf(widget))); }
+
+glm::vec3 Layout::WorldAt(const Widget& widget, glm::vec2 pixel) const {
+  const View view = ViewOf(TopOf(widget));
+  return glm::vec3(glm::inverse(view.fromWorld) * glm::vec4((pixel - view.middle) / view.scale, 0, 1));
 }
 
 Layout::Layer& Layout::LayerFor(const Canvas* canvas, Kit kit) {

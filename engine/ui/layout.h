@@ -20,6 +20,8 @@ class Layout {
   /// Notes a widget that has no other above it.
   void AddIfTop(Widget& widget);
   ScreenPlace PlaceOf(const Widget& widget) const;
+  /// The place of the world that the widget's canvas shows at that pixel.
+  glm::vec3 WorldAt(const Widget& widget, glm::vec2 pixel) const;
 
   /// One widget on the screen; `clip` is left, bottom, right, top in pixels.
   struct Entry {
@@ -55,6 +57,7 @@ class Layout {
     bool takesTaps = true;
     glm::vec4 clip{0};
   };
+  static const Widget& TopOf(const Widget& widget);
   View ViewOf(const Widget& top) const;
   static ScreenPlace PlaceOf(const Widget& widget, const View& view);
   void ArrangeTop(Widget& top, const View& view);
@@ -65,6 +68,15 @@ class Layout {
   static void SetWidth(Widget& widget, float width);
   static float WantedHeight(Widget& widget);
   static void SetHeight(Widget& widget, float height, float unitsPerPoint);
+  struct Cell {
+    glm::vec2 corner{0};
+    glm::vec2 size{0};
+  };
+  static std::vector<Widget*> InFlow(const Widget& parent);
+  static void PlaceRow(Widget& row, float unitsPerPoint);
+  static void PlaceColumn(Widget& column, float unitsPerPoint);
+  static void PlaceGrid(Widget& grid, float unitsPerPoint);
+  static void PlaceInCell(Widget& parent, Widget& child, const Cell& cell, float unitsPerPoint);
   static void PlaceChild(Widget& parent, Widget& child, glm::vec2 corner, float unitsPerPoint, bool isFree);
 
   Layer& LayerFor(const Canvas* canvas, Kit kit);

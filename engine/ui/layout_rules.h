@@ -32,7 +32,8 @@ struct Insets {
 };
 template <>
 struct MemberTypeOf<Insets> : MemberType {
-  MemberTypeOf() : MemberType(Kind::Text) {}
+  MemberTypeOf() : MemberType(Kind::Numbers) {}
+  std::span<float> Numbers(void* value) const override { return {&static_cast<Insets*>(value)->left, 4}; }
   std::string Text(const void* value) const override;
   bool SetText(void* value, std::string_view text) const override;
 };

@@ -15,7 +15,8 @@ struct Paint {
 };
 template <>
 struct MemberTypeOf<Paint> : MemberType {
-  MemberTypeOf() : MemberType(Kind::Text) {}
+  MemberTypeOf() : MemberType(Kind::Numbers) {}
+  std::span<float> Numbers(void* value) const override { return {&static_cast<Paint*>(value)->from.r, 8}; }
   std::string Text(const void* value) const override;
   bool SetText(void* value, std::string_view text) const override;
 };

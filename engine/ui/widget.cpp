@@ -53,6 +53,11 @@ glm::vec2 Widget::FromScreen(glm::vec2 pixel) const {
   return {fromCorner.x - m_size.x * rules.pivot.x, m_size.y * (1 - rules.pivot.y) - fromCorner.y};
 }
 
+void Widget::MoveToPixel(glm::vec2 pixel) {
+  const glm::vec3 place = Layout::Get().WorldAt(*this, pixel);
+  object->SetPosition({place.x, place.y, object->Position().z});
+}
+
 bool Widget::Contains(glm::vec2 pixel) const {
   const glm::vec2 point = Layout::Get().PlaceOf(*this).From(pixel);
   return point.x >= -reach && point.y >= -reach && point.x <= m_size.x + reach && point.y <= m_size.y + reach;

@@ -47,6 +47,8 @@ class Widget final : public Component {
   /// From points relative to the object's place, +y up, and back.
   glm::vec2 ToScreen(glm::vec2 point) const;
   glm::vec2 FromScreen(glm::vec2 pixel) const;
+  /// Puts the object's place there, e.g. over a robot's fist that a camera sees at that pixel.
+  void MoveToPixel(glm::vec2 pixel);
 
   /// The nearest canvas at or above this object, or none.
   Canvas* GetCanvas() const;

@@ -38,7 +38,9 @@ TweenHandle Tweens::Tint(Object* object, const Color& color, const TweenCourse& 
   static const char name = 0;
   return Start(object, &name,
                {[object] { return TintOf(*object).Numbers(); },
-                [object](const glm::vec4& now) { SetTint(*object, {now.r, now.g, now.b, now.a}); }},
+                [object](const glm::vec4& now) {
+                  SetTint(*object, {now.r, now.g, now.b, now.a});
+                }},
                color.Numbers(), course);
 }
 

@@ -76,6 +76,8 @@ TEST(Layout, KeepsWhatCodeMovedAndReplacesAnchorsAtOnce) {
   EXPECT_EQ(BoxOf(root, "button"), "72 576 72 72");
   place->Get<Widget>()->SetAnchor({Align::End, Align::End, {}});
   EXPECT_NEAR(place->Position().x, 640 / 36.0, 1e-3);
+  root->FindDescendant("button")->Get<Widget>()->MoveToPixel({136, 620});
+  EXPECT_EQ(BoxOf(root, "button"), "100 64 72 72");
 }
 
 /// Names of the widgets at a pixel, in front first.

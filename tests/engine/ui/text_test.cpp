@@ -58,6 +58,14 @@ TEST(TextLayout, BreaksLinesAsEachLanguageDoes) {
   EXPECT_EQ(Lines("강화 몸통 강화", 6.5f), "강화 몸통|강화") << "Korean breaks at blanks";
 }
 
+TEST(Fonts, DrawSingleCharactersAsIcons) {
+  const auto font = LoadAsset<Font>("fonts/russian/menu_font/ta_menufont_agencynormal");
+  ASSERT_TRUE(font);
+  EXPECT_EQ(font->SignOf(U'£', false).icon, "coin");
+  EXPECT_NE(font->SignOf(U'Ж', true).glyph, 0u);
+  EXPECT_TRUE(Font::Current()->SignOf(U'£', false).icon.empty());
+}
+
 TEST(TextLayout, CapitalsOfAllAlphabets) {
   std::u32string upper;
   for (const char32_t c : FromUtf8("später отмена ёж ß")) upper += ToUpper(c);

@@ -41,6 +41,20 @@ void OneFrame(benchmark::State& state) {
 }
 BENCHMARK(OneFrame)->Unit(benchmark::kMillisecond);
 
+/// As most screens and all list entries are made: aim at 10 ms.
+void CopyFromTemplate(benchmark::State& state) {
+  const auto original = std::move(BuildObjects({ReadSceneFile({"bench.xml", Screen()})->root}).front());
+  for (auto _ : state) {
+    Object* root = Object::Copy(*original);
+    World::Get().RunFrame(1.0 / 30);
+    state.PauseTiming();
+    root->DestroyNow();
+    World::Get().RunFrame(1.0 / 30);
+    state.ResumeTiming();
+  }
+}
+BENCHMARK(CopyFromTemplate)->Unit(benchmark::kMillisecond);
+
 /// From the file's text to the first frame: aim at 10 ms.
 void OpenFromFile(benchmark::State& state) {
   const std::string text = Screen();
