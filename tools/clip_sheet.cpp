@@ -2,8 +2,9 @@
 //
 //     build/clip_sheet OUT.png [--angle DEGREES] [--frames N] [--build BULK HEIGHT] PATH...
 //
-// PATH is a clip's path in content/, "robots/animation/action/robot@leftpunch", or a folder. At an angle of 0 the figures
-// are seen from the side and look to the right, at 90 from the front. Ticks on the floor are half a metre apart.
+// PATH is a clip's path in content/, "robots/animation/action/robot@leftpunch", or a folder. At an angle of 0 the
+// figures are seen from the side and look to the right, at 90 from the front. Ticks on the floor are half a metre
+// apart.
 #include <stb/stb_image_write.h>
 
 #include "engine/animation/clip_player.h"
@@ -20,7 +21,8 @@ constexpr int kFloor = 174;   // pixels from the top of a cell
 class Sheet {
  public:
   Sheet(int columns, int rows)
-      : m_width(columns * kCell), m_height(rows * kCell),
+      : m_width(columns * kCell),
+        m_height(rows * kCell),
         m_pixels(static_cast<size_t>(m_width * m_height), glm::vec3(0.16f, 0.18f, 0.21f)),
         m_depths(m_pixels.size(), -1e9f) {}
 
@@ -58,7 +60,8 @@ class Sheet {
         if (depth <= nearest) continue;
         nearest = depth;
         const glm::vec3 normal = glm::vec3(off.x, -off.y, rise) / r;
-        const float light = 0.35f + 0.65f * std::max(0.0f, glm::dot(normal, glm::normalize(glm::vec3(-0.4f, 0.7f, 0.6f))));
+        const float light =
+            0.35f + 0.65f * std::max(0.0f, glm::dot(normal, glm::normalize(glm::vec3(-0.4f, 0.7f, 0.6f))));
         Set(x, y, colour * (rise < 0.28f * r ? 0.3f : light));
       }
     }

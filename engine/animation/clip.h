@@ -17,7 +17,8 @@ struct ClipEvent {
 };
 
 /// A movement, 30 frames a second: keys for nodes that are found by their paths, so that it serves every model with the
-/// same skeleton. All who play a clip share it, with its events; speed, time and weight belong to a player's `ClipState`.
+/// same skeleton. All who play a clip share it, with its events; speed, time and weight belong to a player's
+/// `ClipState`.
 class Clip {
  public:
   static constexpr float kFrameRate = 30;
@@ -58,7 +59,8 @@ class Clip {
   float Length() const { return static_cast<float>(frames) / kFrameRate; }
 
   const std::vector<ClipEvent>& Events() const { return m_events; }
-  /// Robots are made again and again from the same clips, so an event that is there already stays single. False: it was.
+  /// Robots are made again and again from the same clips, so an event that is there already stays single. False: it
+  /// was.
   bool AddEvent(ClipEvent event, bool evenIfThere = false);
   /// Replaces all events.
   void SetEvents(std::vector<ClipEvent> events) { m_events = std::move(events); }

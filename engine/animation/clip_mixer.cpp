@@ -56,11 +56,11 @@ void ClipMixer::Apply(const std::vector<std::unique_ptr<ClipState>>& states) {
     remaining -= std::min(1.0f, sum) * remaining;
   }
   MoveNodes();
-  for (ClipState* state : m_order) {
-    if (state->blend == ClipBlend::Additive) AddDifference(*state, state->Frame(), state->weight);
-  }
   for (const Limb& limb : m_limbs) {
     if (limb.weight > 0) PlaceLimb(limb, 1 - remaining);
+  }
+  for (ClipState* state : m_order) {
+    if (state->blend == ClipBlend::Additive) AddDifference(*state, state->Frame(), state->weight);
   }
 }
 
@@ -110,10 +110,13 @@ void ClipMixer::Add(ClipState& state, double frame, float weight) {
       node.scaleWeight += weight;
     }
   }
+  const float middle = binding.hips < 0 ? 0 : clip.nodes[static_cast<size_t>(binding.hips)].positions.At(frame).x;
   for (size_t i = 0; i < clip.limbs.size(); ++i) {
     if (binding.limbs[i] < 0) continue;
     Limb& limb = m_limbs[static_cast<size_t>(binding.limbs[i])];
-    limb.position += (clip.limbs[i].positions.At(frame) + binding.limbOffsets[i]) * weight;
+    glm::vec3 position = clip.limbs[i].positions.At(frame) + binding.limbOffsets[i];
+    position.x += (position.x - middle) * binding.limbWidths[i];
+    limb.position += position * weight;
     limb.weight += weight;
     if (!clip.limbs[i].rotations.empty()) {
       AddRotation(limb.rotation, clip.limbs[i].rotations.At(frame), weight);
@@ -138,14 +141,19 @@ void ClipMixer::AddDifference(ClipState& state, double frame, float weight) {
   const Clip& clip = *state.m_clip;
   frame = FrameOf(clip, state.wrap, frame);
   for (size_t i = 0; i < clip.nodes.size(); ++i) {
-    Object* object = binding.nodes[i] < 0 ? nullptr : m_nodes[static_cast<size_t>(binding.nodes[i])].object;
+    if (binding.nodes[i] < 0) continue;
+    Node& node = m_nodes[static_cast<size_t>(binding.nodes[i])];
+    Object* object = node.object;
     if (!object) continue;
     const Clip::Node& keys = clip.nodes[i];
+    // Without a normal clip below, the difference is one from rest, not from what it gave in the last frame.
     if (!keys.rotations.empty()) {
+      if (std::exchange(node.rotationWeight, 1.0f) == 0) object->SetLocalRotation(node.restRotation);
       const glm::quat difference = glm::inverse(keys.rotations.front()) * keys.rotations.At(frame);
       object->SetLocalRotation(object->LocalRotation() * glm::slerp(glm::quat(1, 0, 0, 0), difference, weight));
     }
     if (!keys.positions.empty() && !binding.still[i]) {
+      if (std::exchange(node.positionWeight, 1.0f) == 0) object->SetLocalPosition(node.restPosition);
       const glm::vec3 difference = keys.positions.At(frame) - keys.positions.front();
       object->SetLocalPosition(object->LocalPosition() + difference * weight);
     }
@@ -189,7 +197,10 @@ int ClipMixer::FindNode(const std::string& path) {
   for (size_t i = 0; i < m_nodes.size(); ++i) {
     if (m_nodes[i].object == object) return static_cast<int>(i);
   }
-  m_nodes.emplace_back().object = object;
+  Node& node = m_nodes.emplace_back();
+  node.object = object;
+  node.restPosition = object->LocalPosition();
+  node.restRotation = object->LocalRotation();
   return static_cast<int>(m_nodes.size()) - 1;
 }
 
@@ -213,10 +224,11 @@ void ClipMixer::Bind(ClipState& state) {
   for (const Clip::Node& node : clip.nodes) {
     binding.nodes.push_back(FindNode(node.path));
     binding.still.push_back(std::find(state.m_still.begin(), state.m_still.end(), node.path) != state.m_still.end());
-    if (node.path == clip.hips && !clip.limbs.empty()) binding.hips = static_cast<int>(binding.nodes.size()) - 1;
+    if (node.path == clip.hips && !node.positions.empty()) binding.hips = static_cast<int>(binding.nodes.size()) - 1;
   }
   for (const Clip::Limb& limb : clip.limbs) binding.limbs.push_back(FindLimb(limb.end));
   binding.limbOffsets.resize(clip.limbs.size());
+  binding.limbWidths.resize(clip.limbs.size());
 
   // Long legs carry the hips higher.
   float length = 0;
@@ -237,9 +249,13 @@ void ClipMixer::Bind(ClipState& state) {
     const Object* node = m_limbs[static_cast<size_t>(binding.limbs[i])].upper;
     for (; node && node != &m_root && node != hips; node = node->Parent()) root += node->LocalPosition();
     const glm::vec3 difference = root - clip.limbs[i].root;
-    // Feet stand under wider hips but on the same floor; hands go up with the shoulders but stay in front of the chest.
-    binding.limbOffsets[i] = clip.limbs[i].onFloor
-                                 ? glm::vec3(difference.x, 0, difference.z)
-                                 : glm::vec3(0, difference.y + clip.hipHeight * (binding.height - 1), 0);
+    if (clip.limbs[i].onFloor) {
+      // Feet stand under wider hips, but on the same floor.
+      binding.limbOffsets[i] = {difference.x, 0, difference.z};
+    } else {
+      // Hands go up and apart with the shoulders.
+      binding.limbOffsets[i].y = difference.y + clip.hipHeight * (binding.height - 1);
+      if (clip.limbs[i].root.x != 0) binding.limbWidths[i] = difference.x / clip.limbs[i].root.x;
+    }
   }
 }

@@ -18,6 +18,8 @@ class ClipMixer {
  private:
   struct Node {
     Ref<Object> object;
+    glm::vec3 restPosition{0};  // when the player first saw it
+    glm::quat restRotation{1, 0, 0, 0};
     // The sum of what the clips say, with its weight.
     glm::vec3 position{0};
     glm::quat rotation{0, 0, 0, 0};

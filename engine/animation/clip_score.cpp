@@ -27,16 +27,20 @@ Ease TakeEase(Words& words) {
 /// 0 to 1 for 0 to 1, by way of the ease.
 float Eased(Ease ease, float t) {
   switch (ease) {
-    case Ease::Smooth: return t * t * (3 - 2 * t);
-    case Ease::In: return std::pow(t, 2.2f);
-    case Ease::Out: return 1 - std::pow(1 - t, 2.2f);
+    case Ease::Smooth:
+      return t * t * (3 - 2 * t);
+    case Ease::In:
+      return std::pow(t, 2.2f);
+    case Ease::Out:
+      return 1 - std::pow(1 - t, 2.2f);
     case Ease::Over: {
       constexpr float kTooFar = 0.8f;  // about 3 % of the way
       const float left = t - 1;
       return 1 + (kTooFar + 1) * left * left * left + kTooFar * left * left;
     }
     case Ease::Linear:
-    case Ease::Flow: break;
+    case Ease::Flow:
+      break;
   }
   return t;
 }
@@ -246,8 +250,9 @@ std::shared_ptr<Clip> ClipScore::Perform(std::string name) const {
   clip->frames = static_cast<int>(std::lround(m_length));
   clip->loops = m_loops;
   if (m_book) {
-    m_book->figure->AddTracks(*clip);
-    for (int frame = 0; frame <= clip->frames; ++frame) m_book->figure->AddFrame(*clip, PoseAt(frame));
+    std::vector<Pose> poses;
+    for (int frame = 0; frame <= clip->frames; ++frame) poses.push_back(PoseAt(frame));
+    m_book->figure->Perform(*clip, poses);
   }
   for (const auto& [path, lines] : m_nodes) {
     Clip::Node& node = clip->nodes.emplace_back();

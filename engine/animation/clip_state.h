@@ -40,7 +40,8 @@ class ClipState : public Target {
   bool HasEnded() const;
   bool IsPlaying() const { return enabled && !HasEnded(); }
 
-  /// The clip moves that node no longer, but still turns it: for this player alone. An empty path is the player's object.
+  /// The clip moves that node no longer, but still turns it: for this player alone. An empty path is the player's
+  /// object.
   void RemovePositionKeys(std::string_view path);
 
  private:
@@ -57,8 +58,8 @@ class ClipState : public Target {
   // Time is kept in frames: summed seconds fall short of the moments that events and the fight's rules wait for.
   double m_frame = 0;
   float m_step = 0;
-  bool m_begins = false;    // shows its first frame before it moves on
-  bool m_isEcho = false;    // only fades out what the state of the same name did
+  bool m_begins = false;             // shows its first frame before it moves on
+  bool m_isEcho = false;             // only fades out what the state of the same name did
   std::vector<std::string> m_still;  // nodes without position keys
 
   /// Where the clip's nodes and limbs stand in the player's mixer; -1 for those that the model lacks.
@@ -68,6 +69,7 @@ class ClipState : public Target {
     std::vector<char> still;  // nodes whose position keys were removed
     std::vector<int> limbs;
     std::vector<glm::vec3> limbOffsets;  // for the model's build
+    std::vector<float> limbWidths;       // how much further from the middle than in the clip, as a part
     int hips = -1;                       // among the clip's nodes
     float height = 1;                    // of the model's hips, 1 as the clip has it
   } m_binding;

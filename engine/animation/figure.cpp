@@ -5,12 +5,14 @@
 
 namespace {
 
-constexpr std::array<std::string_view, kPoseChannels> kNames{
-    "travel", "pelvis", "turn",  "spine", "chest", "head", "fistL", "fistR", "elbowL",
-    "elbowR", "handL",  "handR", "footL", "footR", "toeL", "toeR",  "kneeL", "kneeR"};
+constexpr std::array<std::string_view, kPoseChannels> kNames{"travel", "pelvis", "turn",   "spine",  "chest", "head",
+                                                             "fistL",  "fistR",  "elbowL", "elbowR", "handL", "handR",
+                                                             "footL",  "footR",  "toeL",   "toeR",   "kneeL", "kneeR"};
 
 constexpr float kSole = 0.08f;  // below the ankle
 constexpr float kHeel = 0.2f;   // behind it
+constexpr float kNearestFist = 0.48f;
+constexpr float kElbowSwing = glm::radians(40.0f);  // about the arm's own line, in a frame
 
 PoseChannel At(PoseChannel left, int side) { return static_cast<PoseChannel>(static_cast<int>(left) + side); }
 /// Sideways numbers of limbs count outwards.
@@ -19,6 +21,21 @@ glm::vec3 Outwards(const glm::vec3& value, int side) { return {side == 0 ? -valu
 /// The turn of a bone that hangs along `down` and swings about `hinge`.
 glm::quat Hanging(const glm::vec3& down, const glm::vec3& hinge) {
   return glm::quat_cast(glm::mat3(hinge, -down, glm::cross(hinge, -down)));
+}
+
+/// Turns about `axis` from one side towards another, by no more than so many radians.
+glm::vec3 SwingTowards(const glm::vec3& from, const glm::vec3& to, const glm::vec3& axis, float most) {
+  const glm::vec3 side = from - axis * glm::dot(from, axis);
+  if (glm::length(side) < 0.1f) return to;
+  const float angle = std::atan2(glm::dot(glm::cross(side, to), axis), glm::dot(side, to));
+  return glm::angleAxis(std::clamp(angle, -most, most), axis) * side;
+}
+
+/// Arms are thick: a fist that comes too near to its own shoulder goes around it, by way of the front.
+glm::vec3 KeepOff(const glm::vec3& shoulder, const glm::vec3& fist, const glm::vec3& forward) {
+  const glm::vec3 way = fist - shoulder;
+  const float missing = kNearestFist - glm::length(way);
+  return missing <= 0 ? fist : shoulder + kNearestFist * glm::normalize(way + forward * missing);
 }
 
 float SmoothStep(float from, float to, float value) {
@@ -68,15 +85,25 @@ void Figure::AddTracks(Clip& clip) const {
   }
 }
 
-/// Where the bones are while a frame is worked out, as seen from the figure's own object.
-struct Figure::Body {
-  std::vector<Place> bones;
-  std::vector<glm::quat> turns;  // as seen from the parent
-  std::array<Place, 4> ends;     // of the limbs, as AddTracks has them
-  Place& operator[](int bone) { return bones[static_cast<size_t>(bone)]; }
-};
+void Figure::Perform(Clip& clip, const std::vector<Pose>& poses) const {
+  AddTracks(clip);
+  Elbows elbows{};
+  if (clip.loops) {  // it begins where the round before ended
+    for (const Pose& pose : poses) Stand(pose, elbows);
+  }
+  for (const Pose& pose : poses) {
+    const Body body = Stand(pose, elbows);
+    for (size_t i = 0; i < body.turns.size(); ++i) clip.nodes[i].rotations.push_back(body.turns[i]);
+    const auto hips = static_cast<size_t>(m_bones.hips);
+    clip.nodes[hips].positions.push_back(body.bones[hips].position);
+    for (size_t i = 0; i < body.ends.size(); ++i) {
+      clip.limbs[i].positions.push_back(body.ends[i].position);
+      if (clip.limbs[i].onFloor) clip.limbs[i].rotations.push_back(body.ends[i].rotation);
+    }
+  }
+}
 
-void Figure::AddFrame(Clip& clip, const Pose& pose) const {
+Figure::Body Figure::Stand(const Pose& pose, Elbows& elbows) const {
   Body body;
   body.bones.resize(m_skeleton->bones.size());
   body.turns.resize(m_skeleton->bones.size(), glm::quat(1, 0, 0, 0));
@@ -97,40 +124,46 @@ void Figure::AddFrame(Clip& clip, const Pose& pose) const {
     }
   }
   for (int side : {0, 1}) {
-    BendArm(body, pose, side);
+    BendArm(body, pose, side, elbows[static_cast<size_t>(side)]);
     BendLeg(body, pose, side);
   }
-  for (size_t i = 0; i < body.bones.size(); ++i) clip.nodes[i].rotations.push_back(body.turns[i]);
-  clip.nodes[static_cast<size_t>(m_bones.hips)].positions.push_back(body[m_bones.hips].position);
-  for (size_t i = 0; i < body.ends.size(); ++i) {
-    clip.limbs[i].positions.push_back(body.ends[i].position);
-    if (clip.limbs[i].onFloor) clip.limbs[i].rotations.push_back(body.ends[i].rotation);
-  }
+  return body;
 }
 
-void Figure::BendArm(Body& body, const Pose& pose, int side) const {
+void Figure::BendArm(Body& body, const Pose& pose, int side, glm::vec3& elbow) const {
   const Limb& arm = m_bones.arms[static_cast<size_t>(side)];
   const glm::quat chest = body[m_bones.chest].rotation;
   const glm::vec3 shoulder = body[arm.upper].position;
   const float chestHeight = Offset(m_bones.hips).y + RestBelowHips(m_bones.chest).y;
-  const glm::vec3 fist = pose[PoseChannel::Travel] + Outwards(pose[At(PoseChannel::FistL, side)], side) +
-                         glm::vec3(0, chestHeight, 0);
-  const LimbBend bend = BendLimb(shoulder, fist, glm::length(Offset(arm.lower)), glm::length(Offset(arm.end)),
-                                 Outwards(pose[At(PoseChannel::ElbowL, side)], side));
+  const glm::vec3 wanted =
+      pose[PoseChannel::Travel] + Outwards(pose[At(PoseChannel::FistL, side)], side) + glm::vec3(0, chestHeight, 0);
+  const glm::vec3 fist = KeepOff(shoulder, wanted, chest * glm::vec3(0, 0, 1));
+  const float upperLength = glm::length(Offset(arm.lower));
+  const float lowerLength = glm::length(Offset(arm.end));
+  LimbBend bend =
+      BendLimb(shoulder, fist, upperLength, lowerLength, Outwards(pose[At(PoseChannel::ElbowL, side)], side));
+  // A fist that passes where the elbow should point would turn the whole arm round at once.
+  if (elbow != glm::vec3(0)) {
+    const glm::vec3 near = SwingTowards(elbow, bend.side, bend.along, kElbowSwing);
+    bend = BendLimb(shoulder, fist, upperLength, lowerLength, near);
+  }
+  elbow = bend.side;
   const glm::vec3 hinge = glm::cross(bend.along, bend.side);
   const glm::vec3 forearm = glm::normalize(bend.end - bend.joint);
   const glm::quat upper = Hanging(glm::normalize(bend.joint - shoulder), hinge);
   const glm::quat lower = Hanging(forearm, hinge);
 
-  // The shoulder plate hangs on the collar bone and would hide the face if it followed the whole turn.
-  const glm::quat collar = glm::slerp(glm::quat(1, 0, 0, 0), glm::inverse(chest) * upper, 0.35f);
+  // The shoulder plate hangs on the collar bone: it follows a third of the arm's swing, or it would hide the face.
+  glm::vec3 swing = glm::inverse(chest) * glm::normalize(bend.joint - shoulder);
+  swing += Outwards({0.8f * std::max(0.0f, swing.y), 0, 0}, side);  // up by way of the side, not through the head
+  const glm::quat collar = glm::slerp(glm::quat(1, 0, 0, 0), TurnBetween({0, -1, 0}, swing), 0.35f);
   const auto turn = [&](int bone, const glm::quat& rotation) { body.turns[static_cast<size_t>(bone)] = rotation; };
   turn(arm.collar, collar);
   turn(arm.upper, glm::inverse(chest * collar) * upper);
   turn(arm.lower, glm::inverse(upper) * lower);
   // Hanging hands show their backs, a punch lands with the knuckles.
   const glm::vec3 wrist = pose[At(PoseChannel::HandL, side)] * glm::vec3(1, side == 0 ? -1 : 1, side == 0 ? -1 : 1);
-  const float punch = 82 * SmoothStep(0.4f, 0.85f, (glm::inverse(body[m_bones.pelvis].rotation) * forearm).z);
+  const float punch = 82 * SmoothStep(0.25f, 0.95f, (glm::inverse(body[m_bones.pelvis].rotation) * forearm).z);
   turn(arm.end, FromAngles(wrist + glm::vec3(punch, 0, 0)));
   body.ends[static_cast<size_t>(side)].position = fist;
 }

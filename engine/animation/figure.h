@@ -10,8 +10,25 @@
 
 /// What a pose says of a figure. content/robots/animation/robot.poses tells what the three numbers of each mean.
 enum class PoseChannel {
-  Travel, Pelvis, Turn, Spine, Chest, Head, FistL, FistR, ElbowL, ElbowR, HandL, HandR, FootL, FootR, ToeL, ToeR, KneeL,
-  KneeR, Count
+  Travel,
+  Pelvis,
+  Turn,
+  Spine,
+  Chest,
+  Head,
+  FistL,
+  FistR,
+  ElbowL,
+  ElbowR,
+  HandL,
+  HandR,
+  FootL,
+  FootR,
+  ToeL,
+  ToeR,
+  KneeL,
+  KneeR,
+  Count
 };
 constexpr size_t kPoseChannels = static_cast<size_t>(PoseChannel::Count);
 std::optional<PoseChannel> PoseChannelOf(std::string_view name);
@@ -47,20 +64,29 @@ class Figure {
 
   Figure(std::shared_ptr<const Skeleton> skeleton, Bones bones);
 
-  /// Adds the nodes and limbs that `AddFrame` fills.
-  void AddTracks(Clip& clip) const;
-  void AddFrame(Clip& clip, const Pose& pose) const;
+  /// Fills the clip with one pose for each frame.
+  void Perform(Clip& clip, const std::vector<Pose>& poses) const;
 
  private:
   struct Place {
     glm::vec3 position{0};
     glm::quat rotation{1, 0, 0, 0};
   };
-  struct Body;
+  /// Where the bones are in one frame, as seen from the figure's own object.
+  struct Body {
+    std::vector<Place> bones;
+    std::vector<glm::quat> turns;  // as seen from the parent
+    std::array<Place, 4> ends;     // of the limbs, as the clip has them
+    Place& operator[](int bone) { return bones[static_cast<size_t>(bone)]; }
+  };
+  /// Where the elbows pointed in the frame before.
+  using Elbows = std::array<glm::vec3, 2>;
 
   const glm::vec3& Offset(int bone) const { return m_skeleton->bones[static_cast<size_t>(bone)].position; }
   glm::vec3 RestBelowHips(int bone) const;
-  void BendArm(Body& body, const Pose& pose, int side) const;
+  void AddTracks(Clip& clip) const;
+  Body Stand(const Pose& pose, Elbows& elbows) const;
+  void BendArm(Body& body, const Pose& pose, int side, glm::vec3& elbow) const;
   void BendLeg(Body& body, const Pose& pose, int side) const;
 
   std::shared_ptr<const Skeleton> m_skeleton;

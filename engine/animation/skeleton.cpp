@@ -69,6 +69,7 @@ std::shared_ptr<Skeleton> LoadSkeleton(const AssetFile& file) {
       AddBone(*skeleton, words.Rest(), 0);
     }
   });
+  if (inMirror) throw std::runtime_error("a mirror has no end");
   return skeleton;
 }
 

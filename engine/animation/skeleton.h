@@ -18,7 +18,7 @@ class Skeleton : public Asset {
   };
   struct Bone {
     std::string name;
-    int parent = -1;  // an earlier bone, or -1
+    int parent = -1;        // an earlier bone, or -1
     glm::vec3 position{0};  // of the usual build, as seen from the parent
     glm::vec3 perBulk{0};   // what each whole of additional bulk or height adds
     glm::vec3 perHeight{0};

@@ -50,13 +50,15 @@ double Words::Number(const char* expected) {
   const std::string word = Next(expected);
   char* end = nullptr;
   const double number = std::strtod(word.c_str(), &end);
-  if (*end || !std::isfinite(number)) throw std::runtime_error(fmt::format("\"{}\" is no number for {}", word, expected));
+  if (*end || !std::isfinite(number))
+    throw std::runtime_error(fmt::format("\"{}\" is no number for {}", word, expected));
   return number;
 }
 
 double Words::Percent(const char* expected) {
   const std::string word = Next(expected);
-  if (!word.ends_with('%')) throw std::runtime_error(fmt::format("{} is written in percent, not \"{}\"", expected, word));
+  if (!word.ends_with('%'))
+    throw std::runtime_error(fmt::format("{} is written in percent, not \"{}\"", expected, word));
   return Words(std::string_view(word).substr(0, word.size() - 1)).Number(expected);
 }
 

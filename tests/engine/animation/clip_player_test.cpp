@@ -130,9 +130,10 @@ TEST_F(ClipPlayerTest, BlendsByWeightAndLayer) {
     float degrees, forward;
   };
   const Case cases[] = {
-      {1, 0, 0, ClipBlend::Normal, 90, 1},      {0.5f, 0.5f, 0, ClipBlend::Normal, 60, 1},
+      {1, 0, 0, ClipBlend::Normal, 90, 1},       {0.5f, 0.5f, 0, ClipBlend::Normal, 60, 1},
       {0.7f, 0.7f, 0, ClipBlend::Normal, 60, 1}, {1, 0.5f, 1, ClipBlend::Normal, 60, 1},
-      {1, 1, 1, ClipBlend::Normal, 30, 1},      {1, 0.5f, 0, ClipBlend::Additive, 105, 1.5f},
+      {1, 1, 1, ClipBlend::Normal, 30, 1},       {1, 0.5f, 0, ClipBlend::Additive, 105, 1.5f},
+      {0, 1, 0, ClipBlend::Additive, 30, 1},     {0, 1, 0, ClipBlend::Additive, 30, 1},
   };
   for (const Case& test : cases) {
     punch->weight = test.punchWeight;

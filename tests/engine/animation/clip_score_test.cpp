@@ -73,7 +73,7 @@ TEST_F(RobotClips, FeetAndFistsStandWhereThePoseWantsThem) {
     EXPECT_NEAR(foot.x, -0.22 * build.bulk, 2e-3) << "under the hip, at the left";
     EXPECT_NEAR(Place(robot, "Robot L Toe0").y, 0.04, 2e-3);
     const glm::vec3 fist = Place(robot, "Robot R Hand");
-    EXPECT_NEAR(fist.x, 0.2, 2e-3);
+    EXPECT_NEAR(fist.x, 0.2 * build.bulk, 2e-3);
     EXPECT_NEAR(fist.z, 1, 2e-3) << "however the body turns";
     EXPECT_NEAR(fist.y, 1.3 * build.height + 0.72 + 0.2, 2e-3) << "before its own face";
   }
@@ -97,8 +97,8 @@ TEST_F(RobotClips, AVariantIsOneLine) {
   EXPECT_LT(glm::distance(Place(robot, "Robot Head"), head * glm::vec3(-1, 1, 1)), 2e-3);
 }
 
-/// The fight asks for these by name. What loops must come round without a jump, and a reaction lasts long enough for the
-/// damage to drain.
+/// The fight asks for these by name. What loops must come round without a jump, and a reaction lasts long enough for
+/// the damage to drain.
 TEST_F(RobotClips, AllCommonOnesAreThere) {
   struct Set {
     const char* folder;
@@ -134,7 +134,8 @@ TEST_F(RobotClips, AllCommonOnesAreThere) {
       EXPECT_EQ(clip->loops, set.loop);
       EXPECT_GE(clip->Length(), name.ends_with("reaction") ? 0.4f : 0.5f);
       for (const Clip::Node& node : clip->nodes) {
-        if (set.loop) EXPECT_GT(std::abs(glm::dot(node.rotations.front(), node.rotations.back())), 0.9999f) << node.path;
+        if (set.loop)
+          EXPECT_GT(std::abs(glm::dot(node.rotations.front(), node.rotations.back())), 0.9999f) << node.path;
       }
     }
   }
