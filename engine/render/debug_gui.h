@@ -8,19 +8,22 @@
 
 class Texture;
 
-/// The developers' interface: plain boxes and buttons in pixels from the top left corner. A component that implements
-/// `DebugScreen` calls these from `DrawDebug`, once a frame; a widget is there while it is called. The same call returns
-/// what the user did: `if (DebugGui::Button({10, 10, 100, 60}, "Enable PP")) …`.
+/// A component that shows something in the developers' interface. `DrawDebug` runs once a frame while the component
+/// runs, and calls the widgets below.
 class DebugScreen {
  public:
   DebugScreen();
   virtual ~DebugScreen();
   DebugScreen(const DebugScreen&) = delete;
   DebugScreen& operator=(const DebugScreen&) = delete;
-  /// Only while the component runs.
   virtual void DrawDebug() = 0;
 };
 
+/// The developers' interface: plain boxes and buttons in pixels from the top left corner of the screen. A widget is there
+/// while it is called, and the same call tells what the user did:
+///
+///     if (DebugGui::Button({10, 10, 100, 60}, "Next round")) EndRound();
+///     m_speed = DebugGui::Slider({10, 80, 200, 20}, m_speed, 0, 5);
 namespace DebugGui {
 
 struct Rect {
@@ -28,22 +31,23 @@ struct Rect {
   float y = 0;
   float width = 0;
   float height = 0;
+  bool operator==(const Rect&) const = default;
 };
 
 void Box(const Rect& rect, std::string_view text = {});
 void Label(const Rect& rect, std::string_view text);
-/// True in the frame in which it is pressed.
+/// True in the frame in which it is released.
 bool Button(const Rect& rect, std::string_view text);
 /// True while it is held.
 bool RepeatButton(const Rect& rect, std::string_view text);
-/// Give back the value as the user left it.
+// These give back the value as the user left it.
 std::string TextField(const Rect& rect, std::string_view text);
 std::string TextArea(const Rect& rect, std::string_view text);
 std::string PasswordField(const Rect& rect, std::string_view text);
 float Slider(const Rect& rect, float value, float low, float high);
 float VerticalSlider(const Rect& rect, float value, float top, float bottom);
 bool Toggle(const Rect& rect, bool value, std::string_view text);
-/// A part of a texture over the rectangle; `source` as parts of the texture from its lower left corner.
+/// A part of a texture over the rectangle; `source` in shares of the texture from its lower left corner.
 void Picture(const Rect& rect, const std::shared_ptr<Texture>& texture, const Color& color = {},
              const Rect& source = {0, 0, 1, 1});
 
@@ -57,14 +61,7 @@ void EndScroll();
 Rect BeginWindow(int id, const Rect& rect, std::string_view title);
 void EndWindow();
 
-/// The pointer is over some debug widget: taps there are not for the game.
-bool HasPointer();
-
-// ---- For the window: what the user does, in screen pixels from the top left ----
-void SetPointer(const glm::vec2& position, bool pressed);
-void AddWheel(float steps);
-void AddText(std::string_view text);
-enum class Key { Backspace, Delete, Left, Right, Home, End, Enter, Escape, Tab };
-void SetKey(Key key, bool pressed);
+/// Some debug widget lies at this point of the screen (y up, as touches have it): taps there are not for the game.
+bool IsAt(const glm::vec2& screenPoint);
 
 }  // namespace DebugGui
