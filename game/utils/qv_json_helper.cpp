@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "engine/core/log.h"
 #include "engine/storage/files.h"
+#include "game/utils/debug.h"
 #include "game/utils/json_record.h"
 
 namespace QVJsonHelper::detail {
@@ -11,7 +11,7 @@ namespace QVJsonHelper::detail {
 namespace {
 
 void PrintException(const char* functionName, const std::exception& error) {
-  LogInfo("QVJsonHelper->{}->>InnerException: {}", functionName, error.what());
+  QVPluginsLogs::LogImportant("QVJsonHelper->{0}->>InnerException: {1}", functionName, error);
 }
 
 void ReadOrThrow(const MemberType& type, void* value, std::string_view json) {
