@@ -2,8 +2,10 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/storage/files.h"
 #include "game/utils/caller.h"
 #include "game/utils/logger.h"
+#include "game/utils/qv_unity_manager.h"
 
 namespace {
 
@@ -35,6 +37,16 @@ TEST(PluginLog, NamesItsCaller) {
   QVPluginsLogs::LogFormat("{0}");
   EXPECT_TRUE(LastLine().starts_with("QVLogs->Exception->")) << LastLine();
   EXPECT_EQ(QVPluginsLogs::ParseLogMessage("", "", "x{0}y", std::nullopt), "QVLogs->NotFound->NotFound->>xy");
+}
+
+TEST(PluginLog, KeepsTheNewestServerResponse) {
+  const std::filesystem::path folder = QVUnityManager::GetQVPluginsDataFolderPath() + "/Debug_Data";
+  std::filesystem::create_directories(folder);
+  std::ofstream(folder / "Inbox_1_2_3_4.txt") << "old";
+  EXPECT_TRUE(QVPluginsLogs::SaveServerResponse("Inbox", "new"));
+  std::vector<std::filesystem::path> files(std::filesystem::directory_iterator(folder), {});
+  ASSERT_EQ(files.size(), 1u);
+  EXPECT_EQ(ReadFile(files[0]), "new");
 }
 
 TEST(PluginLog, ReadsWhatTheCompilerCallsAFunction) {
