@@ -21,7 +21,7 @@ endif()
 # One object library for each folder. It links whole, so that a class which only registers itself stays in.
 foreach(source IN LISTS sources)
   cmake_path(GET source PARENT_PATH folder)
-  string(REPLACE "/" "_" folder ${folder})
+  string(REPLACE "/" "_" folder ${folder}_folder)  # the programs "game" and "services" have the bare names
   if(NOT TARGET ${folder})
     add_library(${folder} OBJECT)
     use_flags(${folder} ${OPTIMIZE})

@@ -16,7 +16,8 @@ set_property(DIRECTORY APPEND PROPERTY CMAKE_CONFIGURE_DEPENDS cmake/precompiled
 
 # precompiled_header(<variable> <flag>...): puts the path of the header compiled with these flags into the variable.
 function(precompiled_header variable)
-  string(SHA256 name "${PCH_TEXT}|${ARGN}|${CMAKE_CXX_COMPILER}|${CMAKE_CXX_COMPILER_VERSION}|${HEADER_VERSIONS}")
+  set(command ${CMAKE_CXX_COMPILER} ${ARGN} -fpch-instantiate-templates -Xclang -fno-pch-timestamp -x c++-header)
+  string(SHA256 name "${PCH_TEXT}|${command}|${CMAKE_CXX_COMPILER_VERSION}|${HEADER_VERSIONS}")
   string(SUBSTRING ${name} 0 16 name)
   set(header ${PCH_FOLDER}/${name})
   if(NOT EXISTS ${header}.pch)
@@ -24,8 +25,7 @@ function(precompiled_header variable)
     string(RANDOM own)
     file(WRITE ${header}.${own} "${PCH_TEXT}")
     file(RENAME ${header}.${own} ${header}.h)
-    execute_process(COMMAND ${CMAKE_CXX_COMPILER} ${ARGN} -fpch-instantiate-templates -Xclang -fno-pch-timestamp
-      -x c++-header ${header}.h -o ${header}.${own} COMMAND_ERROR_IS_FATAL ANY)
+    execute_process(COMMAND ${command} ${header}.h -o ${header}.${own} COMMAND_ERROR_IS_FATAL ANY)
     file(RENAME ${header}.${own} ${header}.pch)
   endif()
   set_property(DIRECTORY APPEND PROPERTY CMAKE_CONFIGURE_DEPENDS ${header}.pch)

@@ -11,7 +11,19 @@ namespace {
 
 struct AssetKind {
   std::vector<std::string> extensions;
-  asset_detail::Loader load;
+  std::vector<asset_detail::Loader> loaders;  // one for each extension
+
+  const asset_detail::Loader& LoaderFor(const std::string& path) const {
+    const std::string extension = Lower(std::filesystem::path(path).extension().string());
+    const auto found = std::find(extensions.begin(), extensions.end(), extension);
+    return loaders[found == extensions.end() ? 0 : static_cast<size_t>(found - extensions.begin())];
+  }
+
+ private:
+  static std::string Lower(std::string text) {
+    std::transform(text.begin(), text.end(), text.begin(), [](unsigned char c) { return std::tolower(c); });
+    return text;
+  }
 };
 
 struct Assets {
@@ -51,7 +63,7 @@ LoadedAsset Load(std::type_index kind, std::string_view asked) {
   try {
     if (auto bytes = ContentFiles::Read(*path)) {
       file.bytes = std::move(*bytes);
-      asset = known->load(file);
+      asset = known->LoaderFor(*path)(file);
     }
   } catch (const std::exception& error) {
     reason = error.what();
@@ -131,7 +143,11 @@ std::string AssetFile::Text() const {
 
 void asset_detail::AddKind(std::type_index kind, std::vector<std::string> extensions, Loader loader) {
   std::lock_guard lock(All().mutex);
-  All().kinds[kind] = {std::move(extensions), std::move(loader)};
+  AssetKind& known = All().kinds[kind];  // several sources may add files of their own to one kind
+  for (std::string& extension : extensions) {
+    known.extensions.push_back(std::move(extension));
+    known.loaders.push_back(loader);
+  }
 }
 
 std::shared_ptr<Asset> asset_detail::Load(std::type_index kind, std::string_view path) {

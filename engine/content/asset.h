@@ -112,6 +112,10 @@ class SceneAssets {
 template <std::derived_from<Asset> T>
 struct MemberTypeOf<std::shared_ptr<T>> : MemberType {
   MemberTypeOf() : MemberType(Kind::Text) {}
+  bool CopyWhole(const void* source, void* copy) const override {
+    *static_cast<std::shared_ptr<T>*>(copy) = *static_cast<const std::shared_ptr<T>*>(source);
+    return true;
+  }
   std::string Text(const void* value) const override {
     const auto& asset = *static_cast<const std::shared_ptr<T>*>(value);
     return asset ? asset->path : std::string();

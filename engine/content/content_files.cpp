@@ -26,6 +26,26 @@ fs::path FindFolder() {
   return "content";
 }
 
+/// Those who make files when they are asked for.
+struct Makers {
+  std::mutex mutex;
+  std::vector<ContentFiles::Maker> all;
+
+  static Makers& Get() {
+    static auto* makers = new Makers;
+    return *makers;
+  }
+  std::optional<std::string> Make(const std::string& key) {
+    std::unique_lock lock(mutex);
+    const auto known = all;
+    lock.unlock();
+    for (const ContentFiles::Maker& make : known) {
+      if (auto bytes = make(key)) return bytes;
+    }
+    return std::nullopt;
+  }
+};
+
 /// All files by their path in lower case.
 class Index {
  public:
@@ -84,6 +104,11 @@ const fs::path& ContentFiles::Folder() {
 
 void ContentFiles::AddPack(const fs::path& folder) { Index::Get().Add(folder); }
 
+void ContentFiles::AddMaker(Maker make) {
+  std::lock_guard lock(Makers::Get().mutex);
+  Makers::Get().all.push_back(std::move(make));
+}
+
 std::optional<std::string> ContentFiles::Find(std::string_view path, const std::vector<std::string>& extensions) {
   const std::string key = Lower(path);
   Index& index = Index::Get();
@@ -94,12 +119,16 @@ std::optional<std::string> ContentFiles::Find(std::string_view path, const std::
   for (const std::string& extension : extensions) {
     if (auto file = index.Find(key + extension)) return file->path;
   }
+  for (const std::string& extension : extensions) {
+    const std::string made = key.ends_with(extension) ? key : key + extension;
+    if (Makers::Get().Make(made)) return made;
+  }
   return std::nullopt;
 }
 
 std::optional<std::string> ContentFiles::Read(std::string_view path) {
   const auto file = Index::Get().Find(Lower(path));
-  if (!file) return std::nullopt;
+  if (!file) return Makers::Get().Make(Lower(path));
   std::ifstream stream(file->place, std::ios::binary | std::ios::ate);
   std::string bytes(stream ? static_cast<size_t>(stream.tellg()) : 0, '\0');
   stream.seekg(0);

@@ -1,5 +1,6 @@
 #pragma once
 #include <filesystem>
+#include <functional>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -14,6 +15,11 @@ namespace ContentFiles {
 const std::filesystem::path& Folder();
 /// Adds the files of another folder. Those that were there before win.
 void AddPack(const std::filesystem::path& folder);
+
+/// Files that follow from others are made when they are asked for: `make` gets a path in lower case and answers with the
+/// bytes, or with nothing if the path is none of its own. Real files win.
+using Maker = std::function<std::optional<std::string>(const std::string& path)>;
+void AddMaker(Maker make);
 
 /// The path as it is written on disk, for one with or without one of the extensions.
 std::optional<std::string> Find(std::string_view path, const std::vector<std::string>& extensions = {});

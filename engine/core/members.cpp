@@ -25,7 +25,8 @@ bool Parse(std::string_view word, Number& number) {
 }
 
 bool ParseNumbers(std::string_view text, std::span<float> numbers) {
-  float read[4] = {};
+  float read[8] = {};
+  if (numbers.size() > std::size(read)) return false;
   size_t count = 0;
   for (std::string_view word = NextWord(text); !word.empty(); word = NextWord(text)) {
     if (count == numbers.size() || !Parse(word, read[count])) return false;
@@ -137,6 +138,7 @@ std::string ToText(const MemberType& type, const void* value) {
 namespace {
 
 void CopyValue(const MemberType& type, void* source, void* copy, const ReferenceMap& mapped) {
+  if (type.CopyWhole(source, copy)) return;
   switch (type.kind) {
     case MemberType::Kind::Bool:
     case MemberType::Kind::Int:

@@ -25,6 +25,9 @@ class MemberType {
   virtual ~MemberType() = default;
   const Kind kind;
 
+  /// Copies a value whose text form does not say everything, like an asset made at run time. False: copy it by its kind.
+  virtual bool CopyWhole(const void* /*source*/, void* /*copy*/) const { return false; }
+
   // Bool, Int and Enum.
   virtual int64_t Int(const void*) const { return 0; }
   virtual void SetInt(void*, int64_t) const {}

@@ -13,15 +13,19 @@ const RegisterAsset<Template> s_templates({".xml"}, [](const AssetFile& file) {
 
 }  // namespace
 
-Template::Template(SceneElement root) : m_element(std::make_unique<SceneElement>(std::move(root))) {}
+Template::Template(SceneElement root)
+    : m_make([element = std::move(root)] {
+        // {arguments} are only given by other files
+        auto objects = BuildObjects({element.With({})});
+        return objects.empty() ? nullptr : std::move(objects.front());
+      }) {}
+Template::Template(std::function<std::unique_ptr<Object>()> make) : m_make(std::move(make)) {}
 Template::~Template() = default;
 
 const Object& Template::Root() {
-  if (m_element) {
-    std::vector<SceneElement> elements;
-    elements.push_back(std::exchange(m_element, nullptr)->With({}));  // {arguments} are only given by other files
-    auto objects = BuildObjects(std::move(elements));
-    m_root = objects.empty() ? Object::MakeDetached(name) : std::move(objects.front());
+  if (m_make) {
+    m_root = std::exchange(m_make, nullptr)();
+    if (!m_root) m_root = Object::MakeDetached(name);
   }
   return *m_root;
 }

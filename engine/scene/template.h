@@ -1,4 +1,5 @@
 #pragma once
+#include <functional>
 #include <memory>
 #include <string_view>
 
@@ -11,12 +12,14 @@ class Object;
 class Template : public Asset {
  public:
   explicit Template(SceneElement root);
+  /// For other kinds of files: `make` builds the object, on the main thread when it is first needed.
+  explicit Template(std::function<std::unique_ptr<Object>()> make);
   ~Template() override;
   /// What `Object::Copy` copies. It lives outside of all scenes. Main thread only.
   const Object& Root();
 
  private:
-  std::unique_ptr<SceneElement> m_element;  // until the object is made of it
+  std::function<std::unique_ptr<Object>()> m_make;  // until the object is made
   std::unique_ptr<Object> m_root;
 };
 

@@ -1,0 +1,118 @@
+// Lighting for robots, ring and floor: up to four lamps, one of them with a shadow, and the studio that metal mirrors.
+// A part to include in the fragment stage, no program of its own. Light is linear, places are in metres, y is up.
+//
+// Cameras set all values but one:
+//   uLampPlace ...     the lamps; lamp 0 is the key light and has the shadow
+//   uLampColor         colour times strength; falls with the square of the distance
+//   uLampDirection     unit vector along the beam
+//   uLampCone          cosines of the angles where the beam ends and where it is full
+//   uShadowFromWorld   projection * view of lamp 0, as used to draw uShadowMap
+//   _Cube              the studio, a small cube map; level 0 is sharp, the last one is light from a whole half space
+// Scenes may set
+//   FogStart, FogEnd   metres from the camera; no fog while the end is 0
+//   FogColor
+//   _ProbeColor, _ProbeMult   tint and strength of the light from all around
+
+#pragma value _ProbeColor #ffffff
+#pragma value _ProbeMult 0.4
+#pragma keywords HARD_SHADOW SOFT_SHADOW NO_SHADOW
+
+uniform vec3 uCamera;
+uniform float uLampCount;
+uniform vec3 uLampPlace[4];
+uniform vec3 uLampColor[4];
+uniform vec3 uLampDirection[4];
+uniform vec2 uLampCone[4];
+uniform mat4 uShadowFromWorld;
+uniform highp sampler2DShadow uShadowMap;
+uniform samplerCube _Cube;
+uniform float FogStart;
+uniform float FogEnd;
+uniform vec4 FogColor;
+uniform vec4 _ProbeColor;
+uniform float _ProbeMult;
+
+const float INVERSE_PI = 0.3183;
+const float STUDIO_LEVELS = 5.0;
+
+struct Surface {
+    vec3 diffuse;     // part of the light that is scattered
+    vec3 mirror;      // part that is mirrored when looked at straight on
+    float roughness;  // 0 = mirror, 1 = chalk
+};
+
+// Pictures hold colours as on the screen.
+vec3 toLight(vec3 color) {
+    return color * (color * (color * 0.305306 + 0.682171) + 0.012523);
+}
+
+// 1 in the light of lamp 0, 0 in its shadow.
+float shadowAt(vec3 place, vec3 normal) {
+#ifdef NO_SHADOW
+    return 1.0;
+#else
+    // 2 cm along the normal and 0.0006 in depth: found by trying, less gives stripes on plates
+    vec4 seen = uShadowFromWorld * vec4(place + normal * 0.02, 1.0);
+    vec3 spot = seen.xyz / seen.w * 0.5 + 0.5;
+    if (spot.z > 1.0) return 1.0;
+    spot.z -= 0.0006;
+#ifdef SOFT_SHADOW
+    vec2 spread = 1.8 / vec2(textureSize(uShadowMap, 0));
+    float sum = 0.0;
+    for (int x = -1; x <= 1; x++)
+        for (int y = -1; y <= 1; y++)
+            sum += texture(uShadowMap, vec3(spot.xy + vec2(x, y) * spread, spot.z));
+    return sum / 9.0;
+#else
+    return texture(uShadowMap, spot);
+#endif
+#endif
+}
+
+vec3 lightFromLamps(vec3 place, vec3 normal, vec3 toCamera, Surface surface, float shadow) {
+    vec3 sum = vec3(0.0);
+    float alpha = surface.roughness * surface.roughness;
+    float alpha2 = alpha * alpha;
+    int lamps = int(uLampCount);
+    for (int i = 0; i < lamps; i++) {
+        vec3 toLamp = uLampPlace[i] - place;
+        float distance2 = dot(toLamp, toLamp);
+        toLamp *= inversesqrt(distance2);
+        float facing = dot(normal, toLamp);
+        if (facing <= 0.0) continue;
+        float inBeam = smoothstep(uLampCone[i].x, uLampCone[i].y, dot(-toLamp, uLampDirection[i]));
+
+        // highlight: microfacet distribution, mirrored part growing at flat angles
+        vec3 halfway = normalize(toLamp + toCamera);
+        float nh = max(dot(normal, halfway), 0.0);
+        float lh = max(dot(toLamp, halfway), 0.08);
+        float t = nh * nh * (alpha2 - 1.0) + 1.0;
+        float facets = alpha2 / (3.14159 * t * t);
+        vec3 mirrored = surface.mirror + (1.0 - surface.mirror) * exp2(-8.7 * lh);
+        // limit 12 found by trying: chrome edges sparkle, but do not flicker when a robot moves
+        float highlight = min(facets * 0.25 / (lh * lh + 0.05), 12.0);
+
+        float strength = inBeam * facing / distance2 * (i == 0 ? shadow : 1.0);
+        sum += uLampColor[i] * strength * (surface.diffuse + mirrored * highlight);
+    }
+    return sum;
+}
+
+// What falls on a surface from all around.
+vec3 lightAround(vec3 normal) {
+    return textureLod(_Cube, normal, STUDIO_LEVELS).rgb * _ProbeColor.rgb * (_ProbeMult * 2.5);
+}
+
+// Here surface.diffuse counts in full; lamps need it divided by pi.
+vec3 lightFromStudio(vec3 normal, vec3 toCamera, Surface surface) {
+    float nv = max(dot(normal, toCamera), 0.0);
+    vec3 atFlatAngle = max(vec3(1.0 - surface.roughness), surface.mirror);
+    vec3 mirrored = surface.mirror + (atFlatAngle - surface.mirror) * exp2(-8.0 * nv);
+    vec3 ahead = textureLod(_Cube, reflect(-toCamera, normal), surface.roughness * STUDIO_LEVELS).rgb;
+    return lightAround(normal) * surface.diffuse + ahead * mirrored;
+}
+
+vec3 throughFog(vec3 light, vec3 place) {
+    if (FogEnd <= 0.0) return light;
+    return mix(light, FogColor.rgb, smoothstep(FogStart, FogEnd, distance(place, uCamera)) * FogColor.a);
+}

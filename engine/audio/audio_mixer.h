@@ -1,0 +1,44 @@
+#pragma once
+#include <memory>
+#include <vector>
+
+#include "engine/audio/audio_device.h"
+#include "engine/core/ref.h"
+
+class AudioListener;
+class AudioSource;
+
+/// Moves all sources through their sounds and gives the device's voices to the most important ones. The others run on
+/// unheard, so they are at the right place when a voice becomes free. Only the files of this folder know it.
+class AudioMixer {
+ public:
+  static AudioMixer& Get();
+
+  void Add(AudioSource& source) { m_sources.push_back(&source); }
+  void Remove(AudioSource& source) { std::erase(m_sources, &source); }
+  void Add(AudioListener& listener) { m_listeners.push_back(&listener); }
+  void Remove(AudioListener& listener) { std::erase(m_listeners, &listener); }
+  uint64_t NextTurn() { return ++m_turn; }
+
+  void UseSpeakers() { m_kind = AudioDevice::Kind::Speakers; }
+  bool UsesSpeakers() const { return m_kind == AudioDevice::Kind::Speakers; }
+  void Hold(bool held);
+  std::span<const float> LastPlayed() const;
+
+ private:
+  AudioMixer();
+  void Advance();
+  void Mix();
+  void LookForDevice();
+  void CloseDevice();
+  float GainOf(const AudioSource& source, float distance) const;
+  void Play(AudioSource& source);
+
+  AudioDevice::Kind m_kind = AudioDevice::Kind::Silent;
+  std::unique_ptr<AudioDevice> m_device;
+  bool m_isDeviceKnown = false;  // it was opened, or there is none
+  double m_nextLook = 0;         // for a device that was lost
+  std::vector<AudioSource*> m_sources;
+  std::vector<AudioListener*> m_listeners;
+  uint64_t m_turn = 0;
+};

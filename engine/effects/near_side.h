@@ -1,0 +1,12 @@
+#pragma once
+#include "engine/core/object.h"
+
+/// A side of the ring that steps out of the picture while it stands between the main camera and the middle: posts and
+/// ropes would hide the robots.
+class NearSide final : public Component {
+ public:
+  float margin = 1.2f;  // metres that it may stand on the camera's side of the middle
+
+  void Describe(Members& m) override;
+  void LateUpdate() override;
+};

@@ -1,0 +1,12 @@
+#pragma once
+#include <string>
+#include <string_view>
+
+struct UdpAnswer {
+  std::string data;
+  std::string error;  ///< empty when an answer came
+};
+
+/// Sends one datagram and waits for the one that the same server sends back, as time servers do (NTP). It blocks for
+/// up to `timeout` seconds after the host's name is found: call it on a worker thread.
+UdpAnswer AskByUdp(const std::string& host, int port, std::string_view question, double timeout);

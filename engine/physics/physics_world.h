@@ -1,0 +1,64 @@
+#pragma once
+#include <array>
+#include <glm/gtc/quaternion.hpp>
+#include <map>
+#include <memory>
+#include <string_view>
+#include <vector>
+
+#include "engine/physics/collider.h"
+#include "engine/physics/rigid_body.h"
+
+class Object;
+
+/// Keeps the library's picture of the scene: a body for each rigid body with its colliders, and one for each collider
+/// that belongs to none. Before each question and each fixed step it looks at the components afresh, so they may be
+/// changed without telling anyone. Only the files of this folder know it.
+class PhysicsWorld {
+ public:
+  static PhysicsWorld& Get();
+
+  void Add(Collider& collider) { m_colliders.push_back(&collider); }
+  void Add(RigidBody& body) { m_rigidBodies.push_back(&body); }
+  void Add(CharacterJoint& joint) { m_joints.push_back(&joint); }
+  void Remove(Collider& collider);
+  void Remove(RigidBody& body);
+  void Remove(CharacterJoint& joint);
+
+  void Step();
+  bool CapsuleCast(const glm::vec3& end1, const glm::vec3& end2, float radius, const glm::vec3& way, uint32_t layers,
+                   const Object* caster);
+  void LetPass(int layer, int otherLayer);
+
+ private:
+  PhysicsWorld();
+  struct Library;
+  struct Body;
+  struct Joint;
+  /// A collider in the axes of the object that carries its body.
+  struct Part {
+    Component* owner;
+    Collider* collider;
+    Collider::Shape shape;
+    glm::vec3 position;
+    glm::quat rotation;
+    bool IsSame(const Part& other) const;
+  };
+
+  void Sync();
+  void CollectParts();
+  void SyncBody(Component& owner, RigidBody* rigidBody, std::span<const Part> parts);
+  void SyncJoints();
+  void Drop(const Component& owner);
+  void MoveObjects();
+
+  std::unique_ptr<Library> m_library;
+  std::vector<Collider*> m_colliders;
+  std::vector<RigidBody*> m_rigidBodies;
+  std::vector<CharacterJoint*> m_joints;
+  std::vector<Part> m_parts;  // sorted by owner
+  std::map<const Component*, std::unique_ptr<Body>> m_bodies;
+  std::map<const CharacterJoint*, std::unique_ptr<Joint>> m_madeJoints;
+  std::array<uint32_t, 32> m_collidingLayers;
+  uint32_t m_round = 0;
+};

@@ -1,0 +1,34 @@
+#pragma once
+#include <memory>
+
+class Camera;
+class RenderTexture;
+
+/// Told before and after the camera on the same object draws. Components implement these interfaces beside `Component`;
+/// they are called in component order while they run.
+class CameraHook {
+ public:
+  virtual ~CameraHook() = default;
+  virtual void BeforeCamera(Camera&) {}
+  virtual void AfterCamera(Camera&) {}
+};
+
+/// Changes the finished picture of the camera on the same object: bloom, depth of field, a paused look. Several chain
+/// in component order; the engine's tone step comes last. Both pictures are linear light. Shaders find
+/// the camera's depth as uDepth. The destination must be filled, see `Drawing::FullScreen`.
+class PictureEffect {
+ public:
+  virtual ~PictureEffect() = default;
+  virtual void Apply(Camera& camera, const std::shared_ptr<RenderTexture>& source,
+                     const std::shared_ptr<RenderTexture>& destination) = 0;
+};
+
+/// Told when a camera is about to draw a renderer of the same object, e.g. to draw a mirrored picture for it first.
+class SeenHook {
+ public:
+  SeenHook();
+  virtual ~SeenHook();
+  SeenHook(const SeenHook&) = delete;
+  SeenHook& operator=(const SeenHook&) = delete;
+  virtual void BeforeSeen(Camera& camera) = 0;
+};

@@ -1,0 +1,42 @@
+#pragma once
+#include <glm/mat4x4.hpp>
+#include <memory>
+
+#include "engine/render/draw_list.h"
+
+class Camera;
+class RenderTexture;
+struct ShaderPass;
+
+/// One picture of one camera, from the lamps to the tone step.
+class CameraPicture {
+ public:
+  CameraPicture(Camera& camera, const std::shared_ptr<RenderTexture>& target);
+  ~CameraPicture();
+  CameraPicture(const CameraPicture&) = delete;
+  CameraPicture& operator=(const CameraPicture&) = delete;
+
+  void Draw();
+  /// The camera that draws at this moment, or none.
+  static Camera* Current();
+
+ private:
+  void TellThoseSeen();
+  void Collect();
+  void SetLamps();
+  void SetView();
+  /// Draws all things whose order lies in the range through their pass of that role.
+  void DrawThings(std::string_view role, int fromOrder, int toOrder);
+  void DrawScene(bool isClear);
+  /// The camera's effects one after the other; gives back the last one's picture.
+  std::shared_ptr<RenderTexture> ApplyEffects(std::shared_ptr<RenderTexture> light);
+  void ShowThroughTone(const std::shared_ptr<RenderTexture>& light);
+
+  Camera& m_camera;
+  const std::shared_ptr<RenderTexture> m_target;
+  CameraPicture* const m_outer;  // draws this one for a mirror or a screen in its own picture
+  const glm::ivec4 m_area;       // of the target, in pixels
+  glm::mat4 m_clipFromWorld{1};
+  bool m_isMirrored = false;
+  DrawList m_list;
+};

@@ -1,0 +1,213 @@
+#include "engine/render/debug_gui.h"
+
+#include <imgui.h>
+#include <imgui_stdlib.h>
+
+#include "engine/render/debug_gui_frame.h"
+#include "engine/render/picture.h"
+#include "engine/render/screen.h"
+
+namespace {
+
+constexpr ImU32 kText = IM_COL32(232, 237, 244, 255);
+constexpr ImU32 kPanel = IM_COL32(20, 25, 32, 200);
+constexpr ImU32 kButton = IM_COL32(60, 72, 87, 235);
+constexpr ImU32 kHovered = IM_COL32(78, 92, 110, 240);
+constexpr ImU32 kPressed = IM_COL32(240, 118, 26, 255);
+constexpr float kTitle = 22;  // height of a window's title, pixels
+
+ImVec2 Corner() {
+  const auto& groups = DebugGuiFrame::Groups();
+  return groups.empty() ? ImVec2(0, 0) : groups.back();
+}
+
+/// The place of a widget on the screen.
+struct Area {
+  ImVec2 low, high;
+
+  explicit Area(const DebugGui::Rect& rect)
+      : low(Corner().x + rect.x, Corner().y + rect.y),
+        high(low.x + std::max(rect.width, 1.0f), low.y + std::max(rect.height, 1.0f)) {}
+  ImVec2 Size() const { return {high.x - low.x, high.y - low.y}; }
+};
+
+/// Widgets are told apart by their place in their group, so that one text may stand on several.
+class Widget {
+ public:
+  explicit Widget(const DebugGui::Rect& rect) : area(rect) {
+    DebugGuiFrame::Cover(area.low, area.high);
+    ImGui::PushID(static_cast<int>(rect.x));
+    ImGui::PushID(static_cast<int>(rect.y));
+    ImGui::SetCursorScreenPos(area.low);
+    ImGui::SetNextItemWidth(area.Size().x);
+    const float padding = std::max((area.Size().y - ImGui::GetFontSize()) / 2, 0.0f);
+    ImGui::PushStyleVar(ImGuiStyleVar_FramePadding, {6, padding});
+  }
+  ~Widget() {
+    ImGui::PopStyleVar();
+    ImGui::PopID();
+    ImGui::PopID();
+  }
+  Widget(const Widget&) = delete;
+  Widget& operator=(const Widget&) = delete;
+
+  const Area area;
+};
+
+/// Breaks lines at the area's width; `middle` 0 begins at its top left, 0.5 centres.
+void DrawText(const Area& area, std::string_view text, ImVec2 middle) {
+  const char* end = text.data() + text.size();
+  const ImVec2 room = area.Size();
+  const ImVec2 size = ImGui::CalcTextSize(text.data(), end, false, room.x);
+  const ImVec2 at(area.low.x + std::max((room.x - size.x) * middle.x, 0.0f),
+                  area.low.y + std::max((room.y - size.y) * middle.y, 0.0f));
+  const ImVec4 clip(area.low.x, area.low.y, area.high.x, area.high.y);
+  ImGui::GetWindowDrawList()->AddText(nullptr, 0, at, kText, text.data(), end, room.x, &clip);
+}
+
+enum class Press { No, Held, Released };
+Press DrawButton(const DebugGui::Rect& rect, std::string_view text) {
+  const Widget widget(rect);
+  const bool released = ImGui::InvisibleButton("button", widget.area.Size());
+  const bool held = ImGui::IsItemActive();
+  const ImU32 color = held ? kPressed : ImGui::IsItemHovered() ? kHovered : kButton;
+  ImGui::GetWindowDrawList()->AddRectFilled(widget.area.low, widget.area.high, color, 3);
+  DrawText(widget.area, text, {0.5f, 0.5f});
+  return released ? Press::Released : held ? Press::Held : Press::No;
+}
+
+}  // namespace
+
+DebugScreen::DebugScreen() { DebugGuiFrame::AddScreen(this); }
+DebugScreen::~DebugScreen() { DebugGuiFrame::RemoveScreen(this); }
+
+void DebugGui::Box(const Rect& rect, std::string_view text) {
+  const Area area(rect);
+  ImGui::GetWindowDrawList()->AddRectFilled(area.low, area.high, kPanel, 3);
+  DrawText(area, text, {0.5f, 0});
+}
+
+void DebugGui::Label(const Rect& rect, std::string_view text) { DrawText(Area(rect), text, {0, 0}); }
+bool DebugGui::Button(const Rect& rect, std::string_view text) { return DrawButton(rect, text) == Press::Released; }
+bool DebugGui::RepeatButton(const Rect& rect, std::string_view text) { return DrawButton(rect, text) == Press::Held; }
+
+std::string DebugGui::TextField(const Rect& rect, std::string_view text) {
+  const Widget widget(rect);
+  std::string changed(text);
+  ImGui::InputText("##text", &changed);
+  return changed;
+}
+
+std::string DebugGui::PasswordField(const Rect& rect, std::string_view text) {
+  const Widget widget(rect);
+  std::string changed(text);
+  ImGui::InputText("##text", &changed, ImGuiInputTextFlags_Password);
+  return changed;
+}
+
+std::string DebugGui::TextArea(const Rect& rect, std::string_view text) {
+  const Widget widget(rect);
+  std::string changed(text);
+  ImGui::PushStyleVar(ImGuiStyleVar_FramePadding, {6, 4});
+  ImGui::InputTextMultiline("##text", &changed, widget.area.Size());
+  ImGui::PopStyleVar();
+  return changed;
+}
+
+float DebugGui::Slider(const Rect& rect, float value, float low, float high) {
+  const Widget widget(rect);
+  ImGui::SliderFloat("##slider", &value, low, high, "");
+  return value;
+}
+
+float DebugGui::VerticalSlider(const Rect& rect, float value, float top, float bottom) {
+  const Widget widget(rect);
+  ImGui::VSliderFloat("##slider", widget.area.Size(), &value, bottom, top, "");
+  return value;
+}
+
+bool DebugGui::Toggle(const Rect& rect, bool value, std::string_view text) {
+  const Widget widget(rect);
+  if (ImGui::InvisibleButton("toggle", widget.area.Size())) value = !value;
+  const float side = std::min(rect.height, 16.0f);
+  const ImVec2 low = widget.area.low;
+  ImDrawList* list = ImGui::GetWindowDrawList();
+  list->AddRectFilled(low, {low.x + side, low.y + side}, ImGui::IsItemHovered() ? kHovered : kButton, 2);
+  if (value) list->AddRectFilled({low.x + 4, low.y + 4}, {low.x + side - 4, low.y + side - 4}, kPressed);
+  DrawText(Area({rect.x + side + 6, rect.y, rect.width - side - 6, rect.height}), text, {0, 0});
+  return value;
+}
+
+void DebugGui::Picture(const Rect& rect, const std::shared_ptr<Texture>& texture, const Color& color,
+                       const Rect& source) {
+  if (!texture) return;
+  const Area area(rect);
+  const glm::vec4 tint = color.Numbers();
+  ImGui::GetWindowDrawList()->AddImage(DebugGuiFrame::Keep(texture), area.low, area.high,
+                                       {source.x, source.y + source.height}, {source.x + source.width, source.y},
+                                       ImGui::ColorConvertFloat4ToU32({tint.r, tint.g, tint.b, tint.a}));
+}
+
+void DebugGui::BeginGroup(const Rect& rect) {
+  const Area area(rect);
+  ImGui::PushClipRect(area.low, area.high, true);
+  ImGui::PushID(static_cast<int>(rect.x) * 10007 + static_cast<int>(rect.y));
+  DebugGuiFrame::Groups().push_back(area.low);
+}
+
+void DebugGui::EndGroup() {
+  DebugGuiFrame::Groups().pop_back();
+  ImGui::PopID();
+  ImGui::PopClipRect();
+}
+
+glm::vec2 DebugGui::BeginScroll(const Rect& rect, const glm::vec2& scrolled, const glm::vec2& contentSize) {
+  const Area area(rect);
+  DebugGuiFrame::Cover(area.low, area.high);
+  ImGui::SetCursorScreenPos(area.low);
+  ImGui::SetNextWindowContentSize({contentSize.x, contentSize.y});
+  ImGui::PushID(static_cast<int>(rect.x));
+  ImGui::BeginChild(static_cast<ImGuiID>(rect.y + 1), area.Size(), false, ImGuiWindowFlags_HorizontalScrollbar);
+  const glm::vec2 now(ImGui::GetScrollX(), ImGui::GetScrollY());
+  // A caller that changes the value scrolls; one that gives back what it got leaves it to the user.
+  static std::map<ImGuiID, glm::vec2> given;
+  glm::vec2& last = given[ImGui::GetID("scroll")];
+  if (scrolled != last) {
+    ImGui::SetScrollX(scrolled.x);
+    ImGui::SetScrollY(scrolled.y);
+  }
+  last = scrolled != last ? scrolled : now;
+  DebugGuiFrame::Groups().push_back({area.low.x - now.x, area.low.y - now.y});
+  return last;
+}
+
+void DebugGui::EndScroll() {
+  DebugGuiFrame::Groups().pop_back();
+  ImGui::EndChild();
+  ImGui::PopID();
+}
+
+DebugGui::Rect DebugGui::BeginWindow(int id, const Rect& rect, std::string_view title) {
+  static std::map<int, Rect> given;
+  Rect& last = given[id];
+  if (rect != last) {
+    ImGui::SetNextWindowPos({rect.x, rect.y});
+    ImGui::SetNextWindowSize({std::max(rect.width, 32.0f), std::max(rect.height, kTitle)});
+  }
+  const std::string name = std::string(title) + "###window" + std::to_string(id);
+  ImGui::Begin(name.c_str(), nullptr, ImGuiWindowFlags_NoResize | ImGuiWindowFlags_NoCollapse);
+  const ImVec2 place = ImGui::GetWindowPos(), size = ImGui::GetWindowSize();
+  DebugGuiFrame::Cover(place, {place.x + size.x, place.y + size.y});
+  DebugGuiFrame::Groups().push_back(place);
+  last = {place.x, place.y, size.x, size.y};
+  return last;
+}
+
+void DebugGui::EndWindow() {
+  DebugGuiFrame::Groups().pop_back();
+  ImGui::End();
+}
+
+bool DebugGui::IsAt(const glm::vec2& point) {
+  return DebugGuiFrame::IsCovered({point.x, static_cast<float>(Screen::Height()) - point.y});
+}

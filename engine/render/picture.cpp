@@ -1,0 +1,145 @@
+#include "engine/render/picture.h"
+
+#include <GLES3/gl3.h>
+#include <stb_image.h>
+#include <stb_image_write.h>
+
+#include "engine/render/gpu_garbage.h"
+
+namespace {
+
+const RegisterAsset<Picture> s_pictures({".png", ".jpg", ".jpeg"}, [](const AssetFile& file) {
+  auto picture = Picture::Make(1, 1);
+  switch (picture->Load(file.bytes)) {
+    case Picture::Answer::Loaded:
+      return picture;
+    case Picture::Answer::TooLarge:
+      throw std::runtime_error(fmt::format("is larger than {0} x {0} pixels", Picture::kLargest));
+    case Picture::Answer::DoesNotDecode:
+      break;
+  }
+  throw std::runtime_error("is no PNG or JPEG picture");
+});
+
+void Append(void* text, void* bytes, int count) {
+  static_cast<std::string*>(text)->append(static_cast<const char*>(bytes), static_cast<size_t>(count));
+}
+
+}  // namespace
+
+std::shared_ptr<Picture> Picture::Make(int width, int height, Format format) {
+  std::shared_ptr<Picture> picture(new Picture);
+  picture->m_width = std::clamp(width, 1, kLargest);
+  picture->m_height = std::clamp(height, 1, kLargest);
+  picture->m_format = format;
+  picture->m_pixels.resize(static_cast<size_t>(picture->m_width) * picture->m_height * static_cast<int>(format));
+  picture->m_changedTo = picture->m_height;
+  return picture;
+}
+
+std::shared_ptr<Picture> Picture::Decode(std::string_view bytes) {
+  auto picture = Make(1, 1);
+  return picture->Load(bytes) == Answer::Loaded ? picture : nullptr;
+}
+
+Picture::~Picture() { GpuGarbage::Add(GpuGarbage::Kind::Texture, m_texture); }
+
+Picture::Answer Picture::Load(std::string_view bytes) {
+  const auto* data = reinterpret_cast<const stbi_uc*>(bytes.data());
+  const int count = static_cast<int>(std::min<size_t>(bytes.size(), std::numeric_limits<int>::max()));
+  int width = 0, height = 0, channels = 0;
+  // The size stands in the head of the file: a huge picture costs no memory.
+  if (!stbi_info_from_memory(data, count, &width, &height, &channels)) return Answer::DoesNotDecode;
+  if (width > kLargest || height > kLargest) return Answer::TooLarge;
+  const std::unique_ptr<stbi_uc, decltype(&stbi_image_free)> pixels(
+      stbi_load_from_memory(data, count, &width, &height, &channels, 4), &stbi_image_free);
+  if (!pixels) return Answer::DoesNotDecode;
+  const size_t row = static_cast<size_t>(width) * 4;
+  m_width = width;
+  m_height = height;
+  m_format = Format::Color;
+  m_pixels.resize(row * height);
+  for (int y = 0; y < height; ++y) std::memcpy(&m_pixels[row * y], &pixels.get()[row * (height - 1 - y)], row);
+  m_changedFrom = 0;
+  m_changedTo = height;
+  return Answer::Loaded;
+}
+
+std::string Picture::ToPng() const {
+  std::string png;
+  const int row = m_width * static_cast<int>(m_format);
+  const uint8_t* top = m_pixels.data() + static_cast<std::ptrdiff_t>(row) * (m_height - 1);
+  stbi_write_png_to_func(&Append, &png, m_width, m_height, static_cast<int>(m_format), top, -row);
+  return png;
+}
+
+std::string Picture::ToJpeg(int quality) const {
+  const size_t row = static_cast<size_t>(m_width) * static_cast<int>(m_format);
+  std::vector<uint8_t> topFirst;  // stb's JPEG writer takes no negative row length
+  for (int y = m_height; y-- > 0;) topFirst.insert(topFirst.end(), &m_pixels[row * y], &m_pixels[row * y] + row);
+  std::string jpeg;
+  stbi_write_jpg_to_func(&Append, &jpeg, m_width, m_height, static_cast<int>(m_format), topFirst.data(),
+                         std::clamp(quality, 1, 100));
+  return jpeg;
+}
+
+std::span<uint8_t> Picture::PixelsToChange() { return RowsToChange(0, m_height); }
+
+std::span<uint8_t> Picture::RowsToChange(int firstRow, int count) {
+  firstRow = std::clamp(firstRow, 0, m_height);
+  count = std::clamp(count, 0, m_height - firstRow);
+  const bool isClean = m_changedFrom >= m_changedTo;
+  m_changedFrom = isClean ? firstRow : std::min(m_changedFrom, firstRow);
+  m_changedTo = isClean ? firstRow + count : std::max(m_changedTo, firstRow + count);
+  const size_t row = static_cast<size_t>(m_width) * static_cast<int>(m_format);
+  return {m_pixels.data() + row * firstRow, row * count};
+}
+
+Color Picture::At(int x, int y) const {
+  x = std::clamp(x, 0, m_width - 1);
+  y = std::clamp(y, 0, m_height - 1);
+  const uint8_t* pixel = &m_pixels[(static_cast<size_t>(y) * m_width + x) * static_cast<int>(m_format)];
+  if (m_format == Format::Mask) return {1, 1, 1, pixel[0] / 255.0f};
+  return {pixel[0] / 255.0f, pixel[1] / 255.0f, pixel[2] / 255.0f, pixel[3] / 255.0f};
+}
+
+void Picture::Set(int x, int y, const Color& color) {
+  if (x < 0 || y < 0 || x >= m_width || y >= m_height) return;
+  const auto byte = [](float part) { return static_cast<uint8_t>(std::lround(std::clamp(part, 0.0f, 1.0f) * 255)); };
+  uint8_t* pixel = &RowsToChange(y, 1)[static_cast<size_t>(x) * static_cast<int>(m_format)];
+  if (m_format == Format::Mask) {
+    pixel[0] = byte(color.a);
+    return;
+  }
+  pixel[0] = byte(color.r);
+  pixel[1] = byte(color.g);
+  pixel[2] = byte(color.b);
+  pixel[3] = byte(color.a);
+}
+
+unsigned Picture::Upload() {
+  if (!m_texture) glGenTextures(1, &m_texture);
+  glBindTexture(GL_TEXTURE_2D, m_texture);
+  if (m_changedFrom < m_changedTo) {
+    const bool isColor = m_format == Format::Color;
+    const GLenum format = isColor ? GL_RGBA : GL_RED;
+    glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
+    if (m_textureSize != glm::ivec3(m_width, m_height, static_cast<int>(m_format))) {
+      m_textureSize = {m_width, m_height, static_cast<int>(m_format)};
+      glTexImage2D(GL_TEXTURE_2D, 0, isColor ? GL_RGBA8 : GL_R8, m_width, m_height, 0, format, GL_UNSIGNED_BYTE,
+                   m_pixels.data());
+    } else {
+      const size_t row = static_cast<size_t>(m_width) * static_cast<int>(m_format);
+      glTexSubImage2D(GL_TEXTURE_2D, 0, 0, m_changedFrom, m_width, m_changedTo - m_changedFrom, format,
+                      GL_UNSIGNED_BYTE, m_pixels.data() + row * m_changedFrom);
+    }
+    m_changedFrom = m_changedTo = 0;
+    m_mipmapsStand = false;
+  }
+  if (GetFilter() == Filter::Mipmaps && !m_mipmapsStand) {
+    glGenerateMipmap(GL_TEXTURE_2D);
+    m_mipmapsStand = true;
+  }
+  ApplySampling(GL_TEXTURE_2D);
+  return m_texture;
+}

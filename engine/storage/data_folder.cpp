@@ -1,0 +1,61 @@
+#include "engine/storage/data_folder.h"
+
+#include <stdlib.h>
+
+#include <cstdlib>
+#include <string>
+
+#include "engine/core/log.h"
+#include "engine/storage/files.h"
+
+namespace {
+
+/// A folder for this process only.
+class TemporaryHome {
+ public:
+  TemporaryHome() {
+    std::string name = std::filesystem::temp_directory_path() / "game-data-XXXXXX";
+    if (!mkdtemp(name.data())) throw std::filesystem::filesystem_error("no temporary folder", name, std::error_code());
+    m_files = std::filesystem::path(name) / "files";
+    std::filesystem::create_directory(m_files);
+  }
+  ~TemporaryHome() {
+    std::error_code ignored;
+    std::filesystem::remove_all(m_files.parent_path(), ignored);
+  }
+  const std::filesystem::path& Files() const { return m_files; }
+
+ private:
+  std::filesystem::path m_files;
+};
+
+std::filesystem::path& Setting() {
+  static std::filesystem::path folder;
+  return folder;
+}
+
+}  // namespace
+
+const std::filesystem::path& DataFolder() {
+  if (!Setting().empty()) return Setting();
+  static const TemporaryHome home;
+  return home.Files();
+}
+
+void SetDataFolder(const std::filesystem::path& home) {
+  std::error_code error;
+  Setting() = std::filesystem::absolute(home) / "files";
+  std::filesystem::create_directories(Setting(), error);
+  if (error) {
+    LogError("Can't make the data folder {} ({}). Nothing will be saved: choose another one with --data.",
+             Setting().native(), error.message());
+  }
+  RemoveUnfinishedFiles(Setting());
+}
+
+std::filesystem::path UserDataHome(std::string_view program) {
+  const char* data = std::getenv("XDG_DATA_HOME");
+  if (data && *data) return std::filesystem::path(data) / program;
+  const char* home = std::getenv("HOME");
+  return std::filesystem::path(home && *home ? home : ".") / ".local/share" / program;
+}

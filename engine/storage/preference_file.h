@@ -1,0 +1,43 @@
+#pragma once
+#include <filesystem>
+#include <map>
+#include <memory>
+#include <optional>
+#include <string>
+#include <variant>
+
+class Database;
+
+using PreferenceValue = std::variant<int, float, std::string>;
+using PreferenceValues = std::map<std::string, PreferenceValue>;
+
+/// What happened to the values since the last write.
+struct PreferenceChanges {
+  bool deleteAll = false;  ///< before the others
+  std::map<std::string, std::optional<PreferenceValue>> values = {};
+
+  bool IsEmpty() const { return !deleteAll && values.empty(); }
+  void Append(PreferenceChanges later);
+};
+
+/// The disk side of `Preferences`: its one SQLite file, and what to do when the disk, the folder or the file is not
+/// as it should be. One thread at a time.
+class PreferenceFile {
+ public:
+  explicit PreferenceFile(std::filesystem::path file);
+  ~PreferenceFile();
+
+  /// Everything that can be read; never fails.
+  PreferenceValues Load();
+  /// All changes or, with false, none of them. Of failures in a row only the first is logged.
+  bool Write(const PreferenceChanges& changes);
+
+ private:
+  void Open();
+  void SetDamagedFileAside();
+
+  const std::filesystem::path m_file;
+  std::unique_ptr<Database> m_database;
+  bool m_isUnreadable = false;  ///< writing beside values that nobody could read would mix two games
+  bool m_hasFailed = false;
+};

@@ -1,0 +1,218 @@
+#include "engine/ui/controls/taps.h"
+
+#include "engine/app/input_events.h"
+#include "engine/core/world.h"
+#include "engine/input/input.h"
+#include "engine/render/screen.h"
+#include "engine/ui/controls/scroll_list.h"
+
+// ---- Blocks ----
+
+namespace {
+
+bool s_isBlocked[2] = {};
+int s_blocks[2] = {};  // held ones
+
+size_t At(Kit kit) { return static_cast<size_t>(kit); }
+
+}  // namespace
+
+/// Sits on the owner's object to learn when it is hidden.
+class TapBlockHolder final : public Component {
+ public:
+  void Hold(Kit kit) {
+    if (!IsRunning()) return;
+    m_kit = kit;
+    ++s_blocks[At(kit)];
+  }
+  void Release() {
+    if (m_kit) --s_blocks[At(*m_kit)];
+    m_kit.reset();
+  }
+  bool IsHeld() const { return m_kit.has_value(); }
+  void Disabled() override { Release(); }
+
+ private:
+  std::optional<Kit> m_kit;
+};
+
+TapBlock::TapBlock(Component* owner, Kit kit) : m_holder(owner->object->Add<TapBlockHolder>()) { m_holder->Hold(kit); }
+TapBlock::TapBlock(TapBlock&& other) noexcept : m_holder(std::exchange(other.m_holder, nullptr)) {}
+TapBlock& TapBlock::operator=(TapBlock&& other) noexcept {
+  Release();
+  m_holder = std::exchange(other.m_holder, nullptr);
+  return *this;
+}
+bool TapBlock::IsHeld() const { return m_holder && m_holder->IsHeld(); }
+void TapBlock::Release() {
+  if (m_holder) m_holder->Remove();
+  m_holder = nullptr;
+}
+
+void Taps::SetBlocked(Kit kit, bool isBlocked) { s_isBlocked[At(kit)] = isBlocked; }
+bool Taps::IsBlocked(Kit kit) { return s_isBlocked[At(kit)]; }
+bool Taps::ArePassing(Kit kit) { return !s_isBlocked[At(kit)] && s_blocks[At(kit)] == 0; }
+
+// ---- Whose tap it is ----
+
+namespace {
+
+/// A canvas inside the menu of another one.
+bool HasOwnCanvas(const Canvas* canvas) {
+  return canvas && canvas->kit == Kit::Canvas && canvas->object->Parent() &&
+         canvas->object->Parent()->GetInParents<Canvas>();
+}
+
+Widget* FrontWidget(glm::vec2 pixel) {
+  bool isCovered = false;
+  for (Widget* widget : WidgetsAt(pixel)) {
+    const Canvas* canvas = widget->GetCanvas();
+    const bool isSpared = HasOwnCanvas(canvas);
+    if (isSpared || (!isCovered && Taps::ArePassing(canvas ? canvas->kit : Kit::Sprites))) return widget;
+    isCovered = true;
+  }
+  return nullptr;
+}
+
+/// What a touch at a place would use.
+struct Aim {
+  Ref<Control> control;
+  std::vector<Ref<ScrollList>> lists;  // the inner ones first
+};
+
+Aim AimAt(glm::vec2 pixel) {
+  Aim aim;
+  const Widget* widget = FrontWidget(pixel);
+  for (const Object* node = widget ? widget->object : nullptr; node; node = node->Parent()) {
+    auto* control = node->Get<Control>();
+    // What lies behind a list is not meant.
+    if (control && control->IsRunning() && !aim.control && aim.lists.empty()) aim.control = control;
+    auto* list = node->Get<ScrollList>();
+    if (list && list->IsRunning()) aim.lists.emplace_back(list);
+  }
+  if (aim.control && !aim.control->IsInteractable()) aim.control = nullptr;
+  return aim;
+}
+
+/// A finger from its beginning to its end.
+struct Press {
+  int touch;
+  Aim aim;
+  Ref<ScrollList> dragged;
+};
+std::vector<Press> s_presses;
+Ref<Control> s_over;
+
+constexpr float kStill = 0.018f;  // so far a finger may stray in a tap, as a share of the screen's height
+
+ScrollList* ListAlong(const Aim& aim, glm::vec2 way) {
+  const bool isAcross = std::abs(way.x) > std::abs(way.y);
+  for (const Ref<ScrollList>& list : aim.lists) {
+    if (list && list->IsHorizontal() == isAcross && list->CanScroll()) return list;
+  }
+  return nullptr;
+}
+
+void TapControl(Ref<Control> control, ScrollList* list) {
+  Ref<ScrollList> ownList = list;
+  if (ownList) ownList->NoteTap(control);
+  control->Tap();
+  // Its handlers may have cleared the list.
+  if (ownList && control && ownList->LastTapped() == control) ownList->changed(*control);
+}
+
+void Move(Press& press, const Touch& touch) {
+  if (press.aim.control && !press.aim.control->IsTouched()) press.aim.control = nullptr;
+  if (press.dragged) {
+    press.dragged->Drag(touch);
+    return;
+  }
+  const glm::vec2 way = touch.position - touch.start;
+  const bool isStill = glm::length(way) < kStill * static_cast<float>(Screen::Height());
+  Control* control = press.aim.control;
+  if (!isStill && !(control && control->HoldsTouch())) press.dragged = ListAlong(press.aim, way);
+  if (press.dragged) {
+    if (control) control->TouchLost();
+    press.aim.control = nullptr;
+    press.dragged->BeginDrag();
+    press.dragged->Drag(touch);
+  } else if (control) {
+    control->TouchMoved(touch, AimAt(touch.position).control == control);
+  }
+}
+
+void End(const Press& press, const Touch& touch) {
+  if (press.dragged) {
+    press.dragged->Drag(touch);
+    press.dragged->EndDrag();
+  }
+  Ref<Control> control = press.aim.control;
+  if (!control || !control->IsTouched()) return;
+  const bool isInside = AimAt(touch.position).control == control;
+  control->TouchEnded(touch);
+  if (isInside && control && control->IsRunning()) {
+    TapControl(control, press.aim.lists.empty() ? nullptr : press.aim.lists.front().Get());
+  }
+}
+
+void Follow(const Touch& touch) {
+  const auto press = std::ranges::find(s_presses, touch.id, &Press::touch);
+  if (touch.phase == Touch::Phase::Began) {
+    if (press != s_presses.end()) s_presses.erase(press);
+    const Press& made = s_presses.emplace_back(Press{touch.id, AimAt(touch.position), nullptr});
+    if (made.aim.control) made.aim.control->TouchBegan(touch);
+    return;
+  }
+  if (press == s_presses.end()) return;
+  if (touch.phase == Touch::Phase::Ended) {
+    const Press ended = *press;
+    s_presses.erase(press);
+    End(ended, touch);
+  } else {
+    Move(*press, touch);
+  }
+}
+
+void FollowPointer() {
+  const bool isMoved = Input::PointerMovement() != glm::vec2(0);
+  if (isMoved || !Input::Touches().empty()) {
+    const Ref<Control> over = Input::Touches().empty() ? AimAt(Input::PointerPosition()).control : Ref<Control>();
+    if (over != s_over) {
+      if (s_over) s_over->SetPointerOver(false);
+      if (over) over->SetPointerOver(true);
+      s_over = over;
+    }
+  }
+  if (Input::Wheel() == 0) return;
+  for (const Ref<ScrollList>& list : AimAt(Input::PointerPosition()).lists) {
+    if (!list->CanScroll()) continue;
+    list->Push(-Input::Wheel() * 80);
+    break;
+  }
+}
+
+/// For `--tap NAME`: the middle of the widget of that name, if a finger would reach it there.
+std::optional<glm::vec2> FindWidgetToTap(std::string_view name) {
+  for (Widget* widget : FindComponents<Widget>()) {
+    if (widget->object->Name() != name || !widget->IsSeen()) continue;
+    const glm::vec2 size = widget->Size(), pivot = widget->rules.pivot;
+    const glm::vec2 middle = widget->ToScreen((glm::vec2(0.5f) - pivot) * size);
+    const Widget* front = FrontWidget(middle);
+    const bool isReached = front && (front->object->IsBelow(widget->object) || widget->object->IsBelow(front->object));
+    if (isReached) return middle / glm::vec2(Screen::Width(), Screen::Height());
+  }
+  return {};
+}
+
+const bool s_runs = [] {
+  AddFrameStep(FrameStage::Input, 10, [] {
+    for (const Touch& touch : std::vector<Touch>(Input::Touches())) {
+      Guarded("tap", [&] { Follow(touch); });
+    }
+    FollowPointer();
+  });
+  SetTapPointFinder(&FindWidgetToTap);
+  return true;
+}();
+
+}  // namespace

@@ -1,0 +1,37 @@
+#pragma once
+#include "engine/core/ref.h"
+#include "engine/ui/canvas.h"
+
+class TapBlockHolder;
+
+/// Taps of the player on the widgets of both kits. The widget in front keeps a tap from those behind it; its control is
+/// the nearest one at or above it. A list takes a touch over when the finger moves along it.
+///
+/// Screens stop taps while they rearrange themselves. The flag is for all of them to write and read: the last write
+/// counts. What ends by itself holds a TapBlock, so that a popup that clears the flag does not cut a reveal short. A
+/// blocked widget still keeps taps from what lies behind. The block of the canvas kit spares widgets with a canvas of
+/// their own inside a screen, like a tutorial's only button.
+namespace Taps {
+
+void SetBlocked(Kit kit, bool isBlocked);
+bool IsBlocked(Kit kit);
+/// Neither the flag nor a TapBlock stops them.
+bool ArePassing(Kit kit);
+
+}  // namespace Taps
+
+/// Stops the taps of one kit as long as it lives: in a member, or in a routine up to its end. It also ends when its
+/// owner is hidden or destroyed, for good.
+class TapBlock {
+ public:
+  TapBlock() = default;
+  TapBlock(Component* owner, Kit kit);
+  TapBlock(TapBlock&& other) noexcept;
+  TapBlock& operator=(TapBlock&& other) noexcept;
+  ~TapBlock() { Release(); }
+  void Release();
+  bool IsHeld() const;
+
+ private:
+  Ref<TapBlockHolder> m_holder;
+};

@@ -1,0 +1,78 @@
+#include "engine/ui/image.h"
+
+#include "engine/ui/icons.h"
+#include "engine/ui/painter.h"
+
+static const auto s_class = RegisterComponent<Image>().Operation("LoadPicture", &Image::LoadPicture);
+
+void Image::Describe(Members& m) {
+  m("picture", m_picture)("shape", m_icon)("tint", tint)("amount", amount)("fillfrom", fillFrom)("part", m_part);
+  m("picturecut", m_cut)("pictureround", m_isRound)("keepshape", m_keepsShape)("blur", m_blur);
+}
+
+void Image::SetPicture(std::shared_ptr<Texture> picture) {
+  if (picture) m_texture = std::move(picture);
+}
+void Image::LoadPicture(std::string path) { SetPicture(LoadAsset<::Picture>(path)); }
+void Image::RemovePicture() {
+  m_texture = nullptr;
+  m_picture = nullptr;
+}
+
+glm::vec2 Image::Measure(float) {
+  const auto picture = GetPicture();
+  return picture ? glm::vec2(picture->Width(), picture->Height()) * glm::vec2(m_part.z - m_part.x, m_part.w - m_part.y)
+                 : glm::vec2(0);
+}
+void Image::SizeToPicture() {
+  const glm::vec2 size = Measure(0);
+  widget.SetSize(size.x, size.y);
+}
+
+void Image::Draw(Painter& painter) {
+  glm::vec2 size = painter.Size();
+  if (const Icon* icon = m_icon.empty() ? nullptr : Icon::Find(m_icon)) {
+    painter.Draw(*icon, {0, 0, size}, {}, tint == Paint() ? nullptr : &tint);
+    return;
+  }
+  const auto picture = GetPicture();
+  if (!picture) return;
+  glm::vec2 corner(0);
+  if (const glm::vec2 own = Measure(0); m_keepsShape && own.x > 0 && own.y > 0) {
+    const glm::vec2 fitted = own * std::min(size.x / own.x, size.y / own.y);
+    corner = (size - fitted) / 2.0f;
+    size = fitted;
+  }
+  WidgetShape frame;
+  frame.fill = tint;
+  frame.cut = m_cut;
+  frame.round = m_isRound;
+  const float shown = std::clamp(amount, 0.0f, 1.0f);
+  if (shown <= 0) return;
+  glm::vec4 part = m_part;
+  const glm::vec2 hidden = (1 - shown) * size, away = (1 - shown) * glm::vec2(part.z - part.x, part.w - part.y);
+  switch (fillFrom) {
+    case FillFrom::Left:
+      size.x -= hidden.x;
+      part.z -= away.x;
+      break;
+    case FillFrom::Right:
+      size.x -= hidden.x;
+      corner.x += hidden.x;
+      part.x += away.x;
+      break;
+    case FillFrom::Bottom:
+      size.y -= hidden.y;
+      corner.y += hidden.y;
+      part.w -= away.y;
+      break;
+    case FillFrom::Top:
+      size.y -= hidden.y;
+      part.y += away.y;
+      break;
+    case FillFrom::Clock:
+      frame.sweep = shown;
+  }
+  if (m_blur > 0) picture->SetFilter(Texture::Filter::Mipmaps);
+  painter.Draw(picture, frame, {corner, size}, {}, part, m_blur);
+}

@@ -1,0 +1,123 @@
+#include "engine/ui/label.h"
+
+#include "engine/ui/canvas.h"
+#include "engine/ui/font.h"
+#include "engine/ui/icons.h"
+#include "engine/ui/painter.h"
+#include "engine/ui/text_tags.h"
+#include "engine/ui/utf8.h"
+
+static const auto s_class = RegisterComponent<Label>().Operation("SetText", &Label::SetText);
+
+void Label::Describe(Members& m) {
+  m("text", m_text)("icon", m_style.icon)("color", m_color)("size", m_style.size)("bold", m_style.bold);
+  m("upper", m_style.upper)("spacing", m_style.spacing)("lineheight", m_style.lineHeight)("font", m_style.font);
+  m("textalign", m_align)("textvalign", m_verticalAlign)("wrap", m_wraps)("maxwidth", m_style.maxWidth);
+  m("tags", m_style.hasTags)("textlean", m_lean)("shadow", m_shadow);
+}
+
+std::string Label::PlainText() const {
+  if (!m_style.hasTags) return m_text;
+  std::string text;
+  for (const TextRun& run : ReadTags(m_text)) text += ToUtf8(run.text);
+  return text;
+}
+
+const std::shared_ptr<::Font>& Label::Font() const { return m_style.font ? m_style.font : ::Font::Current(); }
+
+float Label::MaxWidth() const { return m_style.maxWidth * widget.UnitsPerPoint(); }
+void Label::SetMaxWidth(float width) { m_style.maxWidth = width / widget.UnitsPerPoint(); }
+
+glm::vec2 Label::MeasuredSize() { return LayIn(0).size * widget.UnitsPerPoint(); }
+
+const TextLayout& Label::Lay(Laid& laid, float maxWidth, float size) const {
+  TextStyle style = m_style;
+  style.font = Font();
+  if (maxWidth > 0 && (style.maxWidth <= 0 || maxWidth < style.maxWidth)) style.maxWidth = maxWidth;
+  style.size = size;
+  if (laid.text == m_text && laid.style == style && !laid.layout.lines.empty()) return laid.layout;
+  laid.layout = TextLayout::Make(m_text, style);
+  if (m_align == Align::Center && laid.layout.isWrapped) {
+    // Lines of even length, no single word in the last one.
+    TextStyle narrower = style;
+    const size_t lines = laid.layout.lines.size();
+    for (float step = style.maxWidth / 4; step > 4; step /= 2) {
+      narrower.maxWidth -= step;
+      TextLayout even = TextLayout::Make(m_text, narrower);
+      if (even.lines.size() > lines) {
+        narrower.maxWidth += step;
+      } else {
+        laid.layout = std::move(even);
+      }
+    }
+  }
+  laid.text = m_text;
+  laid.style = std::move(style);
+  return laid.layout;
+}
+
+const TextLayout& Label::LayIn(float width) {
+  const TextLayout& natural = Lay(m_natural, 0, m_style.size);
+  return !m_wraps || width <= 0 || natural.size.x <= width ? natural : Lay(m_wrapped, width, m_style.size);
+}
+
+const TextLayout& Label::FitInto(glm::vec2 room) {
+  const TextLayout& layout = LayIn(room.x);
+  if (m_wraps || layout.size.x <= room.x + 0.5f || room.x <= 0) return layout;
+  constexpr float kTwoLines = 0.72f, kSmallest = 0.5f;
+  const float share = room.x / layout.size.x;
+  if (share < kTwoLines && m_text.find(' ') != m_text.npos) {
+    const TextLayout& folded = Lay(m_wrapped, room.x, m_style.size * kTwoLines);
+    if (folded.size.x <= room.x && folded.size.y <= room.y) return folded;
+  }
+  return Lay(m_smaller, 0, m_style.size * std::max(kSmallest, share));
+}
+
+glm::vec2 Label::Measure(float maxWidth) {
+  if (m_text.empty() && m_style.icon.empty()) return {0, 0};
+  return LayIn(maxWidth).size;
+}
+
+void Label::Draw(Painter& painter) {
+  if (m_text.empty() && m_style.icon.empty()) return;
+  const Insets& pad = widget.rules.pad;
+  glm::vec2 room = painter.Size() - glm::vec2(pad.left + pad.right, pad.top + pad.bottom);
+  float side = pad.left;
+  if (!m_wraps && LayIn(0).size.x > room.x + 0.5f) {
+    // A long word of some language: the margins go first, then the size of the letters.
+    constexpr float kMargin = 6;
+    const float given = std::max(0.0f, std::min(pad.left, pad.right) - kMargin);
+    room.x += 2 * given;
+    side -= given;
+  }
+  const TextLayout* layout = &FitInto(room);
+  const auto start = [](Align align, float free) {
+    return align == Align::Center ? free / 2 : align == Align::End ? free : 0;
+  };
+  const float top = pad.top + start(m_verticalAlign, room.y - layout->size.y);
+  const auto draw = [&](float down, const Color* all) {
+    for (const TextLayout::Line& line : layout->lines) {
+      const float left = side + start(m_align, room.x - line.width);
+      for (size_t i = line.first; i < line.first + line.count; ++i) {
+        const TextLayout::Sign& sign = layout->signs[i];
+        const glm::vec2 pen(left + sign.x, top + line.baseline + down);
+        if (sign.icon) {
+          // Capitals are 0.71 high: the icon's middle lies in theirs.
+          const float height = sign.size * 1.1f;
+          const Color tint{1, 1, 1, m_color.from.a};
+          painter.Draw(*sign.icon, {pen.x, pen.y - sign.size * 0.355f - height / 2, sign.icon->width * height, height},
+                       all ? *all : tint);
+        } else if (sign.face) {
+          const Color* color = all ? all : sign.color >= 0 ? &layout->colors[static_cast<size_t>(sign.color)] : nullptr;
+          painter.Draw(Painter::Letter{sign.face, sign.glyph, sign.size, sign.thickened}, pen,
+                       color ? *color : m_color.from, color ? *color : m_color.to, m_lean);
+        }
+      }
+    }
+  };
+  if (m_shadow > 0) {
+    const Color dark{0, 0, 0, 0.55f * m_color.from.a};
+    draw(m_shadow, &dark);
+  }
+  draw(0, nullptr);
+}

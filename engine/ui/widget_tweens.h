@@ -1,0 +1,32 @@
+#pragma once
+#include "engine/render/color.h"
+#include "engine/tween/tween.h"
+#include "engine/tween/tweener.h"
+#include "engine/ui/widget.h"
+
+// What changes over a time about widgets, besides their places: see engine/tween/tween.h.
+namespace Tweens {
+
+/// The alpha of all that is drawn at and below the object.
+TweenHandle Fade(Object* object, float alpha, const TweenCourse& course = {});
+/// The colour of a text, or the tint of a panel or picture.
+TweenHandle Tint(Object* object, const Color& color, const TweenCourse& course = {});
+/// How much of a progress bar, panel or picture is filled, from 0 to 1.
+TweenHandle Fill(Object* object, float share, const TweenCourse& course = {});
+
+}  // namespace Tweens
+
+/// Fades a tree of widgets, see Tweener.
+class AlphaTweener : public Tweener {
+ public:
+  float from = 1, to = 1;
+
+  float Value() const { return object->Get<Widget>()->alpha; }
+  void SetValue(float alpha) { object->Get<Widget>()->alpha = alpha; }
+
+  AlphaTweener();
+  void Describe(Members& m) override;
+  void Sample(float factor, bool) override { SetValue(from + (to - from) * factor); }
+  void SetStartToCurrent() override { from = Value(); }
+  void SetEndToCurrent() override { to = Value(); }
+};

@@ -1,0 +1,177 @@
+// Draws clips as rows of small figures, to see at a glance whether they read well:
+//
+//     build/clip_sheet OUT.png [--angle DEGREES] [--frames N] [--build BULK HEIGHT] PATH...
+//
+// PATH is a clip's path in content/, "robots/animation/action/robot@leftpunch", or a folder. At an angle of 0 the
+// figures are seen from the side and look to the right, at 90 from the front. Ticks on the floor are half a metre
+// apart.
+#include <stb/stb_image_write.h>
+
+#include "engine/animation/clip_player.h"
+#include "engine/animation/skeleton.h"
+#include "engine/content/content_files.h"
+#include "engine/core/log.h"
+
+namespace {
+
+constexpr int kCell = 190;
+constexpr float kScale = 58;  // pixels for a metre
+constexpr int kFloor = 174;   // pixels from the top of a cell
+
+class Sheet {
+ public:
+  Sheet(int columns, int rows)
+      : m_width(columns * kCell),
+        m_height(rows * kCell),
+        m_pixels(static_cast<size_t>(m_width * m_height), glm::vec3(0.16f, 0.18f, 0.21f)),
+        m_depths(m_pixels.size(), -1e9f) {}
+
+  void LookFrom(float degrees) {
+    const float angle = glm::radians(degrees);
+    m_right = {-std::sin(angle), 0, std::cos(angle)};
+    m_toCamera = glm::normalize(glm::vec3(std::cos(angle), 0.18f, std::sin(angle)));
+    m_up = glm::normalize(glm::vec3(0, 1, 0) - m_toCamera * m_toCamera.y);
+  }
+  void StartCell(int column, int row) {
+    m_left = column * kCell;
+    m_top = row * kCell;
+    std::fill(m_depths.begin(), m_depths.end(), -1e9f);
+    for (int x = 0; x < kCell; ++x) Set(m_left + x, m_top + kFloor, glm::vec3(0.35f));
+  }
+  /// A rod with round ends.
+  void Rod(const glm::vec3& from, const glm::vec3& to, float radius, const glm::vec3& colour) {
+    const glm::vec3 a = Seen(from);
+    const glm::vec3 b = Seen(to);
+    const float r = radius * kScale;
+    const glm::vec2 way = glm::vec2(b) - glm::vec2(a);
+    const float length2 = std::max(glm::dot(way, way), 1e-6f);
+    const auto low = [&](float p, float q) { return static_cast<int>(std::floor(std::min(p, q) - r)); };
+    const auto high = [&](float p, float q) { return static_cast<int>(std::ceil(std::max(p, q) + r)); };
+    for (int y = std::max(low(a.y, b.y), m_top); y <= std::min(high(a.y, b.y), m_top + kCell - 1); ++y) {
+      for (int x = std::max(low(a.x, b.x), m_left); x <= std::min(high(a.x, b.x), m_left + kCell - 1); ++x) {
+        const glm::vec2 point(x, y);
+        const float t = std::clamp(glm::dot(point - glm::vec2(a), way) / length2, 0.0f, 1.0f);
+        const glm::vec2 off = point - (glm::vec2(a) + way * t);
+        const float rise2 = r * r - glm::dot(off, off);
+        if (rise2 < 0) continue;
+        const float rise = std::sqrt(rise2);
+        const float depth = glm::mix(a.z, b.z, t) + rise;
+        float& nearest = m_depths[static_cast<size_t>(y * m_width + x)];
+        if (depth <= nearest) continue;
+        nearest = depth;
+        const glm::vec3 normal = glm::vec3(off.x, -off.y, rise) / r;
+        const float light =
+            0.35f + 0.65f * std::max(0.0f, glm::dot(normal, glm::normalize(glm::vec3(-0.4f, 0.7f, 0.6f))));
+        Set(x, y, colour * (rise < 0.28f * r ? 0.3f : light));
+      }
+    }
+  }
+  void Mark(const glm::vec3& place) {
+    const glm::vec3 seen = Seen(place);
+    for (int i = 0; i < 4; ++i) Set(static_cast<int>(seen.x), m_top + kFloor + i, glm::vec3(0.6f));
+  }
+  bool Write(const char* path) const {
+    std::vector<unsigned char> bytes;
+    for (const glm::vec3& pixel : m_pixels) {
+      for (int i = 0; i < 3; ++i) bytes.push_back(static_cast<unsigned char>(std::clamp(pixel[i], 0.0f, 1.0f) * 255));
+    }
+    return stbi_write_png(path, m_width, m_height, 3, bytes.data(), m_width * 3) != 0;
+  }
+
+ private:
+  glm::vec3 Seen(const glm::vec3& place) const {
+    return {static_cast<float>(m_left) + kCell * 0.42f + glm::dot(place, m_right) * kScale,
+            static_cast<float>(m_top + kFloor) - glm::dot(place, m_up) * kScale, glm::dot(place, m_toCamera) * kScale};
+  }
+  void Set(int x, int y, const glm::vec3& colour) {
+    if (x >= m_left && x < m_left + kCell && y < m_height) m_pixels[static_cast<size_t>(y * m_width + x)] = colour;
+  }
+
+  int m_width;
+  int m_height;
+  int m_left = 0;
+  int m_top = 0;
+  glm::vec3 m_right{0};
+  glm::vec3 m_up{0};
+  glm::vec3 m_toCamera{0};
+  std::vector<glm::vec3> m_pixels;
+  std::vector<float> m_depths;
+};
+
+void DrawFigure(Sheet& sheet, const Object& robot) {
+  constexpr glm::vec3 kBody{0.75f, 0.78f, 0.82f};
+  constexpr glm::vec3 kLeft{0.95f, 0.55f, 0.25f};
+  constexpr glm::vec3 kRight{0.35f, 0.65f, 0.95f};
+  const auto node = [&](const std::string& name) { return robot.FindDescendant("Robot " + name); };
+  const auto at = [&](const std::string& name, const glm::vec3& local = {}) { return node(name)->ToWorld(local); };
+  sheet.Rod(at("Pelvis", {-0.15f, 0, 0}), at("Pelvis", {0.15f, 0, 0}), 0.17f, kBody);
+  sheet.Rod(at("Pelvis"), at("Spine2"), 0.13f, kBody * 0.7f);
+  sheet.Rod(at("Spine2", {-0.25f, 0.05f, 0}), at("Spine2", {0.25f, 0.05f, 0}), 0.26f, kBody);
+  sheet.Rod(at("Head", {0, 0.1f, 0}), at("Head", {0, 0.14f, 0}), 0.15f, kBody);
+  sheet.Rod(at("Head", {0, 0.12f, 0.12f}), at("Head", {0, 0.12f, 0.14f}), 0.06f, {1, 0.9f, 0.3f});
+  for (const auto& [side, colour] : {std::pair(std::string("L "), kLeft), std::pair(std::string("R "), kRight)}) {
+    sheet.Rod(at(side + "UpperArm"), at(side + "Forearm"), 0.1f, colour);
+    sheet.Rod(at(side + "Forearm"), at(side + "Hand"), 0.12f, colour);
+    sheet.Rod(at(side + "Hand", {0, -0.1f, 0}), at(side + "Hand", {0, -0.1f, 0.04f}), 0.17f, colour);
+    sheet.Rod(at(side + "Thigh"), at(side + "Calf"), 0.12f, colour);
+    sheet.Rod(at(side + "Calf"), at(side + "Foot"), 0.11f, colour);
+    sheet.Rod(at(side + "Foot", {0, -0.02f, -0.14f}), at(side + "Toe0", {0, 0.01f, 0}), 0.06f, colour);
+    sheet.Rod(at(side + "Toe0"), at(side + "Toe0", {0, 0, 0.1f}), 0.045f, colour);
+  }
+}
+
+int Draw(std::vector<std::string> arguments) {
+  float angle = 30;
+  int frames = 10;
+  Skeleton::Build build;
+  std::vector<std::string> paths;
+  std::string out;
+  for (size_t i = 0; i < arguments.size(); ++i) {
+    if (arguments[i] == "--angle") {
+      angle = std::stof(arguments.at(++i));
+    } else if (arguments[i] == "--frames") {
+      frames = std::stoi(arguments.at(++i));
+    } else if (arguments[i] == "--build") {
+      build.bulk = std::stof(arguments.at(++i));
+      build.height = std::stof(arguments.at(++i));
+    } else if (out.empty()) {
+      out = arguments[i];
+    } else if (ContentFiles::Find(arguments[i], {".clip"})) {
+      paths.push_back(arguments[i]);
+    } else {
+      for (const std::string& path : ContentFiles::List(arguments[i])) {
+        if (path.ends_with(".clip")) paths.push_back(path);
+      }
+    }
+  }
+  const auto skeleton = LoadAsset<Skeleton>("robots/animation/robot");
+  if (paths.empty() || !skeleton) {
+    LogError("clip_sheet OUT.png [--angle DEGREES] [--frames N] [--build BULK HEIGHT] PATH...");
+    return 1;
+  }
+  Sheet sheet(frames, static_cast<int>(paths.size()));
+  sheet.LookFrom(angle);
+  for (size_t row = 0; row < paths.size(); ++row) {
+    const auto holder = LoadAsset<ClipHolder>(paths[row]);
+    if (!holder) continue;
+    Object* robot = Object::Make("robot");
+    skeleton->MakeBones(*robot, build);
+    ClipState* state = robot->Add<ClipPlayer>()->AddClip(holder->clips.front());
+    for (int column = 0; column < frames; ++column) {
+      const float part = static_cast<float>(column) / static_cast<float>(std::max(1, frames - 1));
+      robot->Get<ClipPlayer>()->ShowPose(state->name, state->Length() * part);
+      sheet.StartCell(column, static_cast<int>(row));
+      // The figure stays in its cell and the floor passes by.
+      const glm::vec3 hips = robot->ChildAt(0)->LocalPosition();
+      robot->SetPosition({-hips.x, 0, -hips.z});
+      for (int tick = -8; tick <= 8; ++tick) sheet.Mark({-hips.x, 0, 0.5f * static_cast<float>(tick) - hips.z});
+      DrawFigure(sheet, *robot);
+    }
+    LogInfo("row {}: {}, {} frames", row + 1, paths[row], std::lround(state->Length() * Clip::kFrameRate));
+  }
+  return sheet.Write(out.c_str()) ? 0 : 1;
+}
+
+}  // namespace
+
+int main(int count, char** arguments) { return Draw({arguments + 1, arguments + count}); }
