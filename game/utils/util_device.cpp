@@ -7,6 +7,7 @@
 #include "game/utils/debug.h"
 #include "game/utils/device_info_manager.h"
 #include "game/utils/json_value.h"
+#include "game/utils/qv_player_pref.h"
 #include "game/utils/util.h"
 
 namespace {
@@ -45,3 +46,10 @@ std::string Util::GetUnityDeviceID() { return DeviceInfoManager::kVendorIdOfNone
 bool Util::IsNetworkAvailable() { return NetworkReachability() != Reachability::None; }
 bool Util::isDeviceUnsupported() { return IsModelInList("blocked_ios_devices.json"); }
 bool Util::isLowEndDevice() { return IsModelInList("low_end_ios_devices.json"); }
+
+void Util::putFloatInPref(const std::string& key, float value) { QVPlayerPref::SetFloat(key, value); }
+void Util::putIntInPref(const std::string& key, int value) { QVPlayerPref::SetInt(key, value); }
+void Util::putStringInPref(const std::string& key, std::optional<std::string> value) {
+  QVPlayerPref::SetString(key, std::move(value));
+}
+void Util::DeleteAllPrefebData() { QVPlayerPref::DeleteAll(); }
