@@ -4,8 +4,8 @@
 #include <string>
 
 /// The local server that plays the maker's online services, over real HTTP and for this computer only. `./run` starts
-/// it beside the game (services/main.cpp); tests make one of their own and name it in GAME_SERVICES. It answers from
-/// its construction to its destruction. Its data are in "services.db" in the given folder.
+/// it beside the game (services/main.cpp); tests make one of their own and name it in ROBOT_BOXING_SERVICES. It answers
+/// from its construction to its destruction. Its data are in "services.db" in the given folder.
 class Server {
  public:
   /// Port 0 takes a free one. Throws when the port is in use.

@@ -16,7 +16,6 @@
 #pragma value _ProbeColor #ffffff
 #pragma value _ProbeMult 0.4
 #pragma keywords HARD_SHADOW SOFT_SHADOW NO_SHADOW
-#pragma keywords PLAIN_LIGHT
 
 uniform vec3 uCamera;
 uniform float uLampCount;

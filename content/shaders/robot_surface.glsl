@@ -106,7 +106,6 @@ uniform vec4 _RimColor;
 uniform float _Flash;
 uniform sampler2D _MainTex;
 uniform sampler2D _DecalTex;
-uniform sampler2D _Worn;
 #ifdef TRANSITION_OVERLAY
 uniform sampler2D _TransitionTex;
 uniform float _TransitionAmt;

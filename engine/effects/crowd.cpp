@@ -12,9 +12,9 @@ const RegisterComponent<Crowd> s_class;
 
 /// One person, as crowd.glsl reads it.
 struct Person {
-  float angle;     // around the middle, radians
-  float away;      // from the middle, metres
-  float height;    // of the seat, metres
+  float angle;      // around the middle, radians
+  float away;       // from the middle, metres
+  float height;     // of the seat, metres
   float chance[3];  // 0 to 1
 };
 

@@ -6,11 +6,11 @@
 class Crowd final : public Component {
  public:
   int rows = 11;
-  float firstRow = 9.8f;       // metres from the middle
+  float firstRow = 9.8f;  // metres from the middle
   float rowDepth = 0.95f;
-  float rise = 0.5f;           // metres from row to row
+  float rise = 0.5f;  // metres from row to row
   float peoplePerMetre = 0.95f;
-  float cheer = 0.35f;    // 0: they sit still, 1: the whole hall jumps
+  float cheer = 0.35f;  // 0: they sit still, 1: the whole hall jumps
 
   void Describe(Members& m) override;
   void Created() override;

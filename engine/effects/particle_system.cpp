@@ -23,7 +23,8 @@ ParticleSystem::ParticleSystem() { castsShadow = false; }
 
 void ParticleSystem::Describe(Members& m) {
   Renderer::Describe(m);
-  m("duration", duration)("isLooping", isLooping)("playsAtStart", playsAtStart)("burst", burst)("rate", rate)("most", most);
+  m("duration", duration)("isLooping", isLooping)("playsAtStart", playsAtStart)("burst", burst)("rate", rate)("most",
+                                                                                                              most);
   m("lifetime", lifetime)("speed", speed)("size", size)("spread", spread)("radius", radius)("startColor", startColor);
   m("endColor", endColor)("endSize", endSize)("gravity", gravity)("drag", drag)("stretch", stretch)("turn", turn);
   m("followsObject", followsObject);

@@ -80,8 +80,8 @@ class ParticleSystem final : public Renderer {
 
   std::vector<Particle> m_particles;
   std::minstd_rand m_chance;
-  float m_time = 0;     // since the start
-  float m_due = 0;      // particles that the rate owes
+  float m_time = 0;  // since the start
+  float m_due = 0;   // particles that the rate owes
   bool m_isPlaying = false;
   bool m_isEmitting = true;
   bool m_isHeld = false;  // by Simulate

@@ -8,6 +8,7 @@
 #include <mutex>
 #include <thread>
 
+#include "engine/core/background_work.h"
 #include "engine/core/clock.h"
 #include "engine/core/main_thread.h"
 #include "engine/net/http_transfer.h"
@@ -21,7 +22,8 @@ struct HttpCall::State {
   uint64_t sentInFrame = 0;
   std::atomic<bool> isAborted = false;
 
-  // Main thread only:
+  // Main thread only, once the answer is on its way:
+  std::optional<BackgroundWork> work = BackgroundWork();
   HttpResponse response;
   bool isOver = false;
 };
@@ -30,8 +32,6 @@ namespace {
 
 using SharedState = std::shared_ptr<HttpCall::State>;
 
-std::atomic<int> g_callsUnderWay = 0;
-
 /// Hands the answer over on the main thread, never in the frame in which the request was sent.
 void Deliver(SharedState state) {
   QueueOnMainThread([state = std::move(state)] {
@@ -39,7 +39,7 @@ void Deliver(SharedState state) {
       Deliver(state);
       return;
     }
-    --g_callsUnderWay;
+    state->work.reset();
     state->isOver = true;
     if (state->done) std::exchange(state->done, {})(state->response);
   });
@@ -157,7 +157,6 @@ HttpCall Send(HttpRequest request, std::function<void(const HttpResponse&)> done
   auto state = std::make_shared<HttpCall::State>(std::move(request));
   state->done = std::move(done);
   state->sentInFrame = Time::FrameCount();
-  ++g_callsUnderWay;
   if (std::string reason = state->transfer.Refusal(); !reason.empty()) {
     Refuse(state, std::move(reason));
   } else {
@@ -167,12 +166,11 @@ HttpCall Send(HttpRequest request, std::function<void(const HttpResponse&)> done
 }
 
 HttpResponse SendAndWait(const HttpRequest& request) {
+  BackgroundWork work;
   HttpTransfer transfer(request);
   if (std::string reason = transfer.Refusal(); !reason.empty()) return {.error = std::move(reason)};
   return transfer.Finish(curl_easy_perform(transfer.Handle()));
 }
-
-bool IsRequestUnderWay() { return g_callsUnderWay > 0; }
 
 std::string EscapeForUrl(std::string_view text) {
   std::string escaped;

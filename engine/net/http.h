@@ -77,9 +77,6 @@ HttpCall Send(HttpRequest request, std::function<void(const HttpResponse&)> done
 /// Sends a request and blocks until the answer is there: for worker threads.
 HttpResponse SendAndWait(const HttpRequest& request);
 
-/// Whether answers are still to come to the main thread. Meanwhile no frame loop may run ahead of the wall clock.
-bool IsRequestUnderWay();
-
 /// "a b/c" is "a%20b%2Fc": text as a part of an address or a form.
 std::string EscapeForUrl(std::string_view text);
 

@@ -15,7 +15,7 @@ Reachability NetworkReachability() { return g_reachability; }
 void SetNetworkReachability(Reachability reachability) { g_reachability = reachability; }
 
 std::string ServicesAddress() {
-  const char* setting = std::getenv("GAME_SERVICES");
+  const char* setting = std::getenv("ROBOT_BOXING_SERVICES");
   return setting && *setting ? setting : fmt::format("http://127.0.0.1:{}", kServicesPort);
 }
 

@@ -16,7 +16,7 @@ void SetNetworkReachability(Reachability reachability);
 inline constexpr int kServicesPort = 8642;
 
 /// The address at which the game finds the maker's online services, without a "/" at the end:
-/// "http://127.0.0.1:8642", or what the environment variable GAME_SERVICES says.
+/// "http://127.0.0.1:8642", or what the environment variable ROBOT_BOXING_SERVICES says.
 std::string ServicesAddress();
 
 /// Stands in the content's addresses for those services, wherever they answer: "http://services.localhost/pricing".

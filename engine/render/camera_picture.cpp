@@ -20,7 +20,7 @@ namespace {
 constexpr int kFirst = std::numeric_limits<int>::min();
 constexpr int kSeeThrough = 2500;  // from this order on things are drawn from back to front
 constexpr int kLast = std::numeric_limits<int>::max();
-constexpr int kLamps = 4;
+constexpr size_t kLamps = 4;
 constexpr size_t kGroundSpots = 12;
 
 CameraPicture* s_current = nullptr;
@@ -120,7 +120,8 @@ void CameraPicture::SetLamps() {
   const auto key = std::find_if(lamps.begin(), lamps.end(), [](const Lamp* lamp) { return lamp->castsShadow; });
   const bool hasKey = key != lamps.end();
   if (hasKey) std::rotate(lamps.begin(), key, key + 1);  // surfaces take the shadow off lamp 0
-  lamps.resize(std::min<size_t>(lamps.size(), Quality::Level() == 0 ? 1 : kLamps));
+  const size_t most = Quality::Level() == 0 ? 1 : Quality::MaxShaderDetail() < 300 ? 2 : kLamps;
+  lamps.resize(std::min(lamps.size(), most));
 
   std::array<glm::vec4, kLamps> places{}, colors{}, directions{}, cones{};
   for (size_t i = 0; i < lamps.size(); ++i) {
@@ -148,10 +149,8 @@ void CameraPicture::SetLamps() {
     values.SetTexture("uShadowMap", shadow.texture);
     values.SetMatrix("uShadowFromWorld", shadow.clipFromWorld);
   }
-  // Shaders that know of shadows list these three, see lighting.glsl.
-  values.SetKeyword("SOFT_SHADOW", hasShadow && Quality::Level() == 2);
+  values.SetKeyword("SOFT_SHADOW", hasShadow && Quality::Level() == 2 && Quality::MaxShaderDetail() >= 400);
   values.SetKeyword("NO_SHADOW", !hasShadow);
-  values.SetKeyword("PLAIN_LIGHT", Quality::Level() == 0);
 }
 
 void CameraPicture::SetView() {

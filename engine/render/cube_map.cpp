@@ -10,12 +10,18 @@ namespace {
 // left-handed like OpenGL's cube maps, so directions are the world's own.
 glm::vec3 DirectionOf(int face, float s, float t) {
   switch (face) {
-    case 0: return {1, -t, -s};
-    case 1: return {-1, -t, s};
-    case 2: return {s, 1, t};
-    case 3: return {s, -1, -t};
-    case 4: return {s, -t, 1};
-    default: return {-s, -t, -1};
+    case 0:
+      return {1, -t, -s};
+    case 1:
+      return {-1, -t, s};
+    case 2:
+      return {s, 1, t};
+    case 3:
+      return {s, -1, -t};
+    case 4:
+      return {s, -t, 1};
+    default:
+      return {-s, -t, -1};
   }
 }
 
@@ -32,7 +38,9 @@ std::shared_ptr<CubeMap> CubeMap::Make(int size, int levels,
     for (int face = 0; face < 6; ++face) {
       for (int y = 0; y < side; ++y) {
         for (int x = 0; x < side; ++x) {
-          const auto place = [side](int i) { return (static_cast<float>(i) + 0.5f) * 2 / static_cast<float>(side) - 1; };
+          const auto place = [side](int i) {
+            return (static_cast<float>(i) + 0.5f) * 2 / static_cast<float>(side) - 1;
+          };
           texels.push_back(light(glm::normalize(DirectionOf(face, place(x), place(y))), level));
         }
       }

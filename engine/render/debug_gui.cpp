@@ -1,9 +1,9 @@
 #include "engine/render/debug_gui.h"
 
+#include <imgui.h>
+#include <imgui_stdlib.h>
+
 #include "engine/render/debug_gui_frame.h"
-
-#include <imgui_stdlib.h>  // after imgui.h, which it lacks
-
 #include "engine/render/picture.h"
 #include "engine/render/screen.h"
 
@@ -143,9 +143,9 @@ void DebugGui::Picture(const Rect& rect, const std::shared_ptr<Texture>& texture
   if (!texture) return;
   const Area area(rect);
   const glm::vec4 tint = color.Numbers();
-  ImGui::GetWindowDrawList()->AddImage(
-      DebugGuiFrame::Keep(texture), area.low, area.high, {source.x, source.y + source.height},
-      {source.x + source.width, source.y}, ImGui::ColorConvertFloat4ToU32({tint.r, tint.g, tint.b, tint.a}));
+  ImGui::GetWindowDrawList()->AddImage(DebugGuiFrame::Keep(texture), area.low, area.high,
+                                       {source.x, source.y + source.height}, {source.x + source.width, source.y},
+                                       ImGui::ColorConvertFloat4ToU32({tint.r, tint.g, tint.b, tint.a}));
 }
 
 void DebugGui::BeginGroup(const Rect& rect) {

@@ -19,8 +19,8 @@ class DebugScreen {
   virtual void DrawDebug() = 0;
 };
 
-/// The developers' interface: plain boxes and buttons in pixels from the top left corner of the screen. A widget is there
-/// while it is called, and the same call tells what the user did:
+/// The developers' interface: plain boxes and buttons in pixels from the top left corner of the screen. A widget is
+/// there while it is called, and the same call tells what the user did:
 ///
 ///     if (DebugGui::Button({10, 10, 100, 60}, "Next round")) EndRound();
 ///     m_speed = DebugGui::Slider({10, 80, 200, 20}, m_speed, 0, 5);

@@ -71,7 +71,8 @@ void Draw(const ImDrawData& data, const std::shared_ptr<Picture>& letters) {
   material->SetVector("_Size", {data.DisplaySize.x, data.DisplaySize.y, 0, 0});
   for (const ImDrawList* list : std::span(data.CmdLists, static_cast<size_t>(data.CmdListsCount))) {
     const auto mesh = Mesh::Make("debug widgets");
-    mesh->SetVertexBytes(layout, std::as_bytes(std::span(list->VtxBuffer.Data, static_cast<size_t>(list->VtxBuffer.Size))));
+    mesh->SetVertexBytes(layout,
+                         std::as_bytes(std::span(list->VtxBuffer.Data, static_cast<size_t>(list->VtxBuffer.Size))));
     int part = 0;
     for (const ImDrawCmd& command : list->CmdBuffer) {
       std::vector<uint32_t> corners(list->IdxBuffer.Data + command.IdxOffset,

@@ -13,13 +13,10 @@ struct Line {
   glm::vec3 from, to;
   Color color;
   double until;
-  uint64_t frame;
 };
 std::vector<Line> s_lines;
 
-// After the tone step, so that the colours are the ones that were asked for.
 void DrawLines() {
-  std::erase_if(s_lines, [](const Line& line) { return line.until < Time::Game() && line.frame != Time::FrameCount(); });
   Camera* camera = Camera::Main();
   if (!camera && !Camera::All().empty()) camera = Camera::All().front();
   if (s_lines.empty() || !camera || !camera->IsRunning() || !Screen::IsDrawn()) return;
@@ -37,10 +34,17 @@ void DrawLines() {
   Drawing::Draw(quads.Fill(), *material);
 }
 
-const bool s_step = (AddFrameStep(FrameStage::Draw, DrawOrder::kDebug - 1, &DrawLines), true);
+// After the tone step, so that the colours are the ones that were asked for. Each line is drawn once at least.
+const bool s_step = [] {
+  AddFrameStep(FrameStage::Draw, DrawOrder::kDebug - 1, [] {
+    DrawLines();
+    std::erase_if(s_lines, [](const Line& line) { return line.until <= Time::Game(); });
+  });
+  return true;
+}();
 
 }  // namespace
 
 void DrawDebugLine(const glm::vec3& from, const glm::vec3& to, const Color& color, float seconds) {
-  s_lines.push_back({from, to, color, Time::Game() + seconds, Time::FrameCount()});
+  s_lines.push_back({from, to, color, Time::Game() + seconds});
 }

@@ -27,11 +27,20 @@ void SetBlend(ShaderPass::Blend blend) {
   using Blend = ShaderPass::Blend;
   Switch(GL_BLEND, blend != Blend::Off);
   switch (blend) {
-    case Blend::Off: break;
-    case Blend::Alpha: glBlendFuncSeparate(GL_SRC_ALPHA, GL_ONE_MINUS_SRC_ALPHA, GL_ONE, GL_ONE_MINUS_SRC_ALPHA); break;
-    case Blend::Add: glBlendFunc(GL_ONE, GL_ONE); break;
-    case Blend::Premultiplied: glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA); break;
-    case Blend::Multiply: glBlendFuncSeparate(GL_DST_COLOR, GL_ZERO, GL_ZERO, GL_ONE); break;
+    case Blend::Off:
+      break;
+    case Blend::Alpha:
+      glBlendFuncSeparate(GL_SRC_ALPHA, GL_ONE_MINUS_SRC_ALPHA, GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+      break;
+    case Blend::Add:
+      glBlendFunc(GL_ONE, GL_ONE);
+      break;
+    case Blend::Premultiplied:
+      glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+      break;
+    case Blend::Multiply:
+      glBlendFuncSeparate(GL_DST_COLOR, GL_ZERO, GL_ZERO, GL_ONE);
+      break;
   }
 }
 

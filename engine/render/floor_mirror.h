@@ -5,8 +5,8 @@
 
 class RenderTexture;
 
-/// Makes the floor on its object a mirror: each camera that sees it first draws the scene upside down, at half size, and
-/// the floor's material gets that as "_ReflectionTexture".
+/// Makes the floor on its object a mirror: each camera that sees it first draws the scene upside down, at half size,
+/// and the floor's material gets that as "_ReflectionTexture".
 class FloorMirror final : public Component, public SeenHook {
  public:
   LayerMask layers;  // what is mirrored

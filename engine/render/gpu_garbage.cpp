@@ -29,12 +29,24 @@ void GpuGarbage::Free() {
   }
   for (auto [kind, name] : names) {
     switch (kind) {
-      case Kind::Texture: glDeleteTextures(1, &name); break;
-      case Kind::Buffer: glDeleteBuffers(1, &name); break;
-      case Kind::VertexArray: glDeleteVertexArrays(1, &name); break;
-      case Kind::Framebuffer: glDeleteFramebuffers(1, &name); break;
-      case Kind::Renderbuffer: glDeleteRenderbuffers(1, &name); break;
-      case Kind::Program: glDeleteProgram(name); break;
+      case Kind::Texture:
+        glDeleteTextures(1, &name);
+        break;
+      case Kind::Buffer:
+        glDeleteBuffers(1, &name);
+        break;
+      case Kind::VertexArray:
+        glDeleteVertexArrays(1, &name);
+        break;
+      case Kind::Framebuffer:
+        glDeleteFramebuffers(1, &name);
+        break;
+      case Kind::Renderbuffer:
+        glDeleteRenderbuffers(1, &name);
+        break;
+      case Kind::Program:
+        glDeleteProgram(name);
+        break;
     }
   }
 }

@@ -98,8 +98,8 @@ std::shared_ptr<Mesh> Mesh::Make(std::span<const glm::vec3> positions, std::span
   numbers.reserve(positions.size() * 8);
   for (size_t i = 0; i < positions.size(); ++i) {
     const glm::vec2 place = i < texture.size() ? texture[i] : glm::vec2(0);
-    for (float number : {positions[i].x, positions[i].y, positions[i].z, normals[i].x, normals[i].y, normals[i].z,
-                         place.x, place.y}) {
+    for (float number :
+         {positions[i].x, positions[i].y, positions[i].z, normals[i].x, normals[i].y, normals[i].z, place.x, place.y}) {
       numbers.push_back(number);
     }
   }
@@ -130,7 +130,8 @@ void Mesh::SetTriangles(std::span<const uint32_t> corners, int part) {
   // A corner beyond the vertices would make the device read foreign memory.
   const auto isInside = [this](uint32_t corner) { return corner < static_cast<uint32_t>(m_vertexCount); };
   if (!std::all_of(corners.begin(), corners.end(), isInside)) {
-    throw std::out_of_range(fmt::format("mesh {}: a triangle names a corner that it lacks; set the vertices first", name));
+    throw std::out_of_range(
+        fmt::format("mesh {}: a triangle names a corner that it lacks; set the vertices first", name));
   }
   m_parts[index].corners.assign(corners.begin(), corners.end());
   m_buffers->cornersStand = false;
@@ -198,7 +199,9 @@ void Mesh::Draw(int part) const {
     }
     Buffers::Fill(GL_ELEMENT_ARRAY_BUFFER, gpu.corners, all.data(), all.size() * sizeof(uint32_t));
   }
-  const GLenum shape = m_shape == Shape::Triangles ? GL_TRIANGLES : m_shape == Shape::Strip ? GL_TRIANGLE_STRIP : GL_LINES;
+  const GLenum shape = m_shape == Shape::Triangles ? GL_TRIANGLES
+                       : m_shape == Shape::Strip   ? GL_TRIANGLE_STRIP
+                                                   : GL_LINES;
   const auto corners = static_cast<int>(m_parts[static_cast<size_t>(part)].corners.size());
   if (corners) {
     glDrawElementsInstanced(shape, corners, GL_UNSIGNED_INT,

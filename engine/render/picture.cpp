@@ -11,10 +11,12 @@ namespace {
 const RegisterAsset<Picture> s_pictures({".png", ".jpg", ".jpeg"}, [](const AssetFile& file) {
   auto picture = Picture::Make(1, 1);
   switch (picture->Load(file.bytes)) {
-    case Picture::Answer::Loaded: return picture;
+    case Picture::Answer::Loaded:
+      return picture;
     case Picture::Answer::TooLarge:
       throw std::runtime_error(fmt::format("is larger than {0} x {0} pixels", Picture::kLargest));
-    case Picture::Answer::DoesNotDecode: break;
+    case Picture::Answer::DoesNotDecode:
+      break;
   }
   throw std::runtime_error("is no PNG or JPEG picture");
 });

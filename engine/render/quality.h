@@ -6,7 +6,8 @@ namespace Quality {
 
 int Level();
 void SetLevel(int level);
-/// Materials draw only with shaders up to this level of detail; effects ask for it.
+/// Limits the work for each pixel apart from the level: below 300 only two lamps shine, below 400 shadows have hard
+/// edges.
 int MaxShaderDetail();
 void SetMaxShaderDetail(int detail);
 

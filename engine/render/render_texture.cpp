@@ -2,7 +2,6 @@
 
 #include <GLES3/gl3.h>
 
-
 #include "engine/core/log.h"
 #include "engine/render/gpu_garbage.h"
 #include "engine/render/screen.h"
@@ -54,8 +53,8 @@ bool DrawsFloats() {
   static const bool draws = [] {
     const char* extensions = reinterpret_cast<const char*>(glGetString(GL_EXTENSIONS));
     const std::string_view all = extensions ? extensions : "";
-    const bool has = all.find("GL_EXT_color_buffer_float") != all.npos ||
-                     all.find("GL_EXT_color_buffer_half_float") != all.npos;
+    const bool has =
+        all.find("GL_EXT_color_buffer_float") != all.npos || all.find("GL_EXT_color_buffer_half_float") != all.npos;
     if (!has) LogWarning("this device can't draw floating point pictures: bright lights won't glow");
     return has;
   }();

@@ -123,7 +123,8 @@ bool ShaderProgram::Compile(const ShaderText& shader, const std::string& text, c
   }
   glDeleteShader(vertex);
   glDeleteShader(fragment);
-  if (!good) LogError("the shader {} does not compile, so a plain one is used:{}", shader.name, WithFileNames(shader, log));
+  if (!good)
+    LogError("the shader {} does not compile, so a plain one is used:{}", shader.name, WithFileNames(shader, log));
   return good;
 }
 
@@ -147,8 +148,7 @@ void ShaderProgram::FindUniforms(const ShaderText& shader) {
     }
     const int unit = IsSampler(type) ? units++ : -1;
     if (unit >= 0) glUniform1i(location, unit);
-    m_uniforms.push_back(
-        {location, ShaderName(name).Number(), type, size, unit, ValueOtherwise(shader, name, type)});
+    m_uniforms.push_back({location, ShaderName(name).Number(), type, size, unit, ValueOtherwise(shader, name, type)});
   }
 }
 
@@ -207,12 +207,23 @@ void ShaderProgram::Set(const Uniform& uniform, const ShaderValues::Value& value
     return parts.data();
   };
   switch (uniform.type) {
-    case GL_FLOAT: glUniform1fv(uniform.location, count, pack(1)); break;
-    case GL_FLOAT_VEC2: glUniform2fv(uniform.location, count, pack(2)); break;
-    case GL_FLOAT_VEC3: glUniform3fv(uniform.location, count, pack(3)); break;
-    case GL_FLOAT_VEC4: glUniform4fv(uniform.location, count, glm::value_ptr(vectors[0])); break;
+    case GL_FLOAT:
+      glUniform1fv(uniform.location, count, pack(1));
+      break;
+    case GL_FLOAT_VEC2:
+      glUniform2fv(uniform.location, count, pack(2));
+      break;
+    case GL_FLOAT_VEC3:
+      glUniform3fv(uniform.location, count, pack(3));
+      break;
+    case GL_FLOAT_VEC4:
+      glUniform4fv(uniform.location, count, glm::value_ptr(vectors[0]));
+      break;
     case GL_INT:
-    case GL_BOOL: glUniform1i(uniform.location, static_cast<int>(std::lround(vectors[0].x))); break;
-    default: break;
+    case GL_BOOL:
+      glUniform1i(uniform.location, static_cast<int>(std::lround(vectors[0].x)));
+      break;
+    default:
+      break;
   }
 }

@@ -34,5 +34,5 @@ class ShaderProgram {
   unsigned m_program = 0;
   int m_worldFromObject = -1;
   std::vector<Uniform> m_uniforms;
-  std::array<uint64_t, 3> m_versions{};  // of the values that it has
+  std::array<uint64_t, 3> m_versions{~0ull};  // of the values that it has; none at first
 };

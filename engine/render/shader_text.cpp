@@ -162,8 +162,9 @@ class Parser {
       choose(pass.cull, std::map<std::string, Cull>{{"back", Cull::Back}, {"front", Cull::Front}, {"off", Cull::Off}});
     } else if (name == "depth") {
       std::pair depth(pass.testsDepth, pass.writesDepth);
-      choose(depth, std::map<std::string, std::pair<bool, bool>>{
-                        {"on", {true, true}}, {"test", {true, false}}, {"write", {false, true}}, {"off", {false, false}}});
+      choose(depth,
+             std::map<std::string, std::pair<bool, bool>>{
+                 {"on", {true, true}}, {"test", {true, false}}, {"write", {false, true}}, {"off", {false, false}}});
       std::tie(pass.testsDepth, pass.writesDepth) = depth;
     } else if (name == "offset") {
       const size_t comma = std::min(value.find(','), value.size());

@@ -20,7 +20,7 @@ struct ShaderPass {
   float depthSlope = 0;  // polygon offset
   float depthShift = 0;
   std::vector<size_t> keywordGroups;  // those of ShaderText::keywords that its text knows
-  std::string text;  // without the lines that describe it, and with all parts included
+  std::string text;                   // without the lines that describe it, and with all parts included
 };
 
 /// A shader file, taken apart. Besides GLSL for OpenGL ES 3 it holds lines like these:

@@ -27,8 +27,8 @@ class ShaderName {
   int m_number;
 };
 
-/// Named values and keywords for shaders. Every material has them; `ShaderValues::Global()` holds for all materials that
-/// don't set the value themselves. A name that the shader lacks is ignored.
+/// Named values and keywords for shaders. Every material has them; `ShaderValues::Global()` holds for all materials
+/// that don't set the value themselves. A name that the shader lacks is ignored.
 class ShaderValues {
  public:
   static ShaderValues& Global();

@@ -2,6 +2,7 @@
 // its skeleton below it, and on them objects with the meshes. Meshes of one group share a material, "vantor_hands_mat";
 // all that glows is a mesh's second part with the material "vantor_glow_mat".
 #include "engine/core/object.h"
+#include "engine/render/ground_spot.h"
 #include "engine/render/material.h"
 #include "engine/render/mesh_renderer.h"
 #include "engine/scene/template.h"
@@ -18,6 +19,7 @@ struct Parts {
     std::string name, bone;
     std::shared_ptr<Mesh> mesh;
     Renderer::MaterialList materials;
+    float spotRadius, spotHeight;
   };
   std::vector<Part> parts;
 };
@@ -86,6 +88,11 @@ std::unique_ptr<Object> MakeObject(const Parts& parts, const std::string& name) 
     auto* renderer = object->Add<MeshRenderer>();
     renderer->SetMesh(part.mesh);
     renderer->SetSharedMaterials(part.materials);
+    if (part.spotRadius > 0) {
+      auto* spot = object->Add<GroundSpot>();
+      spot->radius = part.spotRadius;
+      spot->height = part.spotHeight;
+    }
     object.release()->SetParent(bone, false);
   }
   return root;
@@ -101,14 +108,15 @@ std::shared_ptr<Template> LoadModel(const AssetFile& file) {
   std::vector<MeshAtRest> meshes = MakeRestMeshes(model, *parts.skeleton, parts.build);
   BakeOpenSky(meshes);
 
-  Paints paints(name, model);
+  Paints paints(model.name.empty() ? name : model.name, model);
   for (size_t i = 0; i < meshes.size(); ++i) {
     const ShapeModel::Mesh& source = model.meshes[i];
     bool hasGlow = false;
     auto mesh = MakeMesh(meshes[i].mesh, source.name, hasGlow);
     Renderer::MaterialList materials{paints.Of(source.group)};
     if (hasGlow) materials.push_back(paints.Of("glow"));
-    parts.parts.push_back({source.name, source.bone, std::move(mesh), std::move(materials)});
+    parts.parts.push_back(
+        {source.name, source.bone, std::move(mesh), std::move(materials), source.spotRadius, source.spotHeight});
   }
   return std::make_shared<Template>([parts = std::move(parts), name] { return MakeObject(parts, name); });
 }

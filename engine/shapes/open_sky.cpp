@@ -1,17 +1,16 @@
 #include "engine/shapes/open_sky.h"
 
-#include <unistd.h>
-
 #include "engine/shapes/rest_meshes.h"
+#include "engine/storage/files.h"
 
 namespace {
 
 using glm::vec3;
 
 constexpr int kDirections = 22;
-constexpr float kReach = 0.3f;        // metres: what is further away takes no light
-constexpr float kLift = 0.006f;       // metres above the surface, where the looks start
-constexpr uint64_t kVersion = 3;      // of the method; a new one makes old results worthless
+constexpr float kReach = 0.3f;    // metres: what is further away takes no light
+constexpr float kLift = 0.006f;   // metres above the surface, where the looks start
+constexpr uint64_t kVersion = 3;  // of the method; a new one makes old results worthless
 
 std::array<vec3, kDirections> EvenDirections() {
   std::array<vec3, kDirections> directions;
@@ -145,30 +144,11 @@ std::string AsBytes(const std::vector<MeshAtRest>& meshes) {
   return bytes;
 }
 
-std::string ReadBytes(const std::filesystem::path& path) {
-  std::ifstream file(path, std::ios::binary);
-  return {std::istreambuf_iterator<char>(file), {}};
-}
-
-/// Other processes may write the same file: each writes its own and moves it there whole. Without a place to write, the
-/// work is done again next time.
-void WriteBytes(const std::filesystem::path& path, const std::string& bytes) {
-  std::error_code error;
-  std::filesystem::create_directories(path.parent_path(), error);
-  std::filesystem::path unfinished = path;
-  unfinished += fmt::format(".{}", getpid());
-  std::ofstream file(unfinished, std::ios::binary);
-  file << bytes;
-  file.close();
-  if (file) std::filesystem::rename(unfinished, path, error);
-  if (!file || error) std::filesystem::remove(unfinished, error);
-}
-
 }  // namespace
 
 void BakeOpenSky(std::vector<MeshAtRest>& meshes) {
   const std::filesystem::path cache = CacheFile(Fingerprint(meshes));
-  if (TakeFrom(ReadBytes(cache), meshes)) return;
+  if (TakeFrom(ReadFile(cache).value_or(""), meshes)) return;
   const std::vector<Shade> shades = ShadesOf(meshes);
   for (size_t i = 0; i < meshes.size(); ++i) {
     const int index = static_cast<int>(i);
@@ -179,5 +159,5 @@ void BakeOpenSky(std::vector<MeshAtRest>& meshes) {
     });
     BakeMesh(meshes[i], index, near);
   }
-  WriteBytes(cache, AsBytes(meshes));
+  WriteFile(cache, AsBytes(meshes));
 }

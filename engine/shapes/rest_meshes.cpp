@@ -27,7 +27,8 @@ glm::vec2 TextureShift(size_t mesh, size_t piece) {
 
 }  // namespace
 
-std::vector<MeshAtRest> MakeRestMeshes(const ShapeModel& model, const Skeleton& skeleton, const Skeleton::Build& build) {
+std::vector<MeshAtRest> MakeRestMeshes(const ShapeModel& model, const Skeleton& skeleton,
+                                       const Skeleton::Build& build) {
   std::vector<MeshAtRest> meshes(model.meshes.size());
   for (size_t i = 0; i < meshes.size(); ++i) {
     const ShapeModel::Mesh& source = model.meshes[i];

@@ -13,11 +13,10 @@ struct SolidWord {
   Solid::Kind kind;
   size_t numbers;
 };
-constexpr SolidWord kSolids[] = {{"box", Solid::Kind::Box, 3},       {"plate", Solid::Kind::Plate, 4},
-                                 {"prism", Solid::Kind::Prism, 3},   {"cyl", Solid::Kind::Cylinder, 3},
-                                 {"sphere", Solid::Kind::Sphere, 1}, {"dome", Solid::Kind::Dome, 1},
-                                 {"tube", Solid::Kind::Tube, 3},     {"ring", Solid::Kind::Ring, 2},
-                                 {"horn", Solid::Kind::Horn, 3}};
+constexpr SolidWord kSolids[] = {
+    {"box", Solid::Kind::Box, 3},      {"plate", Solid::Kind::Plate, 4},   {"prism", Solid::Kind::Prism, 3},
+    {"cyl", Solid::Kind::Cylinder, 3}, {"sphere", Solid::Kind::Sphere, 1}, {"dome", Solid::Kind::Dome, 1},
+    {"tube", Solid::Kind::Tube, 3},    {"ring", Solid::Kind::Ring, 2},     {"horn", Solid::Kind::Horn, 3}};
 
 constexpr std::pair<const char*, ShapeMaterial> kMaterials[] = {
     {"dark", ShapeMaterial::Dark}, {"steel", ShapeMaterial::Steel}, {"chrome", ShapeMaterial::Chrome},
@@ -90,6 +89,8 @@ class ModelReader {
   void ReadLine(const std::string& word) {
     if (word == "use") {
       while (m_next < m_words.size()) Use(std::string(Word()));
+    } else if (word == "name") {
+      if (const std::string name = Word(); m_model.name.empty()) m_model.name = name;
     } else if (word == "skeleton") {
       m_model.skeleton = Word();
     } else if (word == "size") {
@@ -107,12 +108,20 @@ class ModelReader {
       mesh.group = Word();
       while (m_next < m_words.size()) mesh.bone += (mesh.bone.empty() ? "" : " ") + OnSide(Word());
       m_model.meshes.push_back(std::move(mesh));
-    } else if (word == "on" || word == "clear") {
+    } else if (word == "on" || word == "clear" || word == "spot") {
       const std::string name = OnSide(Word());
       ShapeModel::Mesh* mesh = m_model.Find(name);
       if (!mesh) throw BrokenLine("there is no mesh \"" + name + "\"");
-      m_mesh = name;
+      if (word == "on") m_mesh = name;
       if (word == "clear") mesh->pieces.clear();
+      if (word == "spot") {
+        mesh->spotRadius = Number();
+        mesh->spotHeight = Number();
+      }
+    } else if (word == "keep") {
+      std::set<std::string> kept;
+      while (m_next < m_words.size()) kept.insert(OnSide(Word()));
+      std::erase_if(m_model.meshes, [&](const ShapeModel::Mesh& mesh) { return !kept.contains(mesh.name); });
     } else if (word == "text" || word == "stripes") {
       AddMark(word == "text");
     } else {
@@ -122,10 +131,12 @@ class ModelReader {
 
   void Use(std::string name) {
     const size_t folder = m_file.find_last_of('/') + 1;
-    auto path = ContentFiles::Find(m_file.substr(0, folder) + name, {".kit"});
-    if (!path) path = ContentFiles::Find("robots/kit/" + name, {".kit"});
+    const std::vector<std::string> extensions{".kit", ".model"};
+    auto path = ContentFiles::Find(m_file.substr(0, folder) + name, extensions);
+    if (!path) path = ContentFiles::Find("robots/kit/" + name, extensions);
+    if (!path) path = ContentFiles::Find(name, extensions);
     const auto text = path ? ContentFiles::Read(*path) : std::nullopt;
-    if (!text) throw BrokenLine("there is no file \"" + name + ".kit\" beside this one or in robots/kit");
+    if (!text) throw BrokenLine("there is no file \"" + name + "\" beside this one, in robots/kit or by that path");
     if (++m_depth > 8) throw BrokenLine("files use each other in a circle");
     const auto words = std::exchange(m_words, {});
     const size_t next = m_next;

@@ -19,9 +19,12 @@ struct ShapeModel {
     std::string bone;
     std::string group;  // meshes of one group share their material, "hands"
     std::vector<Piece> pieces;
+    float spotRadius = 0;  // of the soft dark spot that a foot leaves on the floor, metres
+    float spotHeight = 0;  // of the joint above the sole
   };
 
-  std::string skeleton;                              // its path
+  std::string name;                                   // of its materials; the file's name if it does not say
+  std::string skeleton;                               // its path
   std::map<std::string, std::array<float, 2>> sizes;  // factors of the model's build: left side, right side
   std::map<std::string, std::string> colors;          // "A", "B", "C", "glow" and the metals, as "8c1710"
   std::vector<Mesh> meshes;

@@ -152,7 +152,8 @@ class Surface {
           const float angle = 2 * kPi * step / static_cast<float>(sides);
           const vec3 direction(std::sin(angle), 0, std::cos(angle));
           const vec3 normal = direction * point.normal.x + vec3(0, point.normal.y, 0);
-          corners[k] = Corner(direction * point.radius + vec3(0, point.height, 0), normal, point.edgeDistance, {0, 1, 0});
+          corners[k] =
+              Corner(direction * point.radius + vec3(0, point.height, 0), normal, point.edgeDistance, {0, 1, 0});
           if (std::abs(profile[j].normal.y) + std::abs(profile[j + 1].normal.y) < 1.9f) {
             corners[k].texture = vec2(angle * std::max(profile[j].radius, profile[j + 1].radius), point.height) * 0.9f;
           }
@@ -270,9 +271,11 @@ float BevelOf(const Solid& solid) {
 
 std::vector<vec2> PlateOutline(const Solid& solid) {
   const float x = solid.size[0] / 2, y = solid.size[1] / 2;
-  const float low = std::min({solid.size[3], x * 0.9f, y * 0.9f});
-  const float high = std::min({solid.size[3] * 1.6f, x * 0.9f, y * 0.9f});  // the upper corners are cut further
-  return {{low - x, -y},  {x - low, -y},  {x, low - y},  {x, y - high},
+  const float cut = solid.size[3];
+  if (cut < 0.015f) return {{-x, -y}, {x, -y}, {x, y}, {-x, y}};  // the bevel takes more than that
+  const float low = std::min({cut, x * 0.9f, y * 0.9f});
+  const float high = std::min({cut * 1.6f, x * 0.9f, y * 0.9f});  // the upper corners are cut further
+  return {{low - x, -y}, {x - low, -y}, {x, low - y},   {x, y - high},
           {x - high, y}, {high - x, y}, {-x, y - high}, {-x, low - y}};
 }
 
@@ -319,7 +322,8 @@ void AddMarks(Surface& surface, const Solid& solid, bool mirrored) {
     surface.material = static_cast<float>(mark.material);
     for (const auto& triangle : MarkTriangles(mark, front, mirrored)) {
       ShapeCorner corners[3];
-      for (int i = 0; i < 3; ++i) corners[i] = surface.Corner({triangle[static_cast<size_t>(i)], depth}, {0, 0, 1}, 0.04f, {0, 0, 1});
+      for (int i = 0; i < 3; ++i)
+        corners[i] = surface.Corner({triangle[static_cast<size_t>(i)], depth}, {0, 0, 1}, 0.04f, {0, 0, 1});
       surface.mesh.AddTriangle(corners[0], corners[1], corners[2]);
     }
   }
@@ -372,7 +376,8 @@ void AddSolid(ShapeMesh& mesh, const Solid& solid, const glm::mat4& place, glm::
     const vec2 scale = glm::mix(vec2(1), solid.taper, share);
     const vec2 slope = (solid.taper - 1.0f) / (2 * half);  // how the scale changes with the height
     // The taper's derivative turns the normals.
-    const glm::mat3 change({scale.x, 0, 0}, {p.x * slope.x, 1, p.z * slope.y + solid.lean / (2 * half)}, {0, 0, scale.y});
+    const glm::mat3 change({scale.x, 0, 0}, {p.x * slope.x, 1, p.z * slope.y + solid.lean / (2 * half)},
+                           {0, 0, scale.y});
     p = {p.x * scale.x, p.y, p.z * scale.y + solid.lean * share};
     corner.normal = glm::inverseTranspose(glm::mat3(place) * change) * corner.normal;
     corner.normal = glm::normalize(corner.normal);

@@ -34,9 +34,35 @@ std::vector<vec3> SpotsInBall(int count) {
   return spots;
 }
 
+// The table is an octahedron around the middle, unfolded to a square: its lower half are the four corners.
+constexpr int kTableSide = 96;
+
+glm::vec2 Fold(const glm::vec2& place) {
+  const glm::vec2 sign(place.x < 0 ? -1 : 1, place.y < 0 ? -1 : 1);
+  return (1.0f - glm::vec2(std::abs(place.y), std::abs(place.x))) * sign;
+}
+
+vec3 DirectionOf(int x, int y) {
+  const glm::vec2 place = (glm::vec2(x, y) + 0.5f) * (2.0f / kTableSide) - 1.0f;
+  const float height = 1 - std::abs(place.x) - std::abs(place.y);
+  const glm::vec2 ground = height < 0 ? Fold(place) : place;
+  return glm::normalize(vec3(ground.x, height, ground.y));
+}
+
+size_t PlaceOf(const vec3& direction) {
+  const float size = std::abs(direction.x) + std::abs(direction.y) + std::abs(direction.z);
+  glm::vec2 place = glm::vec2(direction.x, direction.z) / std::max(size, 1e-6f);
+  if (direction.y < 0) place = Fold(place);
+  const auto texel = [](float at) {
+    return std::clamp(static_cast<int>((at + 1) * (kTableSide / 2.0f)), 0, kTableSide - 1);
+  };
+  return static_cast<size_t>(texel(place.y) * kTableSide + texel(place.x));
+}
+
 std::shared_ptr<CubeMap> LoadStudio(const AssetFile& file) {
   const Studio studio = Studio::Parse(file.path, file.Text());
-  return CubeMap::Make(64, 7, [&](const vec3& direction, int level) { return studio.Blurred(direction, level); });
+  const BlurredStudio blurred(studio);
+  return CubeMap::Make(64, 7, [&](const vec3& direction, int level) { return blurred.Light(direction, level); });
 }
 
 const RegisterAsset<CubeMap> s_studios({".studio"}, &LoadStudio);
@@ -79,19 +105,23 @@ glm::vec3 Studio::Light(const glm::vec3& direction) const {
   return direction.y < -0.05f ? light * 0.3f : light;
 }
 
-glm::vec3 Studio::Blurred(const glm::vec3& direction, int level) const {
-  static const std::vector<std::vector<vec3>> kSpots = [] {
-    std::vector<std::vector<vec3>> spots;
-    for (int i = 0; i <= 6; ++i) spots.push_back(SpotsInBall(40 + 50 * i));
-    return spots;
+BlurredStudio::BlurredStudio(const Studio& studio) : m_studio(studio) {
+  for (int y = 0; y < kTableSide; ++y) {
+    for (int x = 0; x < kTableSide; ++x) m_table.push_back(studio.Light(DirectionOf(x, y)));
+  }
+}
+
+glm::vec3 BlurredStudio::Light(const glm::vec3& direction, int level) const {
+  if (level <= 0) return m_studio.Light(direction);
+  static const std::vector<std::vector<vec3>> spots = [] {
+    std::vector<std::vector<vec3>> all;
+    for (int i = 0; i <= 6; ++i) all.push_back(SpotsInBall(10 + 45 * i));
+    return all;
   }();
-  const size_t index = static_cast<size_t>(std::clamp(level, 0, 6));
   const float share = static_cast<float>(level) / 5;
   const float spread = level >= 5 ? 1 : 1.1f * share * share + 0.03f;
+  const std::vector<vec3>& around = spots[static_cast<size_t>(std::min(level, 6))];
   vec3 sum(0);
-  for (const vec3& spot : kSpots[index]) {
-    const vec3 around = direction + spot * spread;
-    sum += Light(glm::length(around) > 1e-4f ? glm::normalize(around) : direction);
-  }
-  return sum / static_cast<float>(kSpots[index].size());
+  for (const vec3& spot : around) sum += m_table[PlaceOf(direction + spot * spread)];
+  return sum / static_cast<float>(around.size());
 }

@@ -19,6 +19,15 @@ struct Studio {
 
   static Studio Parse(std::string_view path, const std::string& text);
   glm::vec3 Light(const glm::vec3& direction) const;
-  /// Blurred more with each level; from level 5 on it is the light of a whole half space.
-  glm::vec3 Blurred(const glm::vec3& direction, int level) const;
+};
+
+/// The same light, blurred more with each level; from level 5 on it is the light of a whole half space.
+class BlurredStudio {
+ public:
+  explicit BlurredStudio(const Studio& studio);
+  glm::vec3 Light(const glm::vec3& direction, int level) const;
+
+ private:
+  const Studio& m_studio;
+  std::vector<glm::vec3> m_table;  // light from evenly spread directions: blurring takes half a million looks at it
 };

@@ -11,9 +11,7 @@ class Layer {
  public:
   explicit Layer(float value) : m_values(kSize * kSize, value) {}
 
-  float& At(int x, int y) {
-    return m_values[static_cast<size_t>((y & (kSize - 1)) * kSize + (x & (kSize - 1)))];
-  }
+  float& At(int x, int y) { return m_values[static_cast<size_t>((y & (kSize - 1)) * kSize + (x & (kSize - 1)))]; }
   /// Adds a soft spot, strongest in its middle.
   void AddSpot(glm::vec2 middle, float radius, float value) {
     const int reach = static_cast<int>(radius) + 1;
@@ -89,7 +87,7 @@ void AddPanelLines(Layer& lines, Layer& dirt) {
     lines.At(330, y) = 1;
     for (int side : {-1, 1}) lines.At(330 + side, y) = std::max(lines.At(330 + side, y), 0.45f);
   }
-  constexpr glm::ivec2 kRivets[] = {{40, 60},   {120, 60},  {40, 270},  {300, 270},
+  constexpr glm::ivec2 kRivets[] = {{40, 60},   {120, 60}, {40, 270},  {300, 270},
                                     {480, 400}, {360, 70}, {200, 400}, {420, 200}};
   for (const glm::ivec2& rivet : kRivets) {
     for (int y = -5; y <= 5; ++y) {

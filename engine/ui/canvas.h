@@ -20,7 +20,7 @@ class Canvas : public Component {
   float depth = kDepth;
   /// Of canvases with the same depth, higher ones lie in front; at the same order, sprites lie in front.
   int order = 0;
-  /// The touch switch of this canvas alone: with false, taps go through all of it.
+  /// With false, taps go through this canvas, but not through those inside it.
   bool takesTaps = true;
 
   static constexpr float kDepth = 100;

@@ -3,9 +3,6 @@
 #include "engine/ui/widget_part.h"
 #include "engine/ui/widget_shape.h"
 
-/// From which side a picture appears when only a part of it is shown; Clock goes round like a hand, from the top.
-NAMED_ENUM(FillFrom, Left, Right, Bottom, Top, Clock)
-
 /// Shows a picture, what a camera draws into a texture, or an icon. Without a size of its own the widget takes the
 /// picture's.
 class Image : public WidgetPart {

@@ -140,7 +140,7 @@ void Layout::Collect(Widget& widget, const View& view, size_t layer, State state
   const Canvas* canvas = object.Get<Canvas>();
   if (layer == m_layers.size() || (canvas && canvas->IsRunning())) {
     layer = static_cast<size_t>(&LayerFor(canvas, view.kit) - m_layers.data());
-    if (canvas) state.takesTaps &= canvas->takesTaps;
+    if (canvas) state.canvasTakesTaps = canvas->takesTaps;
   }
   state.alpha *= widget.alpha;
   state.takesTaps &= widget.takesTaps;
@@ -148,7 +148,7 @@ void Layout::Collect(Widget& widget, const View& view, size_t layer, State state
   if (!widget.m_parts.empty()) {
     // Rounded, since a text may not slip behind its own button by the last digit of a sum.
     const float depth = view.kit == Kit::Sprites ? std::round(object.WorldMatrix()[3].z * 1000) : 0;
-    m_layers[layer].entries.push_back({&widget, place, state.clip, state.alpha, depth, state.takesTaps});
+    m_layers[layer].entries.push_back({&widget, place, state.clip, state.alpha, depth, state.takesTaps && state.canvasTakesTaps});
   }
   if (widget.isClipping) {
     const glm::vec2 a = place.corner, b = place.At(widget.m_size);

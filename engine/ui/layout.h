@@ -55,6 +55,7 @@ class Layout {
   struct State {
     float alpha = 1;
     bool takesTaps = true;
+    bool canvasTakesTaps = true;
     glm::vec4 clip{0};
   };
   static const Widget& TopOf(const Widget& widget);

@@ -102,7 +102,7 @@ void Translate(SceneElement& element) {
   const bool hasSkins = skins.find_first_not_of(' ') != skins.npos;
   if (!own && !hasSkins) return;
   if (hasSkins) {
-    for (const auto& attribute : Skins::Find(skins)) {
+    for (const auto& attribute : Skins::Find(skins, element.Place())) {
       if (!element.Find(attribute.name)) element.attributes.push_back(attribute);
     }
   }

@@ -7,7 +7,8 @@ class Panel : public WidgetPart {
  public:
   WidgetShape shape;
   Paint bar;         // colour of the filled part
-  float filled = 0;  // 0 to 1: how much of the width the bar takes
+  float filled = 0;  // 0 to 1: how much of the panel the bar takes
+  FillFrom barFrom = FillFrom::Left;
 
   /// Multiplied into all colours.
   Color tint;

@@ -148,14 +148,14 @@ const Skins::Attributes* Skins::FindElement(std::string_view name) {
   return isElement ? &found->second : nullptr;
 }
 
-Skins::Attributes Skins::Find(std::string_view names) {
+Skins::Attributes Skins::Find(std::string_view names, std::string_view place) {
   Load();
   Attributes all;
   std::istringstream words{std::string(names)};
   for (std::string name; words >> name;) {
     const auto found = TheKit().skins.find(name);
     if (found == TheKit().skins.end()) {
-      LogError("there is no skin {} in content/{}", name, kFolder);
+      LogError("{}: there is no skin {} in content/{}", place, name, kFolder);
     } else {
       Merge(all, found->second);
     }

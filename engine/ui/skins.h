@@ -13,8 +13,8 @@ namespace Skins {
 
 using Attributes = std::vector<SceneElement::Attribute>;
 
-/// What the named skins say together, the later ones last. Unknown names are logged.
-Attributes Find(std::string_view names);
+/// What the named skins say together, the later ones last. Unknown names are logged, with the place that names them.
+Attributes Find(std::string_view names, std::string_view place = "code");
 /// Sets these attributes on the object's components: `Skins::Apply(*button, "pay")`.
 void Apply(Object& object, std::string_view names);
 /// Reads the files again, for those who work on them; objects that are there keep their looks.

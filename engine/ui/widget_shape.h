@@ -8,6 +8,9 @@
 /// from the upper left.
 NAMED_ENUM(Shade, Down, Right, Glow, Fade, Ball)
 
+/// From which side a picture or bar appears when only a part of it is shown; Clock goes round like a hand, from the top.
+NAMED_ENUM(FillFrom, Left, Right, Bottom, Top, Clock)
+
 /// The outline and colours of a shape that one shader draws at any size: cards, buttons, tags, bars, circles.
 struct WidgetShape {
   Paint fill = Paint({0, 0, 0, 0});

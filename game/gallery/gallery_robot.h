@@ -8,7 +8,7 @@ class GalleryRobot final : public Component {
  public:
   std::shared_ptr<Template> model;
   std::shared_ptr<ClipHolder> clips;
-  float time = 0;        // seconds into the clip at the start
+  float time = 0;  // seconds into the clip at the start
   bool standsStill = false;
 
   void Describe(Members& m) override;

@@ -11,6 +11,7 @@
 #include <cstdlib>
 #include <thread>
 
+#include "engine/core/background_work.h"
 #include "engine/core/world.h"
 #include "engine/net/network.h"
 #include "engine/storage/data_folder.h"
@@ -78,9 +79,9 @@ TEST_F(Http, TellsEveryOutcome) {
       ++answers;
     });
   }
-  EXPECT_TRUE(IsRequestUnderWay());
+  EXPECT_TRUE(BackgroundWork::IsUnderWay());
   RunFramesUntil([&] { return answers == cases.size(); });
-  EXPECT_FALSE(IsRequestUnderWay());
+  EXPECT_FALSE(BackgroundWork::IsUnderWay());
   EXPECT_FALSE(std::filesystem::exists(DataFolder() / "file"));
 }
 

@@ -9,6 +9,7 @@
 #include "engine/render/lamp.h"
 #include "engine/render/mesh_renderer.h"
 #include "engine/render/screen.h"
+#include "engine/render/world_quads.h"
 
 namespace {
 
@@ -67,6 +68,50 @@ TEST(Camera, ARedCubeUnderWhiteLightIsRedWhereItShouldBe) {
   cube->object->SetLayer(Layers::Of("Hidden"));
   camera->layers = Layers::kAll & ~Layers::Mask("Hidden");
   EXPECT_EQ(ColorAt(*camera->TakePicture(160, 90), *camera, {0.6f, 0.4f, -0.5f}), (Color{0, 0, 0, 1}));
+}
+
+TEST(Camera, AReplacementShaderTakesAllSurfaces) {
+  Window::Open(true);
+  Camera* camera = MakeCamera();
+  MakeCube("cube", {1, 0, 0, 1}, {});
+  camera->replacementShader = std::make_shared<Shader>(ShaderText::Parse("blue", R"(
+#ifdef VERTEX_STAGE
+layout(location = 0) in vec3 aPosition;
+uniform mat4 uClipFromWorld;
+uniform mat4 uWorldFromObject;
+void main() { gl_Position = uClipFromWorld * uWorldFromObject * vec4(aPosition, 1.0); }
+#else
+uniform vec4 _Color;
+out vec4 outColor;
+void main() { outColor = _Color.gbra; }
+#endif
+)",
+                                                                         {}));
+  const auto light = RenderTexture::Temporary(32, 32, 24);
+  camera->DrawInto(light);
+  EXPECT_EQ(light->ReadLight(16, 16), glm::vec4(0, 0, 1, 1)) << "a target of light gets no tone step";
+}
+
+TEST(Camera, SeesLinesAndSprites) {
+  Window::Open(true);
+  Camera* camera = MakeCamera();
+  auto* line = Object::Make("line")->Add<LineRenderer>();
+  line->points = {{-2, 0.5f, 0}, {2, 0.5f, 0}};
+  line->startWidth = line->endWidth = 0.2f;
+  line->startColor = line->endColor = {0, 1, 0, 1};
+  auto* sprite = Object::Make("sprite")->Add<SpriteRenderer>();
+  sprite->object->SetPosition({0, -0.5f, 0});
+  sprite->object->SetAngles({0, 180, 0});  // seen from behind, left and right change places
+  sprite->picture = Picture::Make(2, 2);
+  sprite->picture->SetFilter(Texture::Filter::Nearest);
+  for (int y = 0; y < 2; ++y) {
+    sprite->picture->Set(0, y, {1, 0, 0, 1});
+    sprite->picture->Set(1, y, {0, 0, 1, 1});
+  }
+  const auto picture = camera->TakePicture(160, 90);
+  EXPECT_GT(ColorAt(*picture, *camera, {1, 0.5f, 0}).g, 0.7f);
+  EXPECT_GT(ColorAt(*picture, *camera, {0.25f, -0.5f, 0}).r, 0.7f);
+  EXPECT_GT(ColorAt(*picture, *camera, {-0.25f, -0.5f, 0}).b, 0.7f);
 }
 
 TEST(Camera, PlacesGoToTheScreenAndBack) {

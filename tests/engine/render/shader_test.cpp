@@ -10,11 +10,10 @@
 
 namespace {
 
-constexpr std::string_view kEffect = R"(
+constexpr std::string_view kEffect = R"(#include "corner.glsl"
 #pragma keywords NO_DOF WITH_DOF
 #pragma keywords WITH_BLOOM
 #pragma value _Strength 0.25
-#include "corner.glsl"
 #ifndef VERTEX_STAGE
 out vec4 outColor;
 uniform sampler2D _MainTex;
@@ -45,10 +44,10 @@ void main() { outColor = texture(_MainTex, vec2(0.5)) * _Parameter; }
 
 std::shared_ptr<Shader> MakeShader(std::string_view text) {
   return std::make_shared<Shader>(ShaderText::Parse("effect.glsl", text, [](std::string_view name) {
-    return name == "corner.glsl"
-               ? std::optional<std::string>("#ifdef VERTEX_STAGE\nvoid main() { vec2 p = vec2(gl_VertexID & 1, gl_VertexID "
-                                            ">> 1); gl_Position = vec4(p * 4.0 - 1.0, 0.0, 1.0); }\n#endif\n")
-               : std::nullopt;
+    return name == "corner.glsl" ? std::optional<std::string>(
+                                       "#ifdef VERTEX_STAGE\nvoid main() { vec2 p = vec2(gl_VertexID & 1, gl_VertexID "
+                                       ">> 1); gl_Position = vec4(p * 4.0 - 1.0, 0.0, 1.0); }\n#endif\n")
+                                 : std::nullopt;
   }));
 }
 
@@ -61,7 +60,8 @@ glm::vec4 LightOf(const Material& material, int pass, const std::shared_ptr<Text
 TEST(Shader, KeywordsValuesAndPassesReachThePicture) {
   Window::Open(true);
   Material material(MakeShader(kEffect));
-  EXPECT_EQ(LightOf(material, 0), glm::vec4(0.25f, 0.5f, 0, 1)) << "own value, first keyword, a missing texture is black";
+  EXPECT_EQ(LightOf(material, 0), glm::vec4(0.25f, 0.5f, 0, 1))
+      << "own value, first keyword, a missing texture is black";
   material.EnableKeyword("WITH_DOF");
   material.EnableKeyword("NO_DOF");
   EXPECT_EQ(LightOf(material, 0).g, 1) << "WITH wins";
@@ -87,8 +87,9 @@ TEST(Shader, AFaultIsNamedWithFileAndLineAndAPlainOneTakesItsPlace) {
   std::string log;
   AddLogReader([&log](LogLevel, std::string_view line) { log += std::string(line) + "\n"; });
   Window::Open(true);
-  const Material material(MakeShader("#include \"corner.glsl\"\n#ifndef VERTEX_STAGE\nout vec4 outColor;\n"
-                                     "void main() { outColor = nonsense; }\n#endif\n#pragma draw blend=loud\n"));
+  const Material material(
+      MakeShader("#include \"corner.glsl\"\n#ifndef VERTEX_STAGE\nout vec4 outColor;\n"
+                 "void main() { outColor = nonsense; }\n#endif\n#pragma draw blend=loud\n"));
   EXPECT_NE(log.find("effect.glsl:6: blend can't be \"loud\""), log.npos) << log;
   const auto target = RenderTexture::Temporary(4, 4);
   Drawing::FullScreen(nullptr, target, material);

@@ -110,7 +110,7 @@ TEST(Layout, WhatIsDrawnLastIsTappedFirst) {
   sprites->Destroy();
   canvas->Get<Canvas>()->takesTaps = false;
   World::Get().RunFrame(1.0 / 30);
-  EXPECT_EQ(At(640, 360), "") << "a canvas without taps keeps none from others";
+  EXPECT_EQ(At(640, 360), "lifted ") << "it has a canvas of its own";
 }
 
 TEST(Skins, AddUpAndComeOff) {
@@ -129,7 +129,8 @@ TEST(LayoutFiles, FaultsAreNamedAndTheRestShows) {
   std::string log;
   AddLogReader([&](LogLevel, std::string_view line) { log += std::string(line) + "\n"; });
   const Object* root =
-      Show("<column>\n<text colour=\"ink\">a</text>\n<text color=\"no\" name=\"b\">b</text>\n</column>");
+      Show("<column skin=\"nope\">\n<text colour=\"ink\">a</text>\n<text color=\"no\" name=\"b\">b</text>\n</column>");
+  EXPECT_NE(log.find("test.xml:1: there is no skin nope"), log.npos) << log;
   EXPECT_NE(log.find("test.xml:2: "), log.npos) << log;
   EXPECT_NE(log.find("test.xml:3: "), log.npos) << log;
   EXPECT_EQ(root->FindDescendant("b")->Get<Label>()->Text(), "b");
