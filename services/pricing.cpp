@@ -1,7 +1,6 @@
 // The price list of the game: the one that is built into it, with the changes of the maker. To try another price:
 // sqlite3 services.db "INSERT OR REPLACE INTO prices VALUES ('EQUALIZE', 'Cash', 3)"
 #include <httplib.h>
-#include <zlib.h>
 
 #include <nlohmann/json.hpp>
 
@@ -11,14 +10,6 @@
 #include "services/service.h"
 
 using nlohmann::json;
-
-static std::string Compress(const std::string& text) {
-  uLongf size = compressBound(text.size());
-  std::string compressed(size, '\0');
-  compress(reinterpret_cast<Bytef*>(compressed.data()), &size, reinterpret_cast<const Bytef*>(text.data()), text.size());
-  compressed.resize(size);
-  return compressed;
-}
 
 static const Service s_pricing([](const ServiceHost& host) {
   Database(host.databaseFile)
@@ -36,6 +27,6 @@ static const Service s_pricing([](const ServiceHost& host) {
       currencies[prices.Text(1)] = prices.Real(2);
       item["currencies"] = currencies.dump();  // a text within the text
     }
-    response.set_content(EncryptForGame(Compress(list.dump())), "application/octet-stream");
+    response.set_content(EncryptForGame(CompressForGame(list.dump())), "application/octet-stream");
   });
 });
