@@ -2,9 +2,11 @@
 
 #include <SDL.h>
 
+#include "engine/app/device_clock.h"
 #include "engine/app/input_events.h"
 #include "engine/app/window.h"
 #include "engine/core/world.h"
+#include "engine/storage/preferences.h"
 
 namespace {
 
@@ -40,7 +42,9 @@ void HandleWindow(Uint8 event) {
     case SDL_WINDOWEVENT_MINIMIZED:
     case SDL_WINDOWEVENT_RESTORED: {
       const bool isMinimized = event == SDL_WINDOWEVENT_MINIMIZED;
-      if (std::exchange(s_isMinimized, isMinimized) != isMinimized) World::Get().Pause(isMinimized);
+      if (std::exchange(s_isMinimized, isMinimized) == isMinimized) break;
+      World::Get().Pause(isMinimized);
+      if (isMinimized) SaveEverything();
       break;
     }
     case SDL_WINDOWEVENT_FOCUS_LOST:
@@ -100,6 +104,11 @@ bool Handle(const SDL_Event& event) {
 }
 
 }  // namespace
+
+void SaveEverything() {
+  DeviceClock::SaveTrusted();
+  Preferences::Shared().Save();
+}
 
 bool HandleWindowEvents() {
   SDL_Event event;
