@@ -133,3 +133,13 @@ bool MemberTypeOf<JsonValue>::SetText(void* value, std::string_view text) const 
     return false;
   }
 }
+
+JsonValue Json::Deserialize(std::string_view text) {
+  try {
+    return JsonValue::Parse(text);
+  } catch (const JsonError&) {
+    return {};
+  }
+}
+
+std::string Json::Serialize(const JsonValue& value) { return value.ToJson(false); }

@@ -66,3 +66,12 @@ struct MemberTypeOf<JsonValue> : MemberType {
   std::string Text(const void* value) const override { return static_cast<const JsonValue*>(value)->ToJson(); }
   bool SetText(void* value, std::string_view text) const override;
 };
+
+/// The same without exceptions, for documents that need no checking.
+namespace Json {
+
+/// Null for what is no JSON.
+JsonValue Deserialize(std::string_view text);
+std::string Serialize(const JsonValue& value);
+
+}  // namespace Json

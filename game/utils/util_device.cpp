@@ -19,7 +19,7 @@ bool IsModelInList(const char* list) {
   if (DeviceInfoManager::GetPlatform() != Plateform::IOS) return false;
   const std::optional<std::string> text =
       Util::ReadFileFromResourceFolder(std::string("HalvaneGamesData/qv_plugins_config_info/") + list);
-  const JsonValue models = text && Util::ValidateJsonData(*text) ? JsonValue::Parse(*text) : JsonValue();
+  const JsonValue models = Json::Deserialize(text.value_or(""));
   if (!models.AsList()) return false;
   const std::string model = DeviceInfoManager::GetDeviceModel();
   for (const JsonValue& entry : *models.AsList()) {

@@ -2,40 +2,14 @@
 
 #include <gtest/gtest.h>
 
-#include <thread>
-
-#include "engine/core/object.h"
-#include "engine/core/world.h"
-#include "engine/net/network.h"
-#include "engine/storage/data_folder.h"
 #include "engine/storage/files.h"
-#include "game/utils/qv_unity_manager.h"
-#include "services/server.h"
+#include "tests/game/utils/plugins_and_services.h"
 
 namespace {
 
-class Host : public Component {};
-const RegisterComponent<Host> s_host;
-
-class NetworkUtilTest : public testing::Test {
+class NetworkUtilTest : public PluginsAndServices {
  protected:
-  NetworkUtilTest() {
-    setenv("GAME_SERVICES", server.Address().c_str(), 1);
-    QVUnityManager::Initialize(Object::Make("host")->Add<Host>());
-  }
-  template <class Test>
-  void RunFramesUntil(Test isOver) {
-    const auto deadline = std::chrono::steady_clock::now() + std::chrono::seconds(20);
-    while (!isOver() && std::chrono::steady_clock::now() < deadline) {
-      World::Get().RunFrame(1.0 / 30);
-      std::this_thread::sleep_for(std::chrono::milliseconds(1));
-    }
-    ASSERT_TRUE(isOver());
-  }
-  Component& Plugins() { return *QVUnityManager::unityManager; }
-
-  Server server{DataFolder()};
-  const std::string faults = std::string(kServicesHost) + "/faults/";
+  const std::string faults = site + "/faults/";
 };
 
 TEST_F(NetworkUtilTest, AnswersEachRequestOnce) {
@@ -67,7 +41,7 @@ TEST_F(NetworkUtilTest, AnswersEachRequestOnce) {
         EXPECT_EQ(header.ConnectionResult(), isLogged ? "" : test.result) << test.url;
         EXPECT_EQ(header.IsError(), !isLogged && !test.body) << test.url;
       };
-      Plugins().StartRoutine(
+      plugins->StartRoutine(
           isLogged ? NetworkUtil::WebRequest(test.url, test.data, 1, check, test.method, "test->>")
                    : NetworkUtil::WebRequest(test.url, test.data, 1, check, NetworkUtil::CONTENT_JSON, test.method));
       RunFramesUntil([&] { return answers > 0; });
@@ -84,7 +58,7 @@ TEST_F(NetworkUtilTest, AnswersAtOnceWithoutANetwork) {
     answers += !body && header.StatusCode() == 0 && !header.IsError();
   });
   EXPECT_EQ(answers, 1);
-  Plugins().StartRoutine(NetworkUtil::WebRequest(faults + "echo", "data", 0, [&](auto body, const auto& header) {
+  plugins->StartRoutine(NetworkUtil::WebRequest(faults + "echo", "data", 0, [&](auto body, const auto& header) {
     answers += !body && header.Error() == "Network is Not Available";
   }));
   EXPECT_EQ(answers, 2);
@@ -100,7 +74,7 @@ TEST_F(NetworkUtilTest, TellsWhetherAFileHasChanged) {
                            Case{faults + "status/200", "12ab", true}, Case{faults + "status/404", "", true},
                            Case{"", "12ab", false}}) {
     std::optional<bool> isChanged;
-    Plugins().StartRoutine(
+    plugins->StartRoutine(
         NetworkUtil::IsFileChangeOnServer(test.url, test.localMd5, [&](bool changed) { isChanged = changed; }));
     RunFramesUntil([&] { return isChanged.has_value(); });
     EXPECT_EQ(isChanged, test.isChanged) << test.url;
@@ -110,7 +84,7 @@ TEST_F(NetworkUtilTest, TellsWhetherAFileHasChanged) {
 TEST_F(NetworkUtilTest, DownloadsWithTheServersMark) {
   std::vector<std::string> answers;
   for (const char* path : {"etag/12ab", "status/404"}) {
-    Plugins().StartRoutine(NetworkUtil::DownloadFile(
+    plugins->StartRoutine(NetworkUtil::DownloadFile(
         faults + path,
         [&](auto text, const std::string& tag, bool isSuccess) {
           answers.push_back(fmt::format("{} {} {}", text.value_or("nothing"), tag, isSuccess));
