@@ -10,7 +10,6 @@
 #include "engine/app/platform.h"
 #include "engine/core/log.h"
 #include "engine/core/world.h"
-#include "engine/storage/files.h"
 
 namespace {
 
@@ -32,7 +31,8 @@ std::string RememberedId(const char* name, std::initializer_list<int> groups) {
 }
 
 void StartAgain() {
-  const std::string options = ReadFile("/proc/self/cmdline").value_or("");
+  std::ifstream commandLine("/proc/self/cmdline");
+  const std::string options(std::istreambuf_iterator<char>(commandLine), {});
   std::vector<char*> arguments;
   for (size_t at = 0; at < options.size(); at = options.find('\0', at) + 1) {
     arguments.push_back(const_cast<char*>(options.data() + at));

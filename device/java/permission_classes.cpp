@@ -32,9 +32,7 @@ void OfferSettings(const std::string& message, const Done& done) {
 
 void AskSelectively(JavaObject, std::string object, std::string operation, std::string explanation,
                     std::string settingsMessage, std::string permission) {
-  const Done answer = [=] {
-    SendEngineMessage(object, operation, nlohmann::json::array({Record(permission)}).dump());
-  };
+  const Done answer = [=] { SendEngineMessage(object, operation, nlohmann::json::array({Record(permission)}).dump()); };
   if (Permissions::IsGranted(permission) || !Permissions::IsDeclared(permission)) return answer();
   if (!Permissions::CanAsk(permission)) return OfferSettings(settingsMessage, answer);
   const Done ask = [=] { Permissions::Ask(permission, [answer](bool) { answer(); }); };
@@ -100,7 +98,9 @@ const JavaClass s_util =
         .Method("isPermissionGranted",
                 [](JavaObject, std::string permission) { return Permissions::IsGranted(permission); })
         .Method("setInfoForPermissionCallback",
-                [](std::string object, std::string operation) { s_receiver = {object, operation}; })
+                [](std::string object, std::string operation) {
+                  s_receiver = {object, operation};
+                })
         .Method("requestForPermission", &ExplainAndAsk)
         .Method("cancelPermissionDialog", &CancelExplanation)
         .Method("openAppSettings", [](JavaObject) { Permissions::OpenSettings(); });

@@ -56,9 +56,8 @@ const JavaClass s_util =
         .Method("readFileFromExternalStorage", [](JavaObject, std::string fileName) { return ReadShared(fileName); })
         .Method("readFileFromAsset", [](JavaObject, std::string path) { return ReadAsset(path); })
         .Method("readFileBytesFromAssetFolder", &ReadAssetBytes)
-        .Method("isFileExistsInAssetFolder",
-                [](JavaObject, std::string folder, std::string name) {
-                  return ContentFiles::StreamingFile(folder.empty() ? name : folder + "/" + name).has_value();
-                });
+        .Method("isFileExistsInAssetFolder", [](JavaObject, std::string folder, std::string name) {
+          return ContentFiles::StreamingFile(folder.empty() ? name : folder + "/" + name).has_value();
+        });
 
 }  // namespace

@@ -14,12 +14,12 @@ constexpr double kTurnsPerSecond = 60;
 void SetPicture(Object& object, const std::string& path) { object.Get<Image>()->LoadPicture("streaming/" + path); }
 
 Anchor Place(const BusyIndicator& indicator) {
-  const std::string& position = indicator.position;  // "RIGHT_BOTTOM"
-  const auto has = [&](const char* side) { return position.find(side) != position.npos; };
-  const float padding = static_cast<float>(indicator.padding);
-  return {has("LEFT") ? Align::Start : has("RIGHT") ? Align::End : Align::Center,
-          has("TOP") ? Align::Start : has("BOTTOM") ? Align::End : Align::Center,
-          position == "CENTER" ? glm::vec2(0) : glm::vec2(padding)};
+  const auto has = [&](const char* side) { return indicator.position.find(side) != std::string::npos; };
+  const auto side = [&](const char* start, const char* end) {
+    if (has(start)) return Align::Start;
+    return has(end) ? Align::End : Align::Center;
+  };
+  return {side("LEFT", "RIGHT"), side("TOP", "BOTTOM"), glm::vec2(has("CENTER") ? 0 : indicator.padding)};
 }
 
 class BusyView {

@@ -5,6 +5,7 @@
 #include "game/utils/android_util.h"
 #include "game/utils/device_info_android.h"
 #include "game/utils/device_info_manager.h"
+#include "game/utils/project_manager.h"
 #include "game/utils/qv_android_native_manager.h"
 #include "game/utils/qv_progress_bar_circle.h"
 #include "game/utils/qv_unity_manager.h"
@@ -14,9 +15,11 @@ static const RegisterComponent<PhoneShow> s_class;
 void PhoneShow::Start() {
   QVAndroidNativeManager::Initilize();
   DeviceInfoAndroid::Initialize();
+  const ProjectManager* project = ProjectManager::GetInstance();
   const std::string facts =
-      fmt::format("Folder: {}\nDevice: {}\nBuild: {}", QVUnityManager::GetQVPluginsDataFolderPath(),
-                  DeviceInfoManager::GetDeviceUniqueIdentifier(), DeviceInfoManager::GetBuildVersion());
+      fmt::format("Folder: {}\nDevice: {}\nGame: {}\nBuild: {}", QVUnityManager::GetQVPluginsDataFolderPath(),
+                  DeviceInfoManager::GetDeviceUniqueIdentifier(), project ? project->GameId() : "not configured",
+                  DeviceInfoManager::GetBuildVersion());
   LogInfo("{}", facts);
   m_facts->SetText(facts);
 

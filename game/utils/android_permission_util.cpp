@@ -18,11 +18,11 @@ constexpr const char* kObject = "QVPermissionPluginObject";
 constexpr const char* kPermissionUtil = AndroidPermissionUtil::CLASS_PERMISSION_UTIL;
 constexpr const char* kPermissionManager = "com.halvanegames.plugins.permission.PermissionManager";
 
-const auto s_class = RegisterComponent<AndroidPermissionUtil>()
-                         .Operation("OnSelectivePermissionRequestCallback",
-                                    &AndroidPermissionUtil::OnSelectivePermissionRequestCallback)
-                         .Operation("OnAllRequiredPermissionGrantedCallback",
-                                    &AndroidPermissionUtil::OnAllRequiredPermissionGrantedCallback);
+const auto s_class =
+    RegisterComponent<AndroidPermissionUtil>()
+        .Operation("OnSelectivePermissionRequestCallback", &AndroidPermissionUtil::OnSelectivePermissionRequestCallback)
+        .Operation("OnAllRequiredPermissionGrantedCallback",
+                   &AndroidPermissionUtil::OnAllRequiredPermissionGrantedCallback);
 
 struct Request {
   std::string educationalMsg, appSettingDialogMsg, permissionName;

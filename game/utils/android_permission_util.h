@@ -7,8 +7,9 @@
 #include "engine/core/component.h"
 #include "game/utils/permission_data.h"
 
-/// Tests and asks for the phone's permissions: the microphone for voice lines, notifications, the location. The component
-/// takes the phone's answers; it is there as long as one is due. No answer has a time limit. Main thread only.
+/// Tests and asks for the phone's permissions: the microphone for voice lines, notifications, the location. The
+/// component takes the phone's answers; it is there as long as one is due. No answer has a time limit. Main thread
+/// only.
 class AndroidPermissionUtil : public Component {
  public:
   static constexpr const char* PERMISSION_WRITE_EXTERNAL_STORAGE = "android.permission.WRITE_EXTERNAL_STORAGE";
@@ -34,7 +35,8 @@ class AndroidPermissionUtil : public Component {
 
   // ---- One permission ----
   /// Nothing when the phone's answer can't be read. Test `IsPermissionGranted` again: the records don't tell it.
-  using SelectivePermissionRequestCompleteDelegate = std::function<void(const std::optional<std::vector<PermissionData>>&)>;
+  using SelectivePermissionRequestCompleteDelegate =
+      std::function<void(const std::optional<std::vector<PermissionData>>&)>;
   /// Explains, asks, and offers the app's settings if the player has refused for good. Several requests are asked one
   /// after the other.
   static void RequestSelectiveAndroidPermission(const std::string& educationalMsg,

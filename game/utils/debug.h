@@ -62,8 +62,8 @@ inline void LogException(const std::exception& error, std::source_location where
   if (DebugLogEnabled()) Print(where, "Exception:{0}", {error});
 }
 
-/// Keeps the newest copy of a server's answer in the folder Debug_Data, to be looked at: "Inbox_18_9_5_7.txt" (day, hour,
-/// minute, second). Does nothing while logging is off.
+/// Keeps the newest copy of a server's answer in the folder Debug_Data, to be looked at: "Inbox_18_9_5_7.txt" (day,
+/// hour, minute, second). Does nothing while logging is off.
 bool SaveServerResponse(const std::string& fileName, std::string_view data);
 
 }  // namespace QVUtils::Diagnostics::Debug

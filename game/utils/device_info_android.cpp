@@ -40,9 +40,7 @@ std::string DeviceInfoAndroid::Ask(const Question& question) {
   return answer;
 }
 
-std::string DeviceInfoAndroid::GetDeviceUniqueIdentifier() {
-  return Ask({"getAndroidId", "Device Unique Id: ", true});
-}
+std::string DeviceInfoAndroid::GetDeviceUniqueIdentifier() { return Ask({"getAndroidId", "Device Unique Id: ", true}); }
 std::string DeviceInfoAndroid::GetVendorId() { return Ask({"getVendorId", "Device Vendor Id: ", true}); }
 std::string DeviceInfoAndroid::GetDeviceModel() { return Ask({"getDeviceModel", "Device Model: ", false, true}); }
 std::string DeviceInfoAndroid::GetDeviceLanguage() {

@@ -44,9 +44,7 @@ std::string DeviceInfoManager::GetDeviceUniqueIdentifier() {
   return id.size() > kLongest ? id.substr(0, kCutTo) : id;
 }
 std::string DeviceInfoManager::GetVendorId() { return AskText(&DeviceInformation::GetVendorId, kVendorIdOfNone); }
-std::string DeviceInfoManager::GetDeviceOSVersion() {
-  return AskText(&DeviceInformation::GetDeviceOSVersion, "1.0.0");
-}
+std::string DeviceInfoManager::GetDeviceOSVersion() { return AskText(&DeviceInformation::GetDeviceOSVersion, "1.0.0"); }
 std::string DeviceInfoManager::GetDeviceModel() { return AskText(&DeviceInformation::GetDeviceModel); }
 std::string DeviceInfoManager::GetDeviceMACId() { return AskText(&DeviceInformation::GetDeviceMACId); }
 std::string DeviceInfoManager::GetDeviceMACIdSHA1() { return AskText(&DeviceInformation::GetDeviceMACIdSHA1); }

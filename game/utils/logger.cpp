@@ -6,7 +6,7 @@
 
 namespace {
 
-constexpr size_t kLineLength = 1000;   // characters, with the head
+constexpr size_t kLineLength = 1000;    // characters, with the head
 constexpr size_t kSmallestPiece = 100;  // even if the head is longer than a line
 
 std::atomic<bool> s_isLogEnabled = Platform::kIsDevelopmentBuild;

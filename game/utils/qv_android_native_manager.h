@@ -4,7 +4,8 @@
 #include "device/java_class.h"
 #include "game/utils/android_native_manager.h"
 
-/// The bridge's one implementation. The start of the plugin layer makes it; a second `Initilize` only registers it again.
+/// The bridge's one implementation. The start of the plugin layer makes it; a second `Initilize` only registers it
+/// again.
 class QVAndroidNativeManager final : public AndroidNativeManager {
  public:
   static void Initilize();

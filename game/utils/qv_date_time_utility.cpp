@@ -15,7 +15,7 @@ Clock::time_point s_answered = Clock::now();
 
 void QVDateTimeUtility::Initialize() {
   try {
-    const HttpResponse response = SendAndWait({.url = ServicesAddress() + "/", .timeout = 30});
+    const HttpResponse response = SendAndWait({.url = ServicesAddress() + "/date.txt", .timeout = 30});
     s_answered = Clock::now();
     const std::optional<std::string> header = response.Header("date");
     if (!header) throw std::runtime_error("no date from the server: " + response.error);

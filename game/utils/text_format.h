@@ -17,8 +17,7 @@ struct TextArgument {
   template <std::convertible_to<std::string_view> T>
   TextArgument(const T& value) : text(std::string_view(value)) {}
   template <class T>
-    requires std::is_arithmetic_v<T>
-  TextArgument(T value) : text(fmt::to_string(value)) {}
+  requires std::is_arithmetic_v<T> TextArgument(T value) : text(fmt::to_string(value)) {}
   TextArgument(bool value) : text(value ? "True" : "False") {}
   template <NamedEnum E>
   TextArgument(E value) : text(NameOf(value)) {}

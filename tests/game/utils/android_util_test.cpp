@@ -17,8 +17,8 @@ class Manager : public Component {
     AndroidUtil::InvokeNativeDialogCallback(AndroidUtil::ParseStringToDialogButton(data));
   }
 };
-const auto s_manager = RegisterComponent<Manager>().Operation("OnAndroidNativeDialogClicked",
-                                                              &Manager::OnAndroidNativeDialogClicked);
+const auto s_manager =
+    RegisterComponent<Manager>().Operation("OnAndroidNativeDialogClicked", &Manager::OnAndroidNativeDialogClicked);
 
 void Frame(int count = 1) {
   for (int i = 0; i < count; ++i) World::Get().RunFrame(1.0 / 30);
@@ -33,9 +33,8 @@ TEST(AndroidUtil, EachDialogAnswersWhoeverShowedIt) {
     answers += "first:" + NameOf(button) + " ";
     AndroidUtil::ShowNativeDialog("third", "OK", "", "", [&](DialogButton) { answers += "third"; });
   });
-  AndroidUtil::ShowNativeDialog("second", "Yes", "No", "", [&](DialogButton button) {
-    answers += "second:" + NameOf(button) + " ";
-  });
+  AndroidUtil::ShowNativeDialog("second", "Yes", "No", "",
+                                [&](DialogButton button) { answers += "second:" + NameOf(button) + " "; });
   EXPECT_EQ(Dialogs().Next()->message, "second") << "it lies in front";
   Dialogs().AnswerNext(DialogButton::NEGATIVE);
   Frame(3);

@@ -1,8 +1,9 @@
+#include "device/permissions.h"
+
 #include <gtest/gtest.h>
 
 #include "device/dialogs.h"
 #include "device/java_class.h"
-#include "device/permissions.h"
 #include "engine/core/object.h"
 #include "engine/core/world.h"
 #include "game/utils/android_permission_util.h"
