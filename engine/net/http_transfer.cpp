@@ -117,7 +117,7 @@ std::string HttpTransfer::Refusal() const {
 }
 
 void HttpTransfer::SetAddress() {
-  curl_easy_setopt(m_handle, CURLOPT_URL, WithoutForbiddenCharacters(m_request.url).c_str());
+  curl_easy_setopt(m_handle, CURLOPT_URL, WithoutForbiddenCharacters(WithServicesAddress(m_request.url)).c_str());
   curl_easy_setopt(m_handle, CURLOPT_PATH_AS_IS, 1L);
   curl_easy_setopt(m_handle, CURLOPT_PROTOCOLS_STR, m_request.mayReadFiles ? "http,https,file" : "http,https");
   curl_easy_setopt(m_handle, CURLOPT_REDIR_PROTOCOLS_STR, "http,https");

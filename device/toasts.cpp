@@ -1,0 +1,26 @@
+#include "device/toasts.h"
+
+#include "engine/core/routine.h"
+
+namespace {
+
+std::deque<Toast>& TheToasts() {
+  static std::deque<Toast> toasts;
+  return toasts;
+}
+
+Task ShowInTurn() {
+  while (!TheToasts().empty()) {
+    co_await RealSeconds(TheToasts().front().seconds);
+    TheToasts().pop_front();
+  }
+}
+
+}  // namespace
+
+void ShowToast(const std::string& text, double seconds) {
+  TheToasts().push_back({text, seconds});
+  if (TheToasts().size() == 1) ShowInTurn();
+}
+
+const std::deque<Toast>& Toasts() { return TheToasts(); }

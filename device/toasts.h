@@ -1,0 +1,13 @@
+#pragma once
+#include <deque>
+#include <string>
+
+/// A short message of the phone at the lower edge of the screen. Several come one after the other.
+void ShowToast(const std::string& text, double seconds);
+
+struct Toast {
+  std::string text;
+  double seconds;  // real time
+};
+/// Those that are still to be seen; the first one is on the screen.
+const std::deque<Toast>& Toasts();
