@@ -15,6 +15,8 @@ struct PhoneDialog {
   std::string neutral = {};
   /// A tap beside it closes it, which answers NONE.
   bool isCancellable = false;
+
+  bool operator==(const PhoneDialog&) const = default;
 };
 
 /// Shows dialogs, the newest one in front; only that one can be pressed. Without a window nobody could press anything:

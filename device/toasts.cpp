@@ -1,5 +1,6 @@
 #include "device/toasts.h"
 
+#include "engine/core/clock.h"
 #include "engine/core/routine.h"
 
 namespace {
@@ -10,9 +11,9 @@ std::deque<Toast>& TheToasts() {
 }
 
 Task ShowInTurn() {
-  while (!TheToasts().empty()) {
+  for (; !TheToasts().empty(); TheToasts().pop_front()) {
+    TheToasts().front().start = Time::Real();
     co_await RealSeconds(TheToasts().front().seconds);
-    TheToasts().pop_front();
   }
 }
 

@@ -7,7 +7,8 @@ void ShowToast(const std::string& text, double seconds);
 
 struct Toast {
   std::string text;
-  double seconds;  // real time
+  double seconds;    // real time
+  double start = 0;  // real time, of the one on the screen
 };
 /// Those that are still to be seen; the first one is on the screen.
 const std::deque<Toast>& Toasts();

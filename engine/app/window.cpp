@@ -14,7 +14,13 @@ bool s_offscreen = false;
 bool s_lookAtNext = false;
 
 [[noreturn]] void Fail(const char* what) {
-  throw std::runtime_error(fmt::format("{}: {}. Without a display, start with --offscreen.", what, SDL_GetError()));
+  throw std::runtime_error(fmt::format("{}: {}. Start with --offscreen to do without.", what, SDL_GetError()));
+}
+
+bool HasDisplay() {
+  // Without one SDL falls back to drivers that nobody can look at.
+  const std::string_view driver = SDL_GetCurrentVideoDriver();
+  return driver != "offscreen" && driver != "dummy" && driver != "evdev";
 }
 
 }  // namespace
@@ -22,7 +28,10 @@ bool s_lookAtNext = false;
 void Window::Open(bool offscreen, const std::string& title) {
   if (s_window) return;
   s_offscreen = offscreen;
-  if (SDL_VideoInit(offscreen ? "offscreen" : nullptr) != 0) Fail("There is no display to open a window on");
+  if (SDL_VideoInit(offscreen ? "offscreen" : nullptr) != 0) Fail("There is no video driver");
+  if (!offscreen && !HasDisplay()) {
+    throw std::runtime_error("There is no display to open a window on. Start with --offscreen to do without.");
+  }
   for (auto [attribute, value] :
        {std::pair(SDL_GL_CONTEXT_PROFILE_MASK, int(SDL_GL_CONTEXT_PROFILE_ES)),
         std::pair(SDL_GL_CONTEXT_MAJOR_VERSION, 3), std::pair(SDL_GL_CONTEXT_MINOR_VERSION, 0),

@@ -1,10 +1,8 @@
 #pragma once
-#include <string>
 #include <vector>
 
-#include "engine/core/enum_names.h"
+#include "game/utils/native_progress_bar.h"
 
-NAMED_ENUM(ProgressBarPosition, RIGHT_TOP, RIGHT_BOTTOM, LEFT_TOP, LEFT_BOTTOM, CENTER)
 NAMED_ENUM(RotationDirection, Forward, Reverse)
 
 /// The phone's busy spinner, which the game shows while it starts, loads scenes and comes back from the background.
@@ -21,7 +19,5 @@ void ShowProgressBar(ProgressBarPosition layoutPosition, int imageToRotateCount 
 void ShowProgressBar();
 void HideProgressBar();
 bool IsImagesAlredyInitialized();
-/// Below the streaming folder.
-std::string GetImagePath(const std::string& imageName);
 
 }  // namespace QVProgressBar_Circle

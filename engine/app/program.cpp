@@ -1,0 +1,123 @@
+#include "engine/app/program.h"
+
+#include <fmt/format.h>
+
+#include "engine/app/input_events.h"
+#include "engine/app/options.h"
+#include "engine/app/platform.h"
+#include "engine/app/window.h"
+#include "engine/app/window_events.h"
+#include "engine/core/background_work.h"
+#include "engine/core/clock.h"
+#include "engine/core/log.h"
+#include "engine/core/random.h"
+#include "engine/core/world.h"
+#include "engine/scene/scenes.h"
+#include "engine/scene/template.h"
+
+namespace {
+
+using WallClock = std::chrono::steady_clock;
+using Seconds = std::chrono::duration<double>;
+
+constexpr double kFrame = 1.0 / Platform::kFramesPerSecond;
+constexpr double kLongestPause = 1;  // the program was in the background: the game goes on where it was
+
+bool s_quits = false;
+
+/// Waits until the next frame is due, and tells how many seconds it moves the clocks.
+class Pacer {
+ public:
+  explicit Pacer(std::optional<double> speed) : m_speed(speed) {}
+
+  double NextFrame() {
+    double pause = kFrame;
+    // Servers and loads don't get faster with the game, so their time-outs must not either.
+    if (m_speed && !BackgroundWork::IsUnderWay()) pause = *m_speed > 0 ? kFrame / *m_speed : 0;
+    std::this_thread::sleep_until(m_last + Seconds(pause));
+    const auto now = WallClock::now();
+    const double passed = std::min(Seconds(now - m_last).count(), kLongestPause);
+    m_last = now;
+    return m_speed ? kFrame : passed;
+  }
+
+ private:
+  std::optional<double> m_speed;
+  std::chrono::time_point<WallClock, Seconds> m_last = WallClock::now();
+};
+
+/// False: there is no such widget now.
+bool DoTap(const Options::Tap& tap) {
+  const glm::vec2 size = Window::Size();
+  glm::vec2 place(tap.pixel.x / size.x, 1 - tap.pixel.y / size.y);
+  if (!tap.widget.empty()) {
+    const auto found = FindTapPoint(tap.widget);
+    if (!found) {
+      LogError("--tap {}@{}: there is no such widget to tap at that moment", tap.widget, tap.time);
+      return false;
+    }
+    place = *found;
+  }
+  QueueInputEvent({InputEvent::Kind::TouchBegan, 0, place});
+  QueueInputEvent({InputEvent::Kind::TouchEnded, 0, place});
+  return true;
+}
+
+/// The frames of the program, up to its end. False: something that the options asked for went wrong.
+bool RunFrames(Options options) {
+  if (!options.shot.empty() && !options.seconds) options.seconds = 1;
+  std::stable_sort(options.taps.begin(), options.taps.end(), [](auto& a, auto& b) { return a.time < b.time; });
+  size_t tapsDone = 0;
+  bool isWell = true;
+  Pacer pacer(options.speed);
+  while (HandleWindowEvents() && !s_quits) {
+    const double step = pacer.NextFrame();
+    for (; tapsDone < options.taps.size() && options.taps[tapsDone].time <= Time::Real(); ++tapsDone) {
+      isWell &= DoTap(options.taps[tapsDone]);
+    }
+    const bool isLast = options.seconds && Time::Real() + step >= *options.seconds;
+    if (isLast && !options.shot.empty()) Window::LookAtNextFrame();
+    World::Get().RunFrame(step);
+    if (isLast && !options.shot.empty()) Window::SaveShot(options.shot);
+    Window::Present();
+    if (isLast) break;
+  }
+  World::Get().Quit();
+  return isWell;
+}
+
+std::optional<std::string> FindLayout(const std::string& name) {
+  for (const std::string& path : {name, "layouts/" + name}) {
+    if (LoadAsset<Template>(path)) return path;
+  }
+  return std::nullopt;
+}
+
+}  // namespace
+
+void Program::Quit() { s_quits = true; }
+
+int Program::Run(int argc, char** argv) const {
+  try {
+    const Options options = Options::Read({argv + 1, argv + argc});
+    if (options.help) {
+      fmt::print("{}\n\n{}", title, Options::Help());
+      return 0;
+    }
+    if (options.seed) Random::SetSeed(*options.seed);
+    if (!options.language.empty()) Platform::SetLanguage(options.language);
+
+    const std::string scene = options.scene.empty() && options.layout.empty() ? firstScene : options.scene;
+    if (!scene.empty() && !Scenes::Exists(scene)) throw BadOption(fmt::format("There is no scene {}.", scene));
+    const auto layout = options.layout.empty() ? std::nullopt : FindLayout(options.layout);
+    if (!options.layout.empty() && !layout) throw BadOption(fmt::format("There is no layout {}.", options.layout));
+
+    Window::Open(options.offscreen, title);
+    if (!scene.empty()) Scenes::Load(scene);
+    if (layout) MakeFromTemplate(*layout);
+    return RunFrames(options) ? 0 : 1;
+  } catch (const std::exception& error) {
+    fmt::print(stderr, "{}\n", error.what());
+    return 2;
+  }
+}

@@ -1,0 +1,14 @@
+#pragma once
+#include <string>
+
+/// Everything around the frames of the world: options, window, the clock that paces frames, and the end.
+struct Program {
+  std::string title;
+  /// Where the game begins unless `--scene` says otherwise.
+  std::string firstScene;
+
+  /// Runs the program to its end and gives its exit code.
+  int Run(int argc, char** argv) const;
+  /// The game ends after this frame; all components are told.
+  static void Quit();
+};

@@ -1,0 +1,113 @@
+#include "engine/app/window_events.h"
+
+#include <SDL.h>
+
+#include "engine/app/input_events.h"
+#include "engine/app/window.h"
+#include "engine/core/world.h"
+
+namespace {
+
+constexpr int kMouse = 0;
+
+bool s_runsWithoutFocus = true;
+bool s_isMinimized = false;
+bool s_hasFocus = true;
+
+/// Small numbers for the fingers of a touch screen, in the order in which they came down.
+int FingerNumber(SDL_FingerID id, bool isLast) {
+  static std::vector<std::optional<SDL_FingerID>> fingers;
+  auto known = std::find(fingers.begin(), fingers.end(), id);
+  if (known == fingers.end()) known = std::find(fingers.begin(), fingers.end(), std::nullopt);
+  if (known == fingers.end()) known = fingers.emplace(fingers.end());
+  *known = isLast ? std::nullopt : std::optional(id);
+  return static_cast<int>(known - fingers.begin());
+}
+
+void QueueMouse(InputEvent::Kind kind, int x, int y) {
+  int width = 1, height = 1;
+  SDL_GetWindowSize(SDL_GetMouseFocus(), &width, &height);
+  QueueInputEvent({kind, kMouse, {(x + 0.5f) / width, 1 - (y + 0.5f) / height}});
+}
+
+void QueueFinger(InputEvent::Kind kind, const SDL_TouchFingerEvent& touch) {
+  const int finger = FingerNumber(touch.fingerId, kind == InputEvent::Kind::TouchEnded);
+  QueueInputEvent({kind, finger, {touch.x, 1 - touch.y}});
+}
+
+void HandleWindow(Uint8 event) {
+  switch (event) {
+    case SDL_WINDOWEVENT_MINIMIZED:
+    case SDL_WINDOWEVENT_RESTORED: {
+      const bool isMinimized = event == SDL_WINDOWEVENT_MINIMIZED;
+      if (std::exchange(s_isMinimized, isMinimized) != isMinimized) World::Get().Pause(isMinimized);
+      break;
+    }
+    case SDL_WINDOWEVENT_FOCUS_LOST:
+    case SDL_WINDOWEVENT_FOCUS_GAINED: {
+      const bool hasFocus = event == SDL_WINDOWEVENT_FOCUS_GAINED;
+      if (std::exchange(s_hasFocus, hasFocus) != hasFocus) World::Get().Focus(hasFocus);
+      break;
+    }
+    default:
+      break;
+  }
+}
+
+/// False: the program is asked to end.
+bool Handle(const SDL_Event& event) {
+  using Kind = InputEvent::Kind;
+  switch (event.type) {
+    case SDL_QUIT:
+      return false;
+    case SDL_WINDOWEVENT:
+      HandleWindow(event.window.event);
+      break;
+    case SDL_MOUSEBUTTONDOWN:
+    case SDL_MOUSEBUTTONUP:
+      if (event.button.button != SDL_BUTTON_LEFT) break;
+      QueueMouse(event.type == SDL_MOUSEBUTTONDOWN ? Kind::TouchBegan : Kind::TouchEnded, event.button.x,
+                 event.button.y);
+      break;
+    case SDL_MOUSEMOTION:
+      QueueMouse(Kind::TouchMoved, event.motion.x, event.motion.y);
+      break;
+    case SDL_MOUSEWHEEL:
+      QueueInputEvent({.kind = Kind::Wheel, .wheel = event.wheel.preciseY});
+      break;
+    case SDL_FINGERDOWN:
+      QueueFinger(Kind::TouchBegan, event.tfinger);
+      break;
+    case SDL_FINGERMOTION:
+      QueueFinger(Kind::TouchMoved, event.tfinger);
+      break;
+    case SDL_FINGERUP:
+      QueueFinger(Kind::TouchEnded, event.tfinger);
+      break;
+    case SDL_KEYDOWN:
+    case SDL_KEYUP:
+      if (event.key.repeat && event.key.keysym.sym != SDLK_BACKSPACE) break;
+      QueueInputEvent({.kind = event.type == SDL_KEYDOWN ? Kind::KeyDown : Kind::KeyUp,
+                       .text = SDL_GetKeyName(event.key.keysym.sym)});
+      break;
+    case SDL_TEXTINPUT:
+      QueueInputEvent({.kind = Kind::Text, .text = event.text.text});
+      break;
+    default:
+      break;
+  }
+  return true;
+}
+
+}  // namespace
+
+bool HandleWindowEvents() {
+  SDL_Event event;
+  for (;;) {
+    const bool isHalted = !Window::IsOffscreen() && (s_isMinimized || (!s_hasFocus && !s_runsWithoutFocus));
+    if (!(isHalted ? SDL_WaitEvent(&event) : SDL_PollEvent(&event))) return true;
+    if (!Handle(event)) return false;
+  }
+}
+
+void SetRunsWithoutFocus(bool runs) { s_runsWithoutFocus = runs; }

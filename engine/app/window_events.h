@@ -1,0 +1,9 @@
+#pragma once
+
+/// Hands on what the window system reports since the last call: touches and keys to the queue of input events, the
+/// background and the focus to the world. In the background it waits until the program comes back. False: the program
+/// is asked to end.
+bool HandleWindowEvents();
+
+/// With false the game stands still while its window lacks the focus.
+void SetRunsWithoutFocus(bool runs);

@@ -1,0 +1,57 @@
+#include <gtest/gtest.h>
+#include <stb_image.h>
+#include <sys/wait.h>
+
+namespace {
+
+namespace fs = std::filesystem;
+
+struct Ending {
+  int code;
+  std::string output;
+};
+
+/// Runs the real game, which the build puts beside the tests.
+Ending RunGame(const std::string& options) {
+  const std::string game = (fs::read_symlink("/proc/self/exe").parent_path() / "game").string();
+  // Whoever runs the tests may have a display.
+  FILE* pipe = popen(("env -u WAYLAND_DISPLAY DISPLAY= " + game + " " + options + " 2>&1").c_str(), "r");
+  Ending ending;
+  char part[4096];
+  while (size_t count = fread(part, 1, sizeof part, pipe)) ending.output.append(part, count);
+  ending.code = WEXITSTATUS(pclose(pipe));
+  return ending;
+}
+
+TEST(Program, RunsOffscreenAndWritesItsLastFrame) {
+  const fs::path shot = fs::temp_directory_path() / fmt::format("program-{}.png", getpid());
+  const Ending ending = RunGame("--scene hello --offscreen --seconds 2 --speed max --seed 7 --shot " + shot.string());
+  EXPECT_EQ(ending.code, 0) << ending.output;
+  int width = 0, height = 0, channels = 0;
+  unsigned char* pixels = stbi_load(shot.c_str(), &width, &height, &channels, 3);
+  fs::remove(shot);
+  ASSERT_TRUE(pixels);
+  EXPECT_EQ(width, 1280);
+  stbi_image_free(pixels);
+}
+
+TEST(Program, SaysWhatIsWrongAndFails) {
+  const std::pair<const char*, const char*> cases[] = {
+      {"--fast", "There is no option --fast; --help lists them."},
+      {"--seconds", "--seconds lacks its N."},
+      {"--speed quick", "--speed N: \"quick\" is not a number."},
+      {"--tap btn_play --offscreen", "--tap WHERE@T: \"btn_play\" lacks a place or a time."},
+      {"--scene nowhere --offscreen", "There is no scene nowhere."},
+      {"--layout nothing --offscreen", "There is no layout nothing."},
+      {"--seconds 1", "There is no display to open a window on. Start with --offscreen to do without."},
+      {"--offscreen --speed max --tap nobody@0.5 --seconds 1", "--tap nobody@0.5: there is no such widget"},
+      {"--offscreen --speed max --shot /no/such/folder/a.png", "The picture /no/such/folder/a.png can't be written."},
+  };
+  for (const auto& [options, message] : cases) {
+    const Ending ending = RunGame(options);
+    EXPECT_NE(ending.code, 0) << options;
+    EXPECT_NE(ending.output.find(message), std::string::npos) << options << ":\n" << ending.output;
+  }
+}
+
+}  // namespace
