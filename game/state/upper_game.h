@@ -1,4 +1,5 @@
 #pragma once
+#include <cstdint>
 #include <string>
 
 /// What the shared state asks of parts of the game that stand above it, so that it can't include them. Each of them puts
@@ -18,5 +19,9 @@ inline std::string (*GetExperimentVariable)(const std::string& key) = [](const s
 // ---- Screens ----
 /// The text of a key in the player's language.
 inline std::string (*GetValueText)(const std::string& key) = [](const std::string&) { return std::string("NULL"); };
+
+// ---- Online services ----
+/// Seconds since 1970 by their clock; 0 until it is set.
+inline int64_t (*GetServerTimeInSeconds)() = [] { return int64_t{0}; };
 
 }  // namespace UpperGame
