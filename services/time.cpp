@@ -7,7 +7,7 @@
 #include "services/service.h"
 
 static const Service s_time([](const ServiceHost& host) {
-  constexpr int64_t kInterval = 10 * 60 * 1000;  // milliseconds
+  static constexpr int64_t kInterval = 10 * 60 * 1000;  // milliseconds
 
   host.http.Get("/qvgamesapi/getTimerData", [file = host.databaseFile](const httplib::Request& request,
                                                                        httplib::Response& response) {

@@ -2,6 +2,8 @@
 
 #include "device/phone.h"
 #include "engine/app/platform.h"
+#include "engine/core/component_class.h"
+#include "engine/core/log.h"
 #include "engine/render/screen.h"
 #include "game/utils/device_info_manager.h"
 

@@ -1,5 +1,6 @@
 #include "game/state/globals_labels.h"
 
+#include "engine/core/log.h"
 #include "engine/ui/utf8.h"
 #include "game/state/globals_text.h"
 #include "game/state/upper_game.h"

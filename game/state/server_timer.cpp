@@ -1,6 +1,8 @@
 #include "game/state/server_timer.h"
 
+#include "engine/content/text_file.h"
 #include "engine/core/clock.h"
+#include "engine/core/object.h"
 #include "engine/core/random.h"
 #include "engine/net/http.h"
 #include "engine/storage/preferences.h"
