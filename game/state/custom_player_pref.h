@@ -17,7 +17,6 @@ namespace CustomPlayerPref {
 
 /// What changes nothing is not written: 0 or an empty text make no entry where there is none.
 void SetInt(const std::string& strKey, int iValue, bool icloudSave);
-/// Seven digits are kept.
 void SetFloat(const std::string& strKey, float fValue, bool icloudSave);
 void SetString(const std::string& strKey, const std::string& strValue, bool icloudSave);
 
@@ -25,6 +24,9 @@ void SetString(const std::string& strKey, const std::string& strValue, bool iclo
 int GetInt(const std::string& strKey);
 float GetFloat(const std::string& strKey);
 std::string GetString(const std::string& strKey);
+
+/// A float as the save writes it, with seven digits: "0.5", "1.234568E+07".
+std::string FloatText(float value);
 
 bool HasKey(const std::string& strKey);
 /// The name stays in the list of its type.

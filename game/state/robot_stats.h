@@ -17,8 +17,24 @@ struct RobotStats {
   int m_totalEarning = 0;
 
   // The losses are what is left.
-  void setGlobalFightsData(int total, int wins);
-  void setLocalFightsData(int total, int wins);
-  void setCareerFightsData(int total, int wins);
-  void setRipOffFightsData(int total, int successes);
+  void setGlobalFightsData(int total, int wins) {
+    m_Global_TotalFightCnt = total;
+    m_Global_WinFightCnt = wins;
+    m_Global_LoseFightCnt = total - wins;
+  }
+  void setLocalFightsData(int total, int wins) {
+    m_Local_TotalFightCnt = total;
+    m_Local_WinFightCnt = wins;
+    m_Local_LoseFightCnt = total - wins;
+  }
+  void setCareerFightsData(int total, int wins) {
+    m_Career_TotalFightCnt = total;
+    m_Career_WinFightCnt = wins;
+    m_Career_LoseFightCnt = total - wins;
+  }
+  void setRipOffFightsData(int total, int successes) {
+    m_RipOff_TotalCnt = total;
+    m_RipOff_SucessCnt = successes;
+    m_RipOff_FailCnt = total - successes;
+  }
 };

@@ -1,4 +1,5 @@
 #pragma once
+#include <cstdint>
 #include <string>
 
 #include "game/state/game_enums.h"
@@ -53,5 +54,9 @@ struct Fight {
   bool isWon = false;  ///< as its reward says
 };
 inline Fight (*GetFight)() = [] { return Fight(); };
+
+// ---- Online services ----
+/// Seconds since 1970 by their clock; 0 until it is set.
+inline int64_t (*GetServerTimeInSeconds)() = [] { return int64_t{0}; };
 
 }  // namespace UpperGame
