@@ -93,8 +93,9 @@ HttpTransfer::HttpTransfer(HttpRequest request) : m_request(std::move(request)) 
       m_handle, CURLOPT_XFERINFOFUNCTION,
       +[](void* self, curl_off_t total, curl_off_t received, curl_off_t, curl_off_t) {
         float part = total > 0 ? static_cast<float>(received) / static_cast<float>(total) : 0;
-        static_cast<HttpTransfer*>(self)->m_progress = std::min(part, 1.0f);
-        return 0;
+        auto* transfer = static_cast<HttpTransfer*>(self);
+        transfer->m_progress = std::min(part, 1.0f);
+        return transfer->m_request.stop.stop_requested() ? 1 : 0;
       });
 }
 

@@ -1,5 +1,6 @@
 #include "game/state/utility_tables.h"
 
+#include "game/plugins/internet/qv_internet.h"
 #include "game/plugins/plugins_manager.h"
 #include "game/state/upper_game.h"
 #include "game/utils/debug.h"
@@ -16,3 +17,5 @@ std::string Utility::GetVariableValue(const std::string& key) {
   const std::string replacement = UpperGame::GetExperimentVariable(key);
   return replacement.empty() ? PluginsManager::GetVariableValue(key).value_or("") : replacement;
 }
+
+bool Utility::CheckInternetConnection() { return QVInternet::Instance()->IsInternetConnected(); }

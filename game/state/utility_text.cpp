@@ -1,5 +1,7 @@
 #include "game/state/utility_text.h"
 
+#include <charconv>
+
 #include "engine/core/date_time.h"
 #include "engine/ui/utf8.h"
 #include "game/state/custom_player_pref.h"

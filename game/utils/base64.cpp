@@ -17,11 +17,11 @@ std::string FromBase64(std::string_view text) {
   std::erase_if(digits, [](unsigned char sign) { return std::isspace(sign); });
   const size_t padding = digits.size() - std::min(digits.find('='), digits.size());
   std::string bytes(digits.size() / 4 * 3, '\0');
-  const int size = digits.size() % 4 || padding > 2
-                       ? -1
-                       : EVP_DecodeBlock(reinterpret_cast<unsigned char*>(bytes.data()),
-                                         reinterpret_cast<const unsigned char*>(digits.data()),
-                                         static_cast<int>(digits.size()));
+  const int size =
+      digits.size() % 4 || padding > 2
+          ? -1
+          : EVP_DecodeBlock(reinterpret_cast<unsigned char*>(bytes.data()),
+                            reinterpret_cast<const unsigned char*>(digits.data()), static_cast<int>(digits.size()));
   if (size < 0) throw std::runtime_error("the text is no Base64");
   bytes.resize(bytes.size() - padding);
   return bytes;

@@ -1,6 +1,6 @@
 #include "game/utils/caller.h"
 
-#include <vector>
+#include <filesystem>
 
 namespace {
 
@@ -32,6 +32,12 @@ std::string ScopedName(std::string_view function) {
 }
 
 }  // namespace
+
+Caller Caller::Of(const std::source_location& where) {
+  Caller caller = Parse(where.function_name());
+  if (caller.className.empty()) caller.className = std::filesystem::path(where.file_name()).stem();
+  return caller;
+}
 
 Caller Caller::Parse(std::string_view function) {
   const std::string name = ScopedName(function);

@@ -8,8 +8,8 @@
 enum class PaddingMode { None = 1, PKCS7, Zeros, ANSIX923, ISO10126 };
 
 /// Encrypts what plugins store and send, with AES in CBC mode. Texts travel as Base64. Without a key of their own they
-/// use the pair that the build supplies, as do the saves and the encrypted tables. A failure is one log line and answers
-/// nothing. Any thread may call.
+/// use the pair that the build supplies, as do the saves and the encrypted tables. A failure is one log line and
+/// answers nothing. Any thread may call.
 namespace CryptoUtil {
 
 /// Blanks around the text are left out. An empty one stays empty.

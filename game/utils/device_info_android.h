@@ -1,4 +1,7 @@
 #pragma once
+#include <map>
+#include <string>
+
 #include "game/utils/device_information.h"
 
 /// Asks the phone's Java side, once for each value that it gets.

@@ -9,7 +9,9 @@
 ///
 ///     inline std::string_view DescriptionOf(eFontSymbols symbol) { ... }
 template <class E>
-concept DescribedEnum = NamedEnum<E> && requires(E value) { std::string_view(DescriptionOf(value)); };
+concept DescribedEnum = NamedEnum<E> && requires(E value) {
+  std::string_view(DescriptionOf(value));
+};
 
 namespace EnumUtils {
 

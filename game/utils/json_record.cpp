@@ -73,9 +73,8 @@ class Writer : public Members {
       }
       case Kind::Optional: {
         JsonValue held;
-        type.VisitItems(value, [&](const std::string&, void* item) {
-          held = Value(*type.Item(), item, settings, depth + 1);
-        });
+        type.VisitItems(value,
+                        [&](const std::string&, void* item) { held = Value(*type.Item(), item, settings, depth + 1); });
         return held;
       }
       case Kind::Record: {
@@ -145,7 +144,8 @@ class Reader : public Members {
     }
     for (const auto& [key, json] : m_fields) {
       if (key.size() != name.size() || strncasecmp(key.data(), name.data(), name.size()) != 0) continue;
-      const bool isTaken = std::any_of(m_found.begin(), m_found.end(), [&](auto& found) { return found.first == &json; });
+      const bool isTaken =
+          std::any_of(m_found.begin(), m_found.end(), [&](auto& found) { return found.first == &json; });
       if (!isTaken) similar = &json;
     }
     return similar;

@@ -5,8 +5,8 @@
 
 #include "game/utils/qv_json_helper.h"
 
-/// Checks and opens JSON Web Tokens that are signed with ES256, against a public key in PEM form. The token itself never
-/// reaches the log.
+/// Checks and opens JSON Web Tokens that are signed with ES256, against a public key in PEM form. The token itself
+/// never reaches the log.
 namespace JWTTokenUtil {
 
 bool VerifySignature(std::string_view token, const std::string& publicKeyPem);

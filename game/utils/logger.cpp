@@ -34,8 +34,7 @@ void Print(const PlacedText& message) {
     return _PrintNativeLog(
         fmt::format("Message contains curly braces, please remove them from the message, message:{}", text));
   }
-  Caller caller = Caller::Of(message.where);
-  if (caller.className.empty()) caller.className = std::filesystem::path(message.where.file_name()).stem();
+  const Caller caller = Caller::Of(message.where);
   constexpr const char* kNamespace = "Unknown";  // classes have none
   const std::string header =
       fmt::format("[{}.[{}.{}:{}]]", kNamespace, caller.className, caller.method, message.where.line());

@@ -8,8 +8,8 @@
 
 class JsonValue;
 
-/// A setting or server value whose kind only shows at run time; the first one is null. It keeps its kind in the plugins'
-/// preference file, and is converted when it is read as another.
+/// A setting or server value whose kind only shows at run time; the first one is null. It keeps its kind in the
+/// plugins' preference file, and is converted when it is read as another.
 using LooseValue = std::variant<std::monostate, bool, int32_t, int64_t, float, double, std::string>;
 
 /// A value that is not to be had as the kind that was asked for.

@@ -13,9 +13,7 @@ namespace {
 
 class Stopwatch {
  public:
-  double Seconds() const {
-    return std::chrono::duration<double>(std::chrono::steady_clock::now() - m_start).count();
-  }
+  double Seconds() const { return std::chrono::duration<double>(std::chrono::steady_clock::now() - m_start).count(); }
 
  private:
   std::chrono::steady_clock::time_point m_start = std::chrono::steady_clock::now();
@@ -114,8 +112,7 @@ Routine NetworkUtil::DownloadFile(std::string url, DownloadCallback callback, st
   if (callback) callback(BodyOf(answer), isSuccess ? GetServerETag(answer) : std::string(), isSuccess);
 }
 
-Routine NetworkUtil::DownloadImage(std::string url,
-                                   std::function<void(std::shared_ptr<Picture>, std::string)> callback,
+Routine NetworkUtil::DownloadImage(std::string url, std::function<void(std::shared_ptr<Picture>, std::string)> callback,
                                    std::string logPrefix) {
   co_await DownloadFile(
       std::move(url),
@@ -137,8 +134,9 @@ Routine NetworkUtil::IsFileChangeOnServer(std::string url, std::string localMD5,
     const HttpResponse answer = co_await Send({.url = url, .method = HttpMethod::Head});
     const std::string tag = GetServerETag(answer);
     isChanged = !answer.IsSuccess() || tag.empty() || tag != localMD5;
-    QVPluginsLogs::Log(fmt::format("NetworkUtil.IsFileChangeOnServer()->>Is File Updated on Server, Url: {}, Result: {}",
-                                   url, isChanged ? "True" : "False"));
+    QVPluginsLogs::Log(
+        fmt::format("NetworkUtil.IsFileChangeOnServer()->>Is File Updated on Server, Url: {}, Result: {}", url,
+                    isChanged ? "True" : "False"));
   }
   if (callback) callback(isChanged);
 }

@@ -13,8 +13,8 @@ class Picture;
 
 NAMED_ENUM(HTTPMethod, POST, GET)
 
-/// How plugins talk to the online services. Each exchange ends in exactly one callback on the main thread, also without a
-/// network or an address: those two answer at once. There is no body after an error, which includes a time-out and a
+/// How plugins talk to the online services. Each exchange ends in exactly one callback on the main thread, also without
+/// a network or an address: those two answer at once. There is no body after an error, which includes a time-out and a
 /// status of 400 or more. Nothing is sent twice.
 ///
 /// The routines are started on a component of the caller's, and end with it.
@@ -26,8 +26,8 @@ constexpr const char* CONTENT_PLAIN_TEXT = "text/plain";
 
 using AnswerCallback = std::function<void(std::optional<std::string> body, const ResponseHeader& header)>;
 
-// A GET puts `dataToSend` right behind the address, so it begins with "?"; a POST sends it as its body. A time-out below
-// 1 becomes 20 seconds.
+// A GET puts `dataToSend` right behind the address, so it begins with "?"; a POST sends it as its body. A time-out
+// below 1 becomes 20 seconds.
 
 /// Logs what it does, and leaves the header's `Error` empty.
 Routine WebRequest(std::string url, std::string dataToSend, int timeoutInSec, AnswerCallback callback,

@@ -12,9 +12,9 @@ struct GPGSInfo {
   void Describe(Members& m);
 };
 
-/// The configuration of the online services that is built into the game: its ids, and an address for each service. Every
-/// plugin asks here; a service without an address counts as absent. It comes from the content file "qv_game_info", and
-/// its addresses may begin with `kServicesHost` of engine/net/network.h.
+/// The configuration of the online services that is built into the game: its ids, and an address for each service.
+/// Every plugin asks here; a service without an address counts as absent. It comes from the content file
+/// "qv_game_info", and its addresses may begin with `kServicesHost` of engine/net/network.h.
 class ProjectManager {
  public:
   std::string gameName;
@@ -30,8 +30,8 @@ class ProjectManager {
   std::optional<::GPGSInfo> GPGSInfo;
   void Describe(Members& m);
 
-  /// Read at the first call that succeeds, with the device's platform, which must be known by then. Nothing when there is
-  /// no configuration: callers then do without their service.
+  /// Read at the first call that succeeds, with the device's platform, which must be known by then. Nothing when there
+  /// is no configuration: callers then do without their service.
   static ProjectManager* GetInstance();
   static ProjectManager* Instance() { return GetInstance(); }
   /// The same from the given text, with the platform that it names.

@@ -32,7 +32,8 @@ std::optional<QVDebugConfigData> s_instance;
 
 std::string Lowered(std::string_view text) {
   std::string lowered(text);
-  std::transform(lowered.begin(), lowered.end(), lowered.begin(), [](unsigned char sign) { return std::tolower(sign); });
+  std::transform(lowered.begin(), lowered.end(), lowered.begin(),
+                 [](unsigned char sign) { return std::tolower(sign); });
   return lowered;
 }
 

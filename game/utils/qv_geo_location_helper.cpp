@@ -26,8 +26,7 @@ QVGeoLocationHelper& QVGeoLocationHelper::Default() {
   return helper;
 }
 
-Routine QVGeoLocationHelper::UpdateGeoLocation(
-    std::function<void(const std::optional<QVGeoLocationInfo>&)> callback) {
+Routine QVGeoLocationHelper::UpdateGeoLocation(std::function<void(const std::optional<QVGeoLocationInfo>&)> callback) {
   if (!m_info || CanRequestForUserLocation()) {
     if (m_isInProgress) throw std::logic_error("Another request is already in progress.");
     // Goes also when the routine is stopped.

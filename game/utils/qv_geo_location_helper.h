@@ -33,8 +33,8 @@ class QVGeoLocationHelper {
   const std::optional<QVGeoLocationInfo>& GeoLocationInfo() const { return m_info; }
   bool IsRequestInProgress() const { return m_isInProgress; }
 
-  /// The callback gets the country, or nothing when none was ever known. Throws std::logic_error while another request is
-  /// under way. The helper must outlive the routine.
+  /// The callback gets the country, or nothing when none was ever known. Throws std::logic_error while another request
+  /// is under way. The helper must outlive the routine.
   Routine UpdateGeoLocation(std::function<void(const std::optional<QVGeoLocationInfo>&)> callback);
   /// Not yet today.
   static bool CanRequestForUserLocation();

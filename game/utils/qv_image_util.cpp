@@ -67,8 +67,8 @@ Routine GetImageFromUrl_Coroutine(std::string url, QVImageUtil::PictureCallback 
     if (onComplete) onComplete(QVImageUtil::LoadFromUrlIfExist(url));
     co_return;
   }
-  QVPluginsLogs::LogFormat("QVImageUtil.GetImageFromUrl_Coroutine()->>Didnot find Image in Cache, Now Downloading, Url:{0}",
-                           url);
+  QVPluginsLogs::LogFormat(
+      "QVImageUtil.GetImageFromUrl_Coroutine()->>Didnot find Image in Cache, Now Downloading, Url:{0}", url);
   const HttpResponse answer = co_await Send({.url = url});
   const std::string problem = ProblemOf(answer);
   if (problem.empty()) {

@@ -9,8 +9,8 @@
 class Picture;
 class QVPref;
 
-/// Pictures that online services name by their web address: banners, event art, gifts. One is looked for among those that
-/// are built into the game ("CDNImages" in the streaming folder, by the last piece of the address), then among the
+/// Pictures that online services name by their web address: banners, event art, gifts. One is looked for among those
+/// that are built into the game ("CDNImages" in the streaming folder, by the last piece of the address), then among the
 /// downloaded ones; a missing one is downloaded and kept until nobody has used it for 16 days. Main thread only.
 namespace QVImageUtil {
 

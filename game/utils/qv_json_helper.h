@@ -17,8 +17,8 @@
 ///     std::string json = QVJsonHelper::Serialize(gift);
 ///     std::optional<Gift> gift = QVJsonHelper::Deserialize<Gift>(json);
 ///
-/// Lists, maps and single values work as well. What goes wrong is logged; the answer is empty, nothing or false. Any
-/// thread may call.
+/// Values that a record works out come last, with `m.ReadOnly`. Lists, maps and single values work as well. What goes
+/// wrong is logged; the answer is empty, nothing or false. Any thread may call.
 namespace QVJsonHelper {
 
 struct Settings {

@@ -4,9 +4,9 @@
 
 #include "game/utils/loose_value.h"
 
-/// The settings that all plugins keep over restarts, in one file: builds seen, cohort, country, inbox flags. (The game's
-/// own progress has a store of its own.) Every change is on the disk when the call returns, and a write that is stopped
-/// half-way leaves the old settings. Main thread only.
+/// The settings that all plugins keep over restarts, in one file: builds seen, cohort, country, inbox flags. (The
+/// game's own progress has a store of its own.) Every change is on the disk when the call returns, and a write that is
+/// stopped half-way leaves the old settings. Main thread only.
 namespace QVPlayerPref {
 
 constexpr const char* PREF_FILE_NAME = "QVPlayerPref.bin";

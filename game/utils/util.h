@@ -31,8 +31,7 @@ bool WriteFile_Bytes(const Path& filePath, std::string_view bytes,
 bool WriteFile(const Path& filePath, std::string_view dataToWrite, bool append,
                std::string_view logPrefix = "QV_Util->>WriteFile_String->>");
 bool WriteFile(const Path& filePath, std::string_view dataToWrite, const char* notAPrefix) = delete;
-std::optional<std::string> ReadFile(const Path& filePath,
-                                    std::string_view logPrefix = "QV_Util->>ReadFile_String->>");
+std::optional<std::string> ReadFile(const Path& filePath, std::string_view logPrefix = "QV_Util->>ReadFile_String->>");
 std::optional<std::string> ReadFile_Bytes(const Path& filePath,
                                           std::string_view logPrefix = "QV_Util->>ReadFile_Bytes->>");
 std::optional<std::vector<std::string>> ReadLines(const Path& filePath, std::string_view logPrefix = "QV_Util->>");
@@ -189,7 +188,8 @@ bool isLowEndDevice();
 // ---- Pictures ----
 
 /// The picture in a PNG or JPEG file. The two flags ask for a compression that this device does not need.
-std::shared_ptr<Picture> LoadTextureFromFile(const Path& filePath, bool highQuality = false, bool shouldCompress = true);
+std::shared_ptr<Picture> LoadTextureFromFile(const Path& filePath, bool highQuality = false,
+                                             bool shouldCompress = true);
 std::shared_ptr<Picture> GetTexture(std::string_view bytes, bool highQuality = false, bool shouldCompress = true);
 /// As PNG when the path holds ".png" anywhere, else as JPEG. Throws std::system_error when it can't be written.
 void SaveTextureInLocalStorage(const Picture& texture, const Path& filePath);

@@ -3,6 +3,7 @@
 #include "engine/content/text_file.h"
 #include "engine/net/http.h"
 #include "game/utils/android_native_manager.h"
+#include "game/utils/android_permission_util.h"
 #include "game/utils/android_util.h"
 #include "game/utils/debug.h"
 #include "game/utils/device_info_manager.h"
@@ -65,4 +66,13 @@ std::string Util::GetExternalStoragePath() {
 std::optional<std::string> Util::WriteFileInExternal_Android(const std::string& fileName, const std::string& data) {
   return AndroidNativeManager::CallStatic<std::optional<std::string>>(AndroidNativeManager::CLASS_UTIL,
                                                                       "writeFileInExternalStorage", {fileName, data});
+}
+
+std::optional<std::string> Util::ReadFromExternalStorage_Android(const std::string& fileName) {
+  if (!AndroidPermissionUtil::IsPermissionGranted(AndroidPermissionUtil::PERMISSION_WRITE_EXTERNAL_STORAGE)) {
+    return std::nullopt;
+  }
+  return AndroidNativeManager::CallStatic<std::optional<std::string>>(
+      AndroidNativeManager::CLASS_UTIL, "readFileFromExternalStorage",
+      {AndroidNativeManager::GetContextForAndroid(), fileName});
 }

@@ -34,7 +34,8 @@ void Util::StartProcessWatchTimer() { s_watchStart = std::chrono::steady_clock::
 
 void Util::StopProcessWatchTimer(std::string_view logMsg) {
   if (!s_watchStart) return;
-  const auto time = std::chrono::duration_cast<std::chrono::milliseconds>(std::chrono::steady_clock::now() - *s_watchStart);
+  const auto time =
+      std::chrono::duration_cast<std::chrono::milliseconds>(std::chrono::steady_clock::now() - *s_watchStart);
   QVPluginsLogs::Log(fmt::format("{}, TimeTake (Milis): {}", logMsg, time.count()));
 }
 

@@ -4,6 +4,7 @@
 #include <fstream>
 #include <thread>
 
+#include "engine/core/background_work.h"
 #include "engine/storage/files.h"
 #include "game/utils/debug.h"
 #include "game/utils/qv_unity_main_thread_helper.h"
@@ -110,10 +111,11 @@ void Util::ReadFile_Asynchronous_Bytes(const Path& filePath, FileCallback callba
     callback(std::nullopt);
     return;
   }
-  std::thread([filePath, callback = std::move(callback), logPrefix = std::string(logPrefix)]() mutable {
+  std::thread([filePath, callback = std::move(callback), logPrefix = std::string(logPrefix),
+               work = BackgroundWork()]() mutable {
     std::optional<std::string> bytes = ReadFile_Bytes(filePath, logPrefix);
     QVUnityMainThreadHelper::ExecuteActionOnMainThread(
-        [callback = std::move(callback), bytes = std::move(bytes)] { callback(bytes); });
+        [callback = std::move(callback), bytes = std::move(bytes), work = std::move(work)] { callback(bytes); });
   }).detach();
 }
 

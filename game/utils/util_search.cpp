@@ -64,8 +64,7 @@ std::vector<std::string> Util::SearchDirectoriesAtPath(const Path& path, std::st
                                                        SearchOption searchOption) {
   return Search(path, dirNameToSearch, searchOption, true);
 }
-std::string Util::SearchDirectoryAtPath(const Path& path, std::string_view dirNameToSearch,
-                                        SearchOption searchOption) {
+std::string Util::SearchDirectoryAtPath(const Path& path, std::string_view dirNameToSearch, SearchOption searchOption) {
   return FirstOf(SearchDirectoriesAtPath(path, dirNameToSearch, searchOption));
 }
 

@@ -2,11 +2,16 @@
 #include <array>
 #include <string>
 
+#include "engine/core/routine.h"
+
 class Members;
 
-/// An event that the plugins and the store send to the maker's analytics (the game's own events are another matter):
+/// The game's analytics have an event of the same name.
+namespace QVPlugins::QVA {
+
+/// An event that the plugins and the store send to the maker's analytics by themselves:
 ///
-///     QVAEvent event;
+///     QVPlugins::QVA::QVAEvent event;
 ///     event.name = "Player_Data";
 ///     event.param_1 = QVCountryUtil::GetCountry();
 ///     event.Send();
@@ -25,13 +30,14 @@ class QVAEvent {
   void Send();
   /// The sub-event and all parameters, with ";" between them: 25 of them, however few are filled.
   std::string AppendSemiColonsInSubEvent();
-  std::string ToJsonString();
 
   /// Notes the device's id half a second from now, and reports when it is a new one. Main thread only.
-  static void SendDeviceIdChangedQVAEvent();
+  static Task SendDeviceIdChangedQVAEvent();
   static bool IsDeviceIdChanged();
   static bool IsDeviceIdSavedInPref();
 
  private:
   std::array<std::string*, 25> Parameters();
 };
+
+}  // namespace QVPlugins::QVA

@@ -1,4 +1,5 @@
 #pragma once
+#include <atomic>
 #include <functional>
 #include <memory>
 
@@ -48,5 +49,6 @@ class QVInternet : public Component {
 
   bool m_isInternetMonitoringInitialized = false;
   QVInternetConfigData m_configData;
-  std::shared_ptr<QVInternetThread> m_currentInternetCheckThread;
+  std::shared_ptr<QVInternetThread> m_currentInternetCheckThread;  // made once
+  std::atomic<bool> m_hasMonitor = false;                          // the same for other threads
 };

@@ -70,9 +70,9 @@ TEST_F(NetworkUtilTest, TellsWhetherAFileHasChanged) {
     const char* localMd5;
     bool isChanged;
   };
-  for (const Case& test : {Case{faults + "etag/W-12-ab", "W12ab", false}, Case{faults + "etag/12ab", "12AB", true},
-                           Case{faults + "status/200", "12ab", true}, Case{faults + "status/404", "", true},
-                           Case{"", "12ab", false}}) {
+  for (const Case& test :
+       {Case{faults + "etag/W-12-ab", "W12ab", false}, Case{faults + "etag/12ab", "12AB", true},
+        Case{faults + "status/200", "12ab", true}, Case{faults + "status/404", "", true}, Case{"", "12ab", false}}) {
     std::optional<bool> isChanged;
     plugins->StartRoutine(
         NetworkUtil::IsFileChangeOnServer(test.url, test.localMd5, [&](bool changed) { isChanged = changed; }));

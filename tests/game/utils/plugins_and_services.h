@@ -16,7 +16,7 @@ class PluginsAndServices : public testing::Test {
   class Plugins : public Component {};
 
   PluginsAndServices() {
-    setenv("GAME_SERVICES", server.Address().c_str(), 1);
+    setenv("ROBOT_BOXING_SERVICES", server.Address().c_str(), 1);
     QVUnityManager::Initialize(plugins);
   }
   static void RunFramesUntil(const std::function<bool()>& isOver) {

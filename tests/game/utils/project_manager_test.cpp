@@ -41,9 +41,10 @@ TEST(ProjectManager, AnswersByPlatform) {
     const char* gameId;
     const char* eventsEnd;
   };
-  for (const auto& [platform, gameId, eventsEnd] : std::initializer_list<Case>{
-           {"\"android\"", "android", "//events.invalid"}, {"3", "amazon", "/DataTracking/data_amazon1.0.php"},
-           {"5", "", "/DataTracking/"}}) {
+  for (const auto& [platform, gameId, eventsEnd] :
+       std::initializer_list<Case>{{"\"android\"", "android", "//events.invalid"},
+                                   {"3", "amazon", "/DataTracking/data_amazon1.0.php"},
+                                   {"5", "", "/DataTracking/"}}) {
     ProjectManager* project = ProjectManager::GetInstance(json + platform + "}");
     ASSERT_TRUE(project);
     EXPECT_EQ(project->GameId(), gameId);

@@ -46,10 +46,9 @@ TEST(QVJsonHelper, WritesMembersInTheirOrderAndReadsThemBack) {
   reward.currencies["coins"] = 2.5;
   reward.currencies["cash"] = 1e20;
   const std::string json = QVJsonHelper::Serialize(reward);
-  EXPECT_EQ(json,
-            R"({"rwd_id":9007199254740993,"create_ts":-1,"share":0.1,"rate":3.0,"tab":7,"userCohortIds":[5,0,7],)"
-            R"("items":{"pack":{"0":{"categoryName":"a \"b\" \n ü","isOnSell":false,"quantity":0}}},)"
-            R"("currencies":{"coins":2.5,"cash":1e+20},"IsNew":true})");
+  EXPECT_EQ(json, R"({"rwd_id":9007199254740993,"create_ts":-1,"share":0.1,"rate":3.0,"tab":7,"userCohortIds":[5,0,7],)"
+                  R"("items":{"pack":{"0":{"categoryName":"a \"b\" \n ü","isOnSell":false,"quantity":0}}},)"
+                  R"("currencies":{"coins":2.5,"cash":1e+20},"IsNew":true})");
   const std::optional<Reward> copy = QVJsonHelper::Deserialize<Reward>(json);
   ASSERT_TRUE(copy);
   EXPECT_EQ(QVJsonHelper::Serialize(*copy), json);
@@ -81,7 +80,8 @@ TEST(QVJsonHelper, TakesWhatFitsAndRefusesTheRest) {
     const char* expected;  // nullptr: nothing
   };
   for (const auto& [json, expected] : std::initializer_list<Case>{
-           {R"({"quantity":"12","isOnSell":1,"categoryName":7})", R"({"categoryName":"7","isOnSell":true,"quantity":12})"},
+           {R"({"quantity":"12","isOnSell":1,"categoryName":7})",
+            R"({"categoryName":"7","isOnSell":true,"quantity":12})"},
            {R"({"quantity":null,"categoryName":null})", R"({"categoryName":"","isOnSell":false,"quantity":0})"},
            {R"({"quantity":5.0})", R"({"categoryName":"","isOnSell":false,"quantity":5})"},
            {"\xEF\xBB\xBF{}", R"({"categoryName":"","isOnSell":false,"quantity":0})"},
@@ -94,6 +94,27 @@ TEST(QVJsonHelper, TakesWhatFitsAndRefusesTheRest) {
     EXPECT_EQ(read ? QVJsonHelper::Serialize(*read) : "nothing", expected ? expected : "nothing") << json;
   }
   EXPECT_FALSE(QVJsonHelper::Deserialize<JsonValue>(std::string(100'000, '[')));
+}
+
+/// The list of prices as the service sends it: items by name and cohort, of which any may be null.
+struct PriceList {
+  using ByCohort = std::map<std::string, std::shared_ptr<Price>>;
+  std::optional<std::vector<int>> userCohortIds;
+  std::optional<std::map<std::string, std::optional<ByCohort>>> items;
+  void Describe(Members& m) { m("userCohortIds", userCohortIds)("items", items); }
+};
+
+TEST(QVJsonHelper, TellsNullFromEmpty) {
+  auto prices = QVJsonHelper::Deserialize<PriceList>(
+      R"({"userCohortIds":null,"items":{"battery":null,"pack":{"0":{"quantity":3},"7":null}}})");
+  ASSERT_TRUE(prices && prices->items);
+  EXPECT_FALSE(prices->userCohortIds);
+  EXPECT_FALSE(prices->items->at("battery"));
+  EXPECT_EQ(prices->items->at("pack")->at("0")->quantity, 3);
+  EXPECT_FALSE(prices->items->at("pack")->at("7"));
+  prices->userCohortIds.emplace();
+  EXPECT_EQ(QVJsonHelper::Serialize(*prices, QVJsonHelper::ignoreNullAndDefaultSettings),
+            R"({"userCohortIds":[],"items":{"battery":null,"pack":{"0":{"quantity":3},"7":null}}})");
 }
 
 TEST(QVJsonHelper, ReadsListsOfEnumerators) {

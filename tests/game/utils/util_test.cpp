@@ -4,13 +4,18 @@
 
 #include <thread>
 
+#include "device/permissions.h"
 #include "engine/core/date_time.h"
 #include "engine/core/world.h"
 #include "engine/render/picture.h"
 #include "engine/storage/data_folder.h"
+#include "game/utils/android_permission_util.h"
+#include "game/utils/device_info_android.h"
 #include "game/utils/enum_utils.h"
 #include "game/utils/json_value.h"
+#include "game/utils/qv_android_native_manager.h"
 #include "game/utils/qv_unity_main_thread_helper.h"
+#include "tests/engine/content/content_pack.h"
 
 namespace {
 
@@ -79,6 +84,27 @@ TEST(UtilFiles, SearchesCopiesAndDeletes) {
   EXPECT_TRUE(Util::DeleteDirectory(source, false));
   EXPECT_FALSE(fs::exists(source));
   EXPECT_FALSE(Util::DeleteDirectory(source));
+}
+
+TEST(UtilFiles, ReadsWhatIsBuiltIn) {
+  ContentPack pack;
+  pack.Write("tables/prices.txt", "  x \n");
+  pack.Write("data.txt", "data");
+  EXPECT_EQ(Util::ReadFileFromResourceFolder("tables/prices.json"), "x") << "its extension does not count";
+  EXPECT_EQ(Util::ReadFileFromResourceFolder_Bytes("tables/prices"), "  x \n");
+  EXPECT_EQ(Util::ReadFileFromResourceFolder("data.v2/prices"), "data");
+  EXPECT_FALSE(Util::ReadFileFromResourceFolder("tables/missing"));
+}
+
+TEST(UtilFiles, SharesFilesOnlyWithPermission) {
+  QVAndroidNativeManager::Initilize();
+  DeviceInfoAndroid::Initialize();
+  EXPECT_TRUE(Util::WriteFileInExternal_Android("robot.txt", "Zeus"));
+  EXPECT_FALSE(Util::WriteFileInExternal_Android("../robot.txt", "Zeus"));
+  EXPECT_TRUE(fs::exists(fs::path(Util::GetExternalStoragePath()) / "robot.txt"));
+  EXPECT_FALSE(Util::ReadFromExternalStorage_Android("robot.txt"));
+  Permissions::Set(AndroidPermissionUtil::PERMISSION_WRITE_EXTERNAL_STORAGE, true);
+  EXPECT_EQ(Util::ReadFromExternalStorage_Android("robot.txt"), "Zeus");
 }
 
 TEST(UtilFiles, KeepsPicturesByTheirName) {
