@@ -1,6 +1,8 @@
 #include "game/plugins/plugins_manager.h"
 
+#include "engine/app/platform.h"
 #include "engine/core/object.h"
+#include "game/plugins/qv_country_util.h"
 #include "game/utils/android_native_manager.h"
 #include "game/utils/android_util.h"
 #include "game/utils/debug.h"

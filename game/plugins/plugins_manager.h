@@ -7,7 +7,6 @@
 #include "engine/core/event.h"
 #include "game/plugins/game_balancing/game_balancing_plugin.h"
 
-class ProjectManager;
 struct WWWInfo;
 
 /// The one object of the plugin layer that lives through all scenes: it hosts the plugins' routines and tells them when
@@ -33,8 +32,6 @@ class PluginsManager : public Component {
   static inline bool isBuildVersionChanged = false;
   static inline bool IsApplicationQuit = false;
   static inline std::string gameId;
-  /// Null without a configuration.
-  static inline ProjectManager* projectManager = nullptr;
   /// Downloads that `DestroyWWWObjects` ends.
   static std::vector<WWWInfo> wwwToDestroyList;
 
@@ -87,8 +84,8 @@ class PluginsManager : public Component {
   void Quitting() override;
 
  protected:
-  /// The logger is on in development builds alone, whatever the configuration file says.
-  static void ManageQVPluginsDebugger(const std::optional<std::string>& configText);
+  /// The logger is on in development builds alone.
+  static void ManageQVPluginsDebugger();
 
  private:
   static bool CheckIfBuildVersionChanged();

@@ -2,6 +2,10 @@
 
 #include "engine/core/object.h"
 #include "engine/core/routine.h"
+#include "game/plugins/analytics/qv_plugins_cpp_manager.h"
+#include "game/plugins/analytics/qva_event.h"
+#include "game/plugins/internet/qv_timer.h"
+#include "game/plugins/qv_country_util.h"
 #include "game/utils/debug.h"
 #include "game/utils/device_info_android.h"
 #include "game/utils/qv_android_native_manager.h"
@@ -60,3 +64,11 @@ std::optional<std::string> QVPluginsManager::ReadFromExternalStorage(const std::
   const std::optional<std::string> text = Util::ReadFromExternalStorage_Android(fileName);
   return text ? text : Util::ReadFile(Util::CombinePersistancePath(fileName));
 }
+
+void QVPluginsManager::InitializeQVAnalytics() { QVPluginsCPPManager::InitializeQVAnalytics(); }
+void QVPluginsManager::SendAnalyticsEvent(const std::string& eventName, const std::string& subEventName,
+                                          const std::string& currencyName, const std::string& currencyValue,
+                                          const std::string& accountBalance) {
+  QVPluginsCPPManager::SendQVAEvent(eventName, subEventName, currencyName, currencyValue, accountBalance);
+}
+void QVPluginsManager::SetFNUserId(const std::string& fnUserId) { QVPluginsCPPManager::SetFNUserId(fnUserId); }
