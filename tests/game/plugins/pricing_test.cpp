@@ -1,10 +1,11 @@
+#include "game/plugins/pricing/pricing.h"
+
 #include <httplib.h>
 
 #include <set>
 
 #include "engine/net/network.h"
 #include "engine/storage/database.h"
-#include "game/plugins/pricing/pricing.h"
 #include "game/plugins/pricing/pricing_plugin.h"
 #include "game/plugins/pricing/pricing_tool.h"
 #include "game/utils/crypto_util.h"
@@ -29,7 +30,9 @@ const Service s_service([](const ServiceHost& host) {
 
 std::string Packed(std::string_view json) { return *CryptoUtil::EncryptBytes(*Util::CompressToBytes(json)); }
 
-std::shared_ptr<PricingItemCollection> List(const char* json) { return PricingItemCollection::ParseFromJsonString(json); }
+std::shared_ptr<PricingItemCollection> List(const char* json) {
+  return PricingItemCollection::ParseFromJsonString(json);
+}
 
 TEST(PricingItem, PricesAndExtras) {
   const auto list = List(R"({"items":{"I":{"0":{"quantity":3,"isOnSell":true,"discountAmount":"5%",
@@ -81,9 +84,7 @@ class PricingTest : public PluginTest {
     }
     return all;
   }
-  static int Cash(const char* name) {
-    return PricingPlugin::Instance()->GetItem(name)->GetPrice_Int(Currency::Cash);
-  }
+  static int Cash(const char* name) { return PricingPlugin::Instance()->GetItem(name)->GetPrice_Int(Currency::Cash); }
 };
 
 TEST_F(PricingTest, SellsAtThePricesOfTheBuildWithoutANetwork) {
