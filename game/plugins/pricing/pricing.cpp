@@ -54,6 +54,7 @@ void SavePricingDataToLocalStorage(const PricingItemCollection& collection) {
 /// One refresh from the question to the new list. It owns all that it works with, so that two never touch each other's.
 struct Refresh {
   std::function<void()> callback;
+  std::string pathForDefaultFile;
   std::string defaultPricingData;
   Collection localCollection;
   std::chrono::steady_clock::time_point start = std::chrono::steady_clock::now();
@@ -105,7 +106,8 @@ struct Refresh {
         "QVPricingPlugins->>ParseJsonToPricingItems->>Unable to Parse Lcoal Pricing Data, now try to parse default "
         "pricing data");
     if (!defaultPricingData.empty()) return PricingItemCollection::ParseFromJsonString(defaultPricingData);
-    QVPluginsLogs::Log("QVPricingPlugins->>ParseJsonToPricingItems->>No default data found for pricing");
+    QVPluginsLogs::Log("QVPricingPlugins->>ParseJsonToPricingItems->>No default data found for pricing at path: " +
+                       pathForDefaultFile);
     return nullptr;
   }
 };
@@ -146,7 +148,8 @@ void Pricing::RefreshPricingItems(std::function<void()> callback, int timeoutInS
   const auto refresh = std::make_shared<Refresh>();
   refresh->callback = callback ? std::move(callback) : [] {};
   try {
-    refresh->defaultPricingData = Util::ReadFileFromResourceFolder(PathForDefaultFile()).value_or("");
+    refresh->pathForDefaultFile = PathForDefaultFile();
+    refresh->defaultPricingData = Util::ReadFileFromResourceFolder(refresh->pathForDefaultFile).value_or("");
     refresh->localCollection = GetLocalPricingDataCollection();
     const ProjectManager* project = ProjectManager::Instance();
     const ServerRequest request{
