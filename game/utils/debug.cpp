@@ -6,8 +6,6 @@
 
 namespace {
 
-constexpr const char* kPrefix = "QVLogs";
-
 std::atomic<bool> s_isDebugLogEnabled = Platform::kIsDevelopmentBuild;
 
 std::string_view OrNotFound(std::string_view name) { return name.empty() ? "NotFound" : name; }
@@ -24,12 +22,13 @@ void Debug::SetDebugLogEnabled(bool isOn) {
 
 std::string Debug::ParseLogMessage(std::string_view className, std::string_view methodName,
                                    std::optional<std::string_view> format,
-                                   const std::optional<std::vector<TextArgument>>& arguments) {
+                                   const std::optional<std::vector<TextArgument>>& arguments,
+                                   std::string_view prefix) {
   try {
-    const std::string head = fmt::format("{}->{}->{}->>", kPrefix, OrNotFound(className), OrNotFound(methodName));
+    const std::string head = fmt::format("{}->{}->{}->>", prefix, OrNotFound(className), OrNotFound(methodName));
     return FormatText(head + std::string(format.value_or("{0}")), arguments.value_or(std::vector<TextArgument>{""}));
   } catch (const std::exception& error) {
-    return fmt::format("{}->Exception->{}", kPrefix, error.what());
+    return fmt::format("{}->Exception->{}", prefix, error.what());
   }
 }
 

@@ -34,7 +34,8 @@ void SetDebugLogEnabled(bool isOn);
 /// line that says so.
 std::string ParseLogMessage(std::string_view className, std::string_view methodName,
                             std::optional<std::string_view> format,
-                            const std::optional<std::vector<TextArgument>>& arguments);
+                            const std::optional<std::vector<TextArgument>>& arguments,
+                            std::string_view prefix = "QVLogs");
 void Print(const std::source_location& where, std::string_view format, const std::vector<TextArgument>& arguments);
 
 inline void Log(const PlacedText& message) {
