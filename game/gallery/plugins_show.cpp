@@ -8,6 +8,7 @@
 #include "game/plugins/pricing/pricing_plugin.h"
 #include "game/plugins/qv_country_util.h"
 #include "game/plugins/qv_plugins_manager.h"
+#include "game/state/game_enums.h"
 #include "game/utils/device_info_manager.h"
 
 static const RegisterComponent<PluginsShow> s_class;

@@ -36,6 +36,7 @@ TEST_F(AnalyticsTest, TheNativeLibraryFollowsTheApp) {
   QVPluginsCPPManager::SetFNUserId("player 1");
   QVPluginsCPPManager::Initialize();
   QVPluginsCPPManager::Initialize();
+  World::Get().RunFrame(0);
   World::Get().Pause(true);
   World::Get().Pause(false);
   World::Get().Quit();

@@ -1,10 +1,11 @@
+#include "game/plugins/pricing/pricing.h"
+
 #include <httplib.h>
 
 #include <set>
 
 #include "engine/net/network.h"
 #include "engine/storage/database.h"
-#include "game/plugins/pricing/pricing.h"
 #include "game/plugins/pricing/pricing_plugin.h"
 #include "game/plugins/pricing/pricing_tool.h"
 #include "game/utils/crypto_util.h"
@@ -25,11 +26,23 @@ const Service s_service([](const ServiceHost& host) {
     s_request = request.body;
     response.set_content(s_answer, "application/octet-stream");
   });
+  // The older service, with the list of version 6.
+  const auto answerWith = [&host](const char* path, std::string json) {
+    host.http.Post(path, [json, path](const httplib::Request& request, httplib::Response& response) {
+      s_request += std::string(path) + " ";
+      response.set_content(*CryptoUtil::EncryptData(json), "text/plain");
+    });
+  };
+  answerWith("/test/old/getVersion", R"({"Version":6})");
+  answerWith("/test/old/getItemData", R"({"Items":[{"ItemName":"A","Quantity":1,"OnSale":"Y","Extra_10":"last",
+      "Currency":{"Currency2":"Cash"},"Price":{"Price2":7}}]})");
 });
 
 std::string Packed(std::string_view json) { return *CryptoUtil::EncryptBytes(*Util::CompressToBytes(json)); }
 
-std::shared_ptr<PricingItemCollection> List(const char* json) { return PricingItemCollection::ParseFromJsonString(json); }
+std::shared_ptr<PricingItemCollection> List(const char* json) {
+  return PricingItemCollection::ParseFromJsonString(json);
+}
 
 TEST(PricingItem, PricesAndExtras) {
   const auto list = List(R"({"items":{"I":{"0":{"quantity":3,"isOnSell":true,"discountAmount":"5%",
@@ -81,9 +94,7 @@ class PricingTest : public PluginTest {
     }
     return all;
   }
-  static int Cash(const char* name) {
-    return PricingPlugin::Instance()->GetItem(name)->GetPrice_Int(Currency::Cash);
-  }
+  static int Cash(const char* name) { return PricingPlugin::Instance()->GetItem(name)->GetPrice_Int(Currency::Cash); }
 };
 
 TEST_F(PricingTest, SellsAtThePricesOfTheBuildWithoutANetwork) {
@@ -155,6 +166,22 @@ TEST(PricingTool, ReadsTheOlderLists) {
   }
   EXPECT_TRUE(PricingTool::ParseServerResponse(R"({\"Items\":[{\"ItemName\":\"A\"}]})"));
   for (const char* text : {"", "{}", "[]", R"({"Items":null})"}) EXPECT_FALSE(PricingTool::ParseServerResponse(text));
+}
+
+TEST_F(PricingTest, TheOlderServiceServesAsWell) {
+  ProjectManager::Instance()->pricingToolUrl = std::string(kServicesHost) + "/test/old/";
+  for (const char* requests : {"/test/old/getVersion /test/old/getItemData ", "/test/old/getVersion "}) {
+    s_request.clear();
+    Refresh();
+    EXPECT_EQ(s_request, requests) << "the list is fetched once for each version";
+    const auto item = PricingPlugin::Instance()->GetItem("A");
+    ASSERT_TRUE(item);
+    EXPECT_NE(item, PricingPlugin::Instance()->GetItem("A"));
+    EXPECT_EQ(item->GetPrice_Int(Currency::Cash), 7);
+    EXPECT_TRUE(item->isOnSale);
+    EXPECT_EQ(item->GetExtra("Extra_10") + item->GetExtra("Extra_11"), "last");
+    EXPECT_FALSE(PricingPlugin::Instance()->GetItem("EQUALIZE"));
+  }
 }
 
 }  // namespace
