@@ -35,13 +35,14 @@ Routine PluginsShow::Show() {
 void PluginsShow::AddFacts(const std::string& title) {
   const std::string table = PluginsManager::GetFileData("localization/english.txt").value_or("nothing");
   const auto price = PricingPlugin::Instance()->GetItem("EQUALIZE");
-  m_text += fmt::format(
+  const std::string facts = fmt::format(
       "{}\nBuild: {}\nCountry: {} ({})\nTable: {}\nGame variable: {}\nPrice: {} cash\nTrusted time: {} UTC\n\n", title,
       DeviceInfoManager::GetBuildVersion(), QVCountryUtil::GetCountry(), QVCountryUtil::GetCountryCode(),
       table.substr(0, table.find('\n')),
       PluginsManager::GetVariableValue("QV_COUNTRY_SERVER_REFRESH_DAYS").value_or("nothing"),
       price ? price->GetPrice_Int(CurrencyPricingTool::Cash) : 0,
       QVTimer::Instance()->CurrentDateTime().Text("yyyy-MM-dd HH:mm:ss"));
-  LogInfo("{}", m_text);
+  LogInfo("{}", facts);
+  m_text += facts;
   m_facts->SetText(m_text);
 }
