@@ -48,8 +48,8 @@ class PluginsManager : public Component {
   static std::optional<std::string> GetFileData(const std::string& fileName, bool isLocalFileEncrypted = false) {
     return GameBalancingPlugin::GetFileData(fileName, isLocalFileEncrypted);
   }
-  static std::optional<std::string> GetFileData_Bytes(const std::string& fileName, bool isLocalFileEncrypted = false) {
-    return GameBalancingPlugin::GetFileData_Bytes(fileName, isLocalFileEncrypted);
+  static std::optional<std::string> GetFileData_Bytes(const std::string& fileName) {
+    return GameBalancingPlugin::GetFileData_Bytes(fileName);
   }
 
   // ---- The manager ----

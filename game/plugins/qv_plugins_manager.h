@@ -1,6 +1,5 @@
 #pragma once
 #include "game/plugins/plugins_manager.h"
-#include "game/utils/device_information.h"
 
 /// The plugin layer as the game starts it, once and before anything else of the plugins:
 ///
@@ -16,7 +15,6 @@ class QVPluginsManager : public PluginsManager {
   static QVPluginsManager* GetQVPluginManager();
   static QVPluginsManager* GetManagerScript() { return GetQVPluginManager(); }
 
-  static Plateform GetPlateform() { return Plateform::Android; }
   /// A text of the storage that all apps share, or else of the plugins' own folder.
   static std::optional<std::string> ReadFromExternalStorage(const std::string& fileName);
 

@@ -118,7 +118,7 @@ Routine CDNFileInfo::DownloadFile_Bytes(std::shared_ptr<CDNFileInfo> file) {
   Log("DownloadFile_Bytes->>File Downloaded Successfully, fileName: {0}", file->name);
   GameBalancingPlugin::OnFileDownloadComplete(file->name);
   if (file->isRequiredOnLaunch && GameBalancingPlugin::IsAllRequiredFilesDownloadComplete()) {
-    GameBalancingPlugin::SetAllRequiredFilesDownload(true);
+    GameVariableAPI::isAllRequiredFilesDownload = true;
     GameBalancingPlugin::DownloadNonRequiredFiles();
     GameBalancingPlugin::OnAllRequiredFilesDownloadComplete();
   }

@@ -5,6 +5,7 @@
 #include "game/utils/device_info_manager.h"
 #include "game/utils/project_manager.h"
 #include "game/utils/qv_player_pref.h"
+#include "game/utils/qv_unity_manager.h"
 
 using GameVariableAPI::jsonSchema;
 
@@ -13,17 +14,17 @@ namespace {
 constexpr const char* kBuildVersion = "qv_plugin_game_balancing_build_version";
 
 bool s_isInitialized = false;
-bool s_isAllRequiredFilesDownload = false;
-
 /// How a table is wanted, with the operation's name for the log.
 struct Form {
   const char* operation;
-  std::optional<std::string> (*readBuildsCopy)(const std::string& fileName, bool isLocalFileEncrypted);
+  std::function<std::optional<std::string>(const std::string& fileName)> readBuildsCopy;
 };
-constexpr Form kText{"GetFileData", &JsonSchema::GetLocalFileData};
-constexpr Form kBytes{"GetFileData_Bytes", [](const std::string& fileName, bool) {
-                        return JsonSchema::GetLocalFileData_Byte(fileName);
-                      }};
+Form Text(bool isLocalFileEncrypted) {
+  return {"GetFileData", [=](const std::string& fileName) {
+            return JsonSchema::GetLocalFileData(fileName, isLocalFileEncrypted);
+          }};
+}
+Form Bytes() { return {"GetFileData_Bytes", &JsonSchema::GetLocalFileData_Byte}; }
 
 /// Names without an extension are no tables.
 bool IsTable(const Form& form, const std::string& fileName) {
@@ -40,27 +41,26 @@ const CDNFileInfo* ListedFile(const Form& form, const std::string& fileName) {
   return jsonSchema ? jsonSchema->GetFileInfo(fileName) : nullptr;
 }
 
-std::optional<std::string> Read(const Form& form, const std::string& fileName, bool isLocalFileEncrypted) {
+std::optional<std::string> Read(const Form& form, const std::string& fileName) {
   if (!IsTable(form, fileName)) return std::nullopt;
   if (const CDNFileInfo* file = ListedFile(form, fileName)) {
     // An empty file counts as missing.
     if (std::optional<std::string> content = Util::ReadFile_Bytes(file->GenerateLocalPath())) return content;
   }
-  return form.readBuildsCopy(fileName, isLocalFileEncrypted);
+  return form.readBuildsCopy(fileName);
 }
 
-void ReadLater(const Form& form, const std::string& fileName, GameBalancingPlugin::FileCallback callback,
-               bool isLocalFileEncrypted) {
+void ReadLater(const Form& form, const std::string& fileName, GameBalancingPlugin::FileCallback callback) {
   if (!callback) {
     GameBalancingPlugin::Log("{0}_Asynchronous->>Callback is null for file: {1}", form.operation, fileName);
     return;
   }
   if (!IsTable(form, fileName)) return callback(std::nullopt);
   const CDNFileInfo* file = ListedFile(form, fileName);
-  if (!file) return callback(form.readBuildsCopy(fileName, isLocalFileEncrypted));
+  if (!file) return callback(form.readBuildsCopy(fileName));
   Util::ReadFile_Asynchronous_Bytes(
       file->GenerateLocalPath(), [=, callback = std::move(callback)](std::optional<std::string> content) {
-        callback(content ? std::move(content) : form.readBuildsCopy(fileName, isLocalFileEncrypted));
+        callback(content ? std::move(content) : form.readBuildsCopy(fileName));
       });
 }
 
@@ -104,19 +104,17 @@ std::optional<std::string> GameBalancingPlugin::GetVariableValue(const std::stri
 }
 
 std::optional<std::string> GameBalancingPlugin::GetFileData(const std::string& fileName, bool isLocalFileEncrypted) {
-  return Read(kText, fileName, isLocalFileEncrypted);
+  return Read(Text(isLocalFileEncrypted), fileName);
 }
-std::optional<std::string> GameBalancingPlugin::GetFileData_Bytes(const std::string& fileName,
-                                                                  bool isLocalFileEncrypted) {
-  return Read(kBytes, fileName, isLocalFileEncrypted);
+std::optional<std::string> GameBalancingPlugin::GetFileData_Bytes(const std::string& fileName) {
+  return Read(Bytes(), fileName);
 }
 void GameBalancingPlugin::GetFileData_Asynchronous(const std::string& fileName, FileCallback callback,
                                                    bool isLocalFileEncrypted) {
-  ReadLater(kText, fileName, std::move(callback), isLocalFileEncrypted);
+  ReadLater(Text(isLocalFileEncrypted), fileName, std::move(callback));
 }
-void GameBalancingPlugin::GetFileData_Asynchronous_Bytes(const std::string& fileName, FileCallback callback,
-                                                         bool isLocalFileEncrypted) {
-  ReadLater(kBytes, fileName, std::move(callback), isLocalFileEncrypted);
+void GameBalancingPlugin::GetFileData_Asynchronous_Bytes(const std::string& fileName, FileCallback callback) {
+  ReadLater(Bytes(), fileName, std::move(callback));
 }
 std::optional<std::string> GameBalancingPlugin::GetDefaultFileData(const std::string& fileName,
                                                                    bool isLocalFileEncrypted) {
@@ -137,8 +135,7 @@ bool GameBalancingPlugin::IsAllFilesDownloaded() { return !jsonSchema || AreAllT
 bool GameBalancingPlugin::IsAllRequiredFilesDownloadComplete() {
   return !jsonSchema || AreAllThere(jsonSchema->requiredFiles);
 }
-bool GameBalancingPlugin::IsAllRequiredFilesDownload() { return s_isAllRequiredFilesDownload; }
-void GameBalancingPlugin::SetAllRequiredFilesDownload(bool isComplete) { s_isAllRequiredFilesDownload = isComplete; }
+bool GameBalancingPlugin::IsAllRequiredFilesDownload() { return GameVariableAPI::isAllRequiredFilesDownload; }
 
 void GameBalancingPlugin::DownloadNonRequiredFiles() {
   Log("DownloadNonRequiredFiles->>Calling Non Required Files Download Function");
@@ -147,7 +144,7 @@ void GameBalancingPlugin::DownloadNonRequiredFiles() {
 
 void GameBalancingPlugin::IsAnyRequiredFileChangeOnServer(std::function<void(bool)> callback) {
   const ProjectManager* project = ProjectManager::GetInstance();
-  if (!IsAllFilesDownloaded() || !project) {
+  if (!IsAllFilesDownloaded() || !project || !QVUnityManager::unityManager) {
     Log("IsAnyRequiredFileChangeOnServer->>Returning False");
     if (callback) callback(false);
     return;

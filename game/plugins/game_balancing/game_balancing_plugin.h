@@ -46,12 +46,11 @@ using FileCallback = std::function<void(std::optional<std::string>)>;
 /// The downloaded copy as it was stored, or else the one of the build, without blanks around it. `isLocalFileEncrypted`
 /// tells that the build's copy is encrypted; downloaded ones never are. Nothing for an unknown table.
 std::optional<std::string> GetFileData(const std::string& fileName, bool isLocalFileEncrypted = false);
-/// The same as it stands in the file. The build's copy is never decrypted.
-std::optional<std::string> GetFileData_Bytes(const std::string& fileName, bool isLocalFileEncrypted = false);
+/// The same as it stands in the file.
+std::optional<std::string> GetFileData_Bytes(const std::string& fileName);
 /// These answer on the main thread, at once or in a later frame.
 void GetFileData_Asynchronous(const std::string& fileName, FileCallback callback, bool isLocalFileEncrypted = false);
-void GetFileData_Asynchronous_Bytes(const std::string& fileName, FileCallback callback,
-                                    bool isLocalFileEncrypted = false);
+void GetFileData_Asynchronous_Bytes(const std::string& fileName, FileCallback callback);
 /// Reads a table of JSON as a record; nothing when it does not fit.
 template <class T>
 void GetFileData_Asynchronous(const std::string& fileName, std::function<void(std::optional<T>)> callback,
@@ -73,10 +72,9 @@ bool IsFileChangeOnServer(const std::string& fileName);
 /// Whether every table of the service is there, downloaded or in the build. After a failed download this stays false
 /// until the next start, and a new `Initialize` is refused.
 bool IsAllFilesDownloaded();
-/// Counts now; `IsAllRequiredFilesDownload` is the answer noted after `Initialize` and after each download.
+/// The same for those that the game needs before play. `IsAllRequiredFilesDownload` is false before `Initialize`.
 bool IsAllRequiredFilesDownloadComplete();
 bool IsAllRequiredFilesDownload();
-void SetAllRequiredFilesDownload(bool isComplete);
 void DownloadNonRequiredFiles();
 /// Asks the service whether it has other versions of the tables needed before play. Changes nothing; the next start
 /// fetches them. False when that is not to be found out.

@@ -17,6 +17,7 @@
 using GameBalancingPlugin::Log;
 
 std::shared_ptr<const JsonSchema> GameVariableAPI::jsonSchema;
+bool GameVariableAPI::isAllRequiredFilesDownload = false;
 
 namespace {
 
@@ -148,14 +149,14 @@ JsonValue ServersDocument(const std::optional<std::string>& body) {
 }
 
 void UseDocument(JsonValue document) {
-  const bool isServerData = document.AsMap();
+  const bool isServerData = HasKeys(document);
   if (!isServerData) {
     Log("Initialize->>Unable To get data from server, Trying Local data");
     document = GetLocalJsonData();
   }
   if (HasKeys(document)) {
     GameVariableAPI::jsonSchema = ParseJSONData(std::move(document), isServerData);
-    GameBalancingPlugin::SetAllRequiredFilesDownload(GameBalancingPlugin::IsAllRequiredFilesDownloadComplete());
+    GameVariableAPI::isAllRequiredFilesDownload = GameBalancingPlugin::IsAllRequiredFilesDownloadComplete();
   }
   if (GameVariableAPI::jsonSchema) {
     GameVariableAPI::jsonSchema->DownloadFiles();
@@ -183,7 +184,7 @@ Routine GetChangesFromServer(std::string address, std::function<void(bool)> call
   for (const auto& file : ParseFilesDataFromJSON(document)) {
     isChanged = isChanged || (file->isRequiredOnLaunch && !file->IsVersionThere());
   }
-  callback(isChanged);
+  if (callback) callback(isChanged);
 }
 
 }  // namespace

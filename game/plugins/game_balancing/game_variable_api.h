@@ -11,6 +11,8 @@ namespace GameVariableAPI {
 
 /// Null until the first `Initialize` has ended.
 extern std::shared_ptr<const JsonSchema> jsonSchema;
+/// Noted after `Initialize`, and by the download that completes them.
+extern bool isAllRequiredFilesDownload;
 
 void Initialize(const std::string& gameId, const std::string& url, std::function<void()> callback,
                 bool isNewsFeedsEnabled);

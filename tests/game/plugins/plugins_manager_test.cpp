@@ -1,6 +1,8 @@
 #include "device/dialogs.h"
 #include "device/native_library.h"
+#include "device/permissions.h"
 #include "game/plugins/qv_plugins_manager.h"
+#include "game/utils/android_permission_util.h"
 #include "game/utils/android_util.h"
 #include "game/utils/qv_player_pref.h"
 #include "game/utils/util.h"
@@ -53,6 +55,16 @@ TEST(PluginsManager, ClearsTheDataOfTheOldBuild) {
   EXPECT_FALSE(Util::IsFileExist(table));
   EXPECT_EQ(QVPlayerPref::GetFloat("local_game_variable_version"), 0);
   EXPECT_EQ(versionWhileClearing, "0.9");
+}
+
+TEST(PluginsManager, BacksUpDataOnlyWhenATesterAsks) {
+  QVPluginsManager::Initialize();
+  Permissions::Set(AndroidPermissionUtil::PERMISSION_WRITE_EXTERNAL_STORAGE, true);
+  Util::WriteFile(Util::CombinePersistancePath("CDN_Files/table.txt"), "text", false);
+  EXPECT_EQ(PluginsManager::BackupQVPluginsData(), "");
+  Util::WriteFileInExternal_Android("QVPluginsConfig.txt", "qvpluginsdatabackup");
+  const std::string folder = PluginsManager::BackupQVPluginsData();
+  EXPECT_EQ(Util::ReadFile(folder + "/CSharpData/CDN_Files/table.txt"), "text");
 }
 
 TEST(PluginsManager, HandsOnWhatThePhoneSays) {
