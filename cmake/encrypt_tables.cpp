@@ -40,10 +40,10 @@ int main(int count, char** arguments) try {
     }
   }
   const nlohmann::json document = {{"status", "ok"},
-                                           {"gameVariableVersion", 0},
-                                           {"cohortId", 0},
-                                           {"gameVariables", variables},
-                                           {"files", nlohmann::json::array()}};
+                                   {"gameVariableVersion", 0},
+                                   {"cohortId", 0},
+                                   {"gameVariables", variables},
+                                   {"files", nlohmann::json::array()}};
   WriteEncrypted(to / "game_variable_android.txt", document.dump());
 } catch (const std::exception& error) {
   std::cerr << error.what() << '\n';

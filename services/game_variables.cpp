@@ -1,5 +1,5 @@
-// The game variables: those that are built into the game, with the changes of the maker, and data tables that replace the
-// built-in ones. To try others (the game keeps what comes with a new version for its starts without a network):
+// The game variables: those that are built into the game, with the changes of the maker, and data tables that replace
+// the built-in ones. To try others (the game keeps what comes with a new version for its starts without a network):
 // sqlite3 services.db "INSERT OR REPLACE INTO game_variables VALUES ('Legal_Consent_Age', '18')"
 // sqlite3 services.db "INSERT OR REPLACE INTO data_files (name, content) VALUES ('a/table.txt', readfile('new.txt'))"
 // sqlite3 services.db "UPDATE game_variable_document SET version = version + 1"
@@ -52,7 +52,8 @@ static const Service s_gameVariables([](const ServiceHost& host) {
   database.Run("CREATE TABLE IF NOT EXISTS game_variables (name TEXT PRIMARY KEY, value TEXT NOT NULL)");
   database.Run(
       "CREATE TABLE IF NOT EXISTS data_files (name TEXT PRIMARY KEY, content BLOB NOT NULL, "
-      "encrypted INTEGER DEFAULT 0, compressed INTEGER DEFAULT 0, in_bytes INTEGER DEFAULT 0, required INTEGER DEFAULT 0)");
+      "encrypted INTEGER DEFAULT 0, compressed INTEGER DEFAULT 0, in_bytes INTEGER DEFAULT 0, required INTEGER DEFAULT "
+      "0)");
   database.Run(
       "CREATE TABLE IF NOT EXISTS game_variable_document (id INTEGER PRIMARY KEY CHECK (id = 1), version REAL, "
       "cohort INTEGER)");
@@ -63,27 +64,27 @@ static const Service s_gameVariables([](const ServiceHost& host) {
     Rows document = database.Query("SELECT version, cohort FROM game_variable_document");
     document.Next();
     const json answer = {{"status", "ok"},
-                                 {"gameVariableVersion", document.Real(0)},
-                                 {"cohortId", document.Int(1)},
-                                 {"gameVariables", GameVariables(database)},
-                                 {"files", DataFiles(database)}};
+                         {"gameVariableVersion", document.Real(0)},
+                         {"cohortId", document.Int(1)},
+                         {"gameVariables", GameVariables(database)},
+                         {"files", DataFiles(database)}};
     response.set_content(AsText(EncryptForGame(answer.dump())), "text/plain");
   });
 
-  host.http.Get("/data-files/(.+)", [file = host.databaseFile](const httplib::Request& request,
-                                                               httplib::Response& response) {
-    Database database(file);
-    Rows found = database.Query("SELECT content, encrypted, compressed, in_bytes FROM data_files WHERE name = ?",
-                                request.matches[1].str());
-    if (!found.Next()) {
-      response.status = 404;
-      return;
-    }
-    const bool isEncrypted = found.Int(1), isCompressed = found.Int(2), isInBytes = found.Int(3);
-    std::string content = found.Text(0);
-    if (isCompressed) content = CompressForGame(content);
-    if (isEncrypted) content = EncryptForGame(content);
-    if ((isCompressed || isEncrypted) && !isInBytes) content = AsText(content);
-    response.set_content(content, "application/octet-stream");
-  });
+  host.http.Get(
+      "/data-files/(.+)", [file = host.databaseFile](const httplib::Request& request, httplib::Response& response) {
+        Database database(file);
+        Rows found = database.Query("SELECT content, encrypted, compressed, in_bytes FROM data_files WHERE name = ?",
+                                    request.matches[1].str());
+        if (!found.Next()) {
+          response.status = 404;
+          return;
+        }
+        const bool isEncrypted = found.Int(1), isCompressed = found.Int(2), isInBytes = found.Int(3);
+        std::string content = found.Text(0);
+        if (isCompressed) content = CompressForGame(content);
+        if (isEncrypted) content = EncryptForGame(content);
+        if ((isCompressed || isEncrypted) && !isInBytes) content = AsText(content);
+        response.set_content(content, "application/octet-stream");
+      });
 });

@@ -67,8 +67,8 @@ class PluginsManager : public Component {
   static std::string GetFolderPathForDatabase();
   /// Removes what belongs to one build: downloaded tables and pictures, and the versions of what was stored.
   static void DeleteQVPluginsData();
-  /// Copies all data to the storage that all apps share, where a tester has asked for it in the configuration file there.
-  /// Answers the folder, or an empty text.
+  /// Copies all data to the storage that all apps share, where a tester has asked for it in the configuration file
+  /// there. Answers the folder, or an empty text.
   static std::string BackupQVPluginsData();
   static void DestroyWWWObjects();
 

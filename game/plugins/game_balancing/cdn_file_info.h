@@ -9,9 +9,9 @@
 
 class JsonValue;
 
-/// A data table as the game-variable service lists it, and whether this device has that version. It has it when the build
-/// carries the same version or a downloaded copy is stored; else the table is fetched while the game runs, and the
-/// build's copy serves until then.
+/// A data table as the game-variable service lists it, and whether this device has that version. It has it when the
+/// build carries the same version or a downloaded copy is stored; else the table is fetched while the game runs, and
+/// the build's copy serves until then.
 class CDNFileInfo {
  public:
   std::string name;    ///< as the game asks for it, also the stored copy's path
@@ -26,8 +26,8 @@ class CDNFileInfo {
   bool isFileDownloaded = false;
   bool isFileChangedOnServer = false;
 
-  /// Reads an entry of the service's list. Throws for one without a name, or with a name that leads out of the folder of
-  /// the stored copies.
+  /// Reads an entry of the service's list. Throws for one without a name, or with a name that leads out of the folder
+  /// of the stored copies.
   explicit CDNFileInfo(const JsonValue& entry);
 
   /// Looks whether the device has this version. A stored copy of another one is deleted.

@@ -20,9 +20,8 @@ struct Form {
   std::function<std::optional<std::string>(const std::string& fileName)> readBuildsCopy;
 };
 Form Text(bool isLocalFileEncrypted) {
-  return {"GetFileData", [=](const std::string& fileName) {
-            return JsonSchema::GetLocalFileData(fileName, isLocalFileEncrypted);
-          }};
+  return {"GetFileData",
+          [=](const std::string& fileName) { return JsonSchema::GetLocalFileData(fileName, isLocalFileEncrypted); }};
 }
 Form Bytes() { return {"GetFileData_Bytes", &JsonSchema::GetLocalFileData_Byte}; }
 
@@ -58,10 +57,10 @@ void ReadLater(const Form& form, const std::string& fileName, GameBalancingPlugi
   if (!IsTable(form, fileName)) return callback(std::nullopt);
   const CDNFileInfo* file = ListedFile(form, fileName);
   if (!file) return callback(form.readBuildsCopy(fileName));
-  Util::ReadFile_Asynchronous_Bytes(
-      file->GenerateLocalPath(), [=, callback = std::move(callback)](std::optional<std::string> content) {
-        callback(content ? std::move(content) : form.readBuildsCopy(fileName));
-      });
+  Util::ReadFile_Asynchronous_Bytes(file->GenerateLocalPath(),
+                                    [=, callback = std::move(callback)](std::optional<std::string> content) {
+                                      callback(content ? std::move(content) : form.readBuildsCopy(fileName));
+                                    });
 }
 
 bool AreAllThere(const JsonSchema::Files& files) {

@@ -33,8 +33,7 @@ void JsonSchema::SetFiles(Files all) {
 }
 
 const CDNFileInfo* JsonSchema::GetFileInfo(std::string_view fileName) const {
-  const auto found =
-      std::find_if(files.begin(), files.end(), [&](const auto& file) { return file->name == fileName; });
+  const auto found = std::find_if(files.begin(), files.end(), [&](const auto& file) { return file->name == fileName; });
   return found == files.end() ? nullptr : found->get();
 }
 
@@ -54,8 +53,7 @@ void JsonSchema::StartFilesDownload(const Files& files) {
 }
 
 std::optional<std::string> JsonSchema::GetLocalFileData(const std::string& fileName, bool isLocalFileEncrypted) {
-  std::optional<std::string> text =
-      ReadBuildsCopy(fileName, "GetLocalFileData", &Util::ReadFileFromResourceFolder);
+  std::optional<std::string> text = ReadBuildsCopy(fileName, "GetLocalFileData", &Util::ReadFileFromResourceFolder);
   return text && isLocalFileEncrypted ? CryptoUtil::DecryptData(*text) : text;
 }
 

@@ -30,8 +30,7 @@ class JsonSchema {
 
   // ---- The copies of the build: first those for this platform alone, then the common ones ----
 
-  static constexpr const char* folderLocalCDNFilesPath =
-      "HalvaneGamesData/game_variable_api_files/cdn_files_android/";
+  static constexpr const char* folderLocalCDNFilesPath = "HalvaneGamesData/game_variable_api_files/cdn_files_android/";
   static constexpr const char* folderDefaultCDNFilesPath = "HalvaneGamesData/game_variable_api_files/cdn_files/";
 
   static std::optional<std::string> GetLocalFileData(const std::string& fileName, bool isLocalFileEncrypted);

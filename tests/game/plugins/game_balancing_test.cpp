@@ -1,11 +1,10 @@
-#include "game/plugins/game_balancing/game_balancing_plugin.h"
-
 #include <httplib.h>
 
 #include "engine/content/content_files.h"
 #include "engine/net/network.h"
 #include "engine/storage/database.h"
 #include "engine/storage/files.h"
+#include "game/plugins/game_balancing/game_balancing_plugin.h"
 #include "game/plugins/game_balancing/game_variable_api.h"
 #include "game/plugins/qv_plugins_manager.h"
 #include "game/utils/project_manager.h"
@@ -46,7 +45,8 @@ class GameBalancingTest : public PluginTest {
   }
   void Initialize() {
     bool isOver = false;
-    GameBalancingPlugin::Initialize("Chinese (traditional)", true, [&] { isOver = true; }, true);
+    GameBalancingPlugin::Initialize(
+        "Chinese (traditional)", true, [&] { isOver = true; }, true);
     RunFramesUntil([&] { return isOver; });
   }
   template <class... Values>
@@ -63,7 +63,8 @@ TEST_F(GameBalancingTest, ReadsTheBuildWithoutANetwork) {
   EXPECT_EQ(Variable("QV_COUNTRY_SERVER_REFRESH_DAYS"), "nothing");
   QVPluginsManager::Initialize();
   bool isOver = false;
-  GameBalancingPlugin::Initialize("English", true, [&] { isOver = true; }, true);
+  GameBalancingPlugin::Initialize(
+      "English", true, [&] { isOver = true; }, true);
   EXPECT_TRUE(isOver) << "at once";
   EXPECT_TRUE(GameBalancingPlugin::IsInitialized());
 
@@ -72,13 +73,14 @@ TEST_F(GameBalancingTest, ReadsTheBuildWithoutANetwork) {
     bool isEncrypted;
     std::optional<std::string> text;
   };
-  for (const Case& test : {Case{"test/common.txt", false, "of the build"}, Case{"Test/Common.TXT", false, "of the build"},
-                           Case{"test/platform.txt", false, "phone"}, Case{"test/secret.txt", true, "secret"},
-                           Case{"test/common.txt", true, std::nullopt}, Case{"test/none.txt", false, std::nullopt},
-                           Case{"test/common", false, std::nullopt}}) {
+  for (const Case& test : {Case{"test/common.txt", false, "of the build"},
+                           Case{"Test/Common.TXT", false, "of the build"}, Case{"test/platform.txt", false, "phone"},
+                           Case{"test/secret.txt", true, "secret"}, Case{"test/common.txt", true, std::nullopt},
+                           Case{"test/none.txt", false, std::nullopt}, Case{"test/common", false, std::nullopt}}) {
     EXPECT_EQ(PluginsManager::GetFileData(test.name, test.isEncrypted), test.text) << test.name;
     std::optional<std::string> later = "no answer";
-    GameBalancingPlugin::GetFileData_Asynchronous(test.name, [&](auto text) { later = text; }, test.isEncrypted);
+    GameBalancingPlugin::GetFileData_Asynchronous(
+        test.name, [&](auto text) { later = text; }, test.isEncrypted);
     EXPECT_EQ(later, test.text) << test.name;
   }
   EXPECT_EQ(PluginsManager::GetFileData_Bytes("test/common.txt"), "\xEF\xBB\xBF  of the build \r\n");
@@ -127,7 +129,7 @@ TEST_F(GameBalancingTest, KeepsWhatTheServiceHasChanged) {
 TEST_F(GameBalancingTest, TakesOnlyGoodAnswers) {
   struct Case {
     std::string answer;
-    const char* variable;        // after this answer,
+    const char* variable;          // after this answer,
     const char* versionAndCohort;  // and in the next request
   };
   const auto document = [](const char* json) { return AsText(EncryptForGame(json)); };
@@ -159,9 +161,11 @@ TEST_F(GameBalancingTest, TakesOnlyGoodAnswers) {
 TEST_F(GameBalancingTest, UnpacksWhatItDownloads) {
   // Name, and whether it is encrypted, compressed, sent as raw bytes, needed before play.
   const std::vector<std::tuple<std::string, int, int, int, int>> tables = {
-      {"test/plain.txt", 0, 0, 0, 0},      {"test/compressed.txt", 0, 1, 0, 0}, {"test/compressed_raw.txt", 0, 1, 1, 0},
-      {"test/encrypted.txt", 1, 0, 0, 1},  {"test/encrypted_raw.txt", 1, 0, 1, 1}, {"test/both.txt", 1, 1, 0, 1},
-      {"test/both_raw.txt", 1, 1, 1, 1},   {"../outside.txt", 0, 0, 0, 0},      {"test/platform.txt", 0, 0, 0, 0},
+      {"test/plain.txt", 0, 0, 0, 0},          {"test/compressed.txt", 0, 1, 0, 0},
+      {"test/compressed_raw.txt", 0, 1, 1, 0}, {"test/encrypted.txt", 1, 0, 0, 1},
+      {"test/encrypted_raw.txt", 1, 0, 1, 1},  {"test/both.txt", 1, 1, 0, 1},
+      {"test/both_raw.txt", 1, 1, 1, 1},       {"../outside.txt", 0, 0, 0, 0},
+      {"test/platform.txt", 0, 0, 0, 0},
   };
   for (const auto& [name, encrypted, compressed, inBytes, required] : tables) {
     ChangeServices("INSERT INTO data_files VALUES (?, ?, ?, ?, ?, ?)", name, name == "test/platform.txt" ? "" : name,
