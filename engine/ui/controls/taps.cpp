@@ -191,19 +191,6 @@ void FollowPointer() {
   }
 }
 
-/// For `--tap NAME`: the middle of the widget of that name, if a finger would reach it there.
-std::optional<glm::vec2> FindWidgetToTap(std::string_view name) {
-  for (Widget* widget : FindComponents<Widget>()) {
-    if (widget->object->Name() != name || !widget->IsSeen()) continue;
-    const glm::vec2 size = widget->Size(), pivot = widget->rules.pivot;
-    const glm::vec2 middle = widget->ToScreen((glm::vec2(0.5f) - pivot) * size);
-    const Widget* front = FrontWidget(middle);
-    const bool isReached = front && (front->object->IsBelow(widget->object) || widget->object->IsBelow(front->object));
-    if (isReached) return middle / glm::vec2(Screen::Width(), Screen::Height());
-  }
-  return {};
-}
-
 const bool s_runs = [] {
   AddFrameStep(FrameStage::Input, 10, [] {
     for (const Touch& touch : std::vector<Touch>(Input::Touches())) {
@@ -211,7 +198,6 @@ const bool s_runs = [] {
     }
     FollowPointer();
   });
-  SetTapPointFinder(&FindWidgetToTap);
   return true;
 }();
 
