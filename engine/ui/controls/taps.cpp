@@ -63,7 +63,9 @@ bool HasOwnCanvas(const Canvas* canvas) {
          canvas->object->Parent()->GetInParents<Canvas>();
 }
 
-Widget* FrontWidget(glm::vec2 pixel) {
+}  // namespace
+
+Widget* Taps::WidgetAt(glm::vec2 pixel) {
   bool isCovered = false;
   for (Widget* widget : WidgetsAt(pixel)) {
     const Canvas* canvas = widget->GetCanvas();
@@ -74,6 +76,8 @@ Widget* FrontWidget(glm::vec2 pixel) {
   return nullptr;
 }
 
+namespace {
+
 /// What a touch at a place would use.
 struct Aim {
   Ref<Control> control;
@@ -82,7 +86,7 @@ struct Aim {
 
 Aim AimAt(glm::vec2 pixel) {
   Aim aim;
-  const Widget* widget = FrontWidget(pixel);
+  const Widget* widget = Taps::WidgetAt(pixel);
   for (const Object* node = widget ? widget->object : nullptr; node; node = node->Parent()) {
     auto* control = node->Get<Control>();
     // What lies behind a list is not meant.
