@@ -4,6 +4,7 @@
 #include "game/state/custom_player_pref.h"
 
 void RankWeights::UpdateMultiplierValues() {
+  if (!PricingPlugin::Instance()->IsInitialized()) return;
   const auto take = [](const char* itemName, int& weight) {
     const std::shared_ptr<PricingItem> item = PricingPlugin::Instance()->GetItem(itemName);
     if (item && item->quantity > 0) weight = item->quantity;

@@ -19,7 +19,8 @@ Color ReadColor(const TableLine& line, size_t column) {
 
 /// The price list's own, if it has one.
 ColorPackInfo::CommonPrice Price(const std::string& itemName, int cash, int coins) {
-  const std::shared_ptr<PricingItem> item = PricingPlugin::Instance()->GetItem(itemName);
+  const PricingPlugin* prices = PricingPlugin::Instance();
+  const std::shared_ptr<PricingItem> item = prices->IsInitialized() ? prices->GetItem(itemName) : nullptr;
   if (!item) return {cash, coins, false, ""};
   return {item->GetPrice_Int(CurrencyPricingTool::Cash), item->GetPrice_Int(CurrencyPricingTool::Coins),
           item->isDiscounted, item->discountAmount};

@@ -4,6 +4,7 @@
 #include "game/robots/robots_info.h"
 #include "game/state/globals.h"
 #include "game/state/globals_analytics.h"
+#include "game/state/globals_robots.h"
 #include "game/state/globals_symbols.h"
 #include "game/state/user_data.h"
 
@@ -29,6 +30,11 @@ int RewardInModules(const COwnedRobot& owned, eLeague league) {
   const bool isNew = league == eLeague::BRONZE && owned.m_iUpgradeStage == 0;
   const bool isComplete = league == eLeague::ELEMENTAL && owned.m_iUpgradeStage == kLastStage;
   return Modules(owned.m_sRobotName, league, isNew ? 1 : owned.m_iUpgradeStage) * (isComplete ? 2 : 1);
+}
+
+/// Some robots are not sold for coins. Who has paid for one must still get something.
+int WorthInCoins(const GameCurrency& price) {
+  return price.Coins() > 0 ? price.Coins() : Globals::GetSilverValue(price.Cash());
 }
 
 /// "BRONZE|GOLD|GOLD": what he has, what came, and the better one.
@@ -79,7 +85,7 @@ void COwnedRobotsInfo::UpgradeRobotDuplicationToStage(std::string_view name, eLe
       info.m_iElementQuantity = RewardInModules(*robot, league);
       UserData::Instance().m_objBalance.AddElementalCurrency(element, info.m_iElementQuantity);
     } else if (!isBetter) {
-      info.m_iCoinsQty = received->m_objCost.Coins();
+      info.m_iCoinsQty = WorthInCoins(received->m_objCost);
       UserData::Instance().m_objBalance.AddCoins(info.m_iCoinsQty);
     }
     if (isBetter) UpgradeRobotToStage(name, 0, league);

@@ -70,6 +70,11 @@ void CRobotsInfo::Init(std::function<void()> onInitComplete) {
   LoadRobotData();
 }
 
+void CRobotsInfo::LoadNow() {
+  if (m_state == eCatalogueState::CREATED) Init();
+  m_state.wait(eCatalogueState::LOADING);
+}
+
 // ---- One robot or part ----
 
 const CPart* CRobotsInfo::GetPartInfo(std::string_view robotName, eBodyPartType partType, eLeague league) const {

@@ -27,8 +27,9 @@ class CRobotsInfo {
   /// if every line was right: it should just leave a sign for the main thread.
   void Init(std::function<void()> onInitComplete = {});
   eCatalogueState State() const { return m_state; }
-  /// For tests and tools. The game shows its loading screen meanwhile.
-  void WaitUntilLoaded() const { m_state.wait(eCatalogueState::LOADING); }
+  /// Loads it if need be, and waits for that. The game itself shows its loading screen meanwhile; this is for tests,
+  /// tools and scenes that are tried out alone.
+  void LoadNow();
 
   // ---- One robot or part ----
 

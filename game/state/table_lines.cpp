@@ -4,7 +4,7 @@
 #include "game/state/globals_text.h"
 #include "game/utils/loose_value.h"
 
-TableLine::TableLine(std::string_view line) : m_fields(Globals::Split(line, ',')) {}
+TableLine::TableLine(std::string_view line, int number) : m_fields(Globals::Split(line, ',')), m_number(number) {}
 
 const std::string& TableLine::Text(size_t column) const {
   if (column < Count()) return m_fields[column];
@@ -30,7 +30,7 @@ int ReadTable(const std::string& name, std::string_view text, const std::functio
     ++number;
     if (line.empty() || line.starts_with('#')) continue;
     try {
-      read(TableLine(line));
+      read(TableLine(line, number));
     } catch (const std::exception& error) {
       LogError("{}, line {} is left out: {}", name, number, error.what());
       ++broken;

@@ -11,8 +11,10 @@
 /// is not what it must be throws with a reason, which `ReadTable` reports.
 class TableLine {
  public:
-  explicit TableLine(std::string_view line);
+  explicit TableLine(std::string_view line, int number = 0);
 
+  /// Of the line in its table, from 1.
+  int Number() const { return m_number; }
   size_t Count() const { return m_fields.size(); }
   const std::string& Text(size_t column) const;
   /// A whole number.
@@ -36,6 +38,7 @@ class TableLine {
   int EnumValue(const EnumNames& names, size_t column, bool inAnyCase) const;
 
   std::vector<std::string> m_fields;
+  int m_number;
 };
 
 /// Calls `read` with each line of a table but empty ones and those that begin with "#". One that throws is an error in
