@@ -140,9 +140,10 @@ using PartStages = std::array<Stages, static_cast<size_t>(eBodyPartType::MAX)>;
 bool ReadPartStages(const Table& table, PartStages& stages) {
   Stages* section = nullptr;
   return table.Read([&](const TableLine& line) {
-    if (const auto part = NamesOf(eBodyPartType()).ValueIgnoringCase(line.Text(0)); part && line.Count() == 1) {
-      section = &stages.at(static_cast<size_t>(*part));
-    } else {
+    if (line.Count() == 1) {
+      section = nullptr;  // what follows a wrong heading belongs to no part
+      section = &stages.at(static_cast<size_t>(line.EnumInAnyCase<eBodyPartType>(0)));
+    } else if (section) {
       AddStage(section, StageLine(line, false));
     }
   });
