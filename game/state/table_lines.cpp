@@ -13,6 +13,7 @@ const std::string& TableLine::Text(size_t column) const {
 
 int TableLine::Int(size_t column) const { return Convert<int>(Text(column)); }
 int64_t TableLine::Long(size_t column) const { return Convert<int64_t>(Text(column)); }
+float TableLine::Float(size_t column) const { return Convert<float>(Text(column)); }
 int TableLine::IntOrZero(size_t column) const { return Globals::ConvertToInt(Text(column)); }
 float TableLine::FloatOrZero(size_t column) const { return Globals::ConvertToFloat(Text(column)); }
 bool TableLine::Flag(size_t column) const { return Globals::Equals(Text(column), "Y"); }

@@ -20,6 +20,7 @@ class TableLine {
   /// A whole number.
   int Int(size_t column) const;
   int64_t Long(size_t column) const;
+  float Float(size_t column) const;
   // What is no number is an error line in the log and a 0.
   int IntOrZero(size_t column) const;
   float FloatOrZero(size_t column) const;
