@@ -6,6 +6,11 @@
 
 TableLine::TableLine(std::string_view line, int number) : m_fields(Globals::Split(line, ',')), m_number(number) {}
 
+bool TableLine::Contains(char letter) const {
+  return std::any_of(m_fields.begin(), m_fields.end(),
+                     [letter](const std::string& field) { return field.find(letter) != field.npos; });
+}
+
 const std::string& TableLine::Text(size_t column) const {
   if (column < Count()) return m_fields[column];
   throw std::runtime_error(fmt::format("it has only {} of the fields that it needs", Count()));

@@ -16,6 +16,7 @@ class TableLine {
   /// Of the line in its table, from 1.
   int Number() const { return m_number; }
   size_t Count() const { return m_fields.size(); }
+  bool Contains(char letter) const;
   const std::string& Text(size_t column) const;
   /// A whole number.
   int Int(size_t column) const;

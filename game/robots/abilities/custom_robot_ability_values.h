@@ -10,8 +10,8 @@ struct CustomRobotAbilityValues {
   using ByLeague = std::array<float, static_cast<size_t>(eLeague::MAX)>;
 
   static const CustomRobotAbilityValues& Instance();
-  /// As screens show it.
-  static int Percent(float value) { return static_cast<int>(std::ceil(value * 100)) - 100; }
+  /// As screens show it, rounded up: 8 for 1.08, though a float is a hair more than that.
+  static int Percent(float value) { return static_cast<int>(std::ceil(value * 100 - 0.01f)) - 100; }
 
   ByLeague m_IncreasedHP = {};
   ByLeague m_IncreasedDamage = {};
