@@ -1,5 +1,6 @@
 #include "game/analytics/analytics_manager.h"
 
+#include "engine/core/component_class.h"
 #include "engine/core/routine.h"
 #include "engine/storage/preferences.h"
 #include "game/plugins/analytics/qv_plugins_cpp_manager.h"
