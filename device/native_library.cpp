@@ -47,5 +47,4 @@ void NativeLibrary::_SendEvent(const std::string& eventName, const std::string& 
   Note("_SendEvent", {eventName, subEvent, currencyName, currencyValue, accountBalance});
 }
 void NativeLibrary::_SetFNUserId(const std::string& userId) { Note("_SetFNUserId", {userId}); }
-
 const std::deque<NativeLibrary::Call>& NativeLibrary::Calls() { return TheCalls(); }

@@ -1,7 +1,7 @@
 #pragma once
+#include <stop_token>
 #include <string>
 #include <string_view>
-#include <stop_token>
 
 struct UdpAnswer {
   std::string data;

@@ -7,7 +7,6 @@
 #include "engine/core/event.h"
 #include "game/plugins/game_balancing/game_balancing_plugin.h"
 
-class ProjectManager;
 struct WWWInfo;
 
 /// The one object of the plugin layer that lives through all scenes: it hosts the plugins' routines and tells them when
@@ -33,8 +32,6 @@ class PluginsManager : public Component {
   static inline bool isBuildVersionChanged = false;
   static inline bool IsApplicationQuit = false;
   static inline std::string gameId;
-  /// Null without a configuration.
-  static inline ProjectManager* projectManager = nullptr;
   /// Downloads that `DestroyWWWObjects` ends.
   static std::vector<WWWInfo> wwwToDestroyList;
 
@@ -51,8 +48,8 @@ class PluginsManager : public Component {
   static std::optional<std::string> GetFileData(const std::string& fileName, bool isLocalFileEncrypted = false) {
     return GameBalancingPlugin::GetFileData(fileName, isLocalFileEncrypted);
   }
-  static std::optional<std::string> GetFileData_Bytes(const std::string& fileName, bool isLocalFileEncrypted = false) {
-    return GameBalancingPlugin::GetFileData_Bytes(fileName, isLocalFileEncrypted);
+  static std::optional<std::string> GetFileData_Bytes(const std::string& fileName) {
+    return GameBalancingPlugin::GetFileData_Bytes(fileName);
   }
 
   // ---- The manager ----
@@ -70,8 +67,8 @@ class PluginsManager : public Component {
   static std::string GetFolderPathForDatabase();
   /// Removes what belongs to one build: downloaded tables and pictures, and the versions of what was stored.
   static void DeleteQVPluginsData();
-  /// Copies all data to the storage that all apps share, where a tester has asked for it in the configuration file there.
-  /// Answers the folder, or an empty text.
+  /// Copies all data to the storage that all apps share, where a tester has asked for it in the configuration file
+  /// there. Answers the folder, or an empty text.
   static std::string BackupQVPluginsData();
   static void DestroyWWWObjects();
 
@@ -87,8 +84,8 @@ class PluginsManager : public Component {
   void Quitting() override;
 
  protected:
-  /// The logger is on in development builds alone, whatever the configuration file says.
-  static void ManageQVPluginsDebugger(const std::optional<std::string>& configText);
+  /// The logger is on in development builds alone.
+  static void ManageQVPluginsDebugger();
 
  private:
   static bool CheckIfBuildVersionChanged();

@@ -30,8 +30,8 @@ int64_t NowInMillis() { return Util::GetMilliSeconds(DeviceClock::Now()); }
 OptionalText HeaderInUpperCase(const HttpResponse& answer, const char* name, const char* label) {
   OptionalText value = answer.Header(name);
   if (!value || value->empty()) {
-    QVPluginsLogs::Log(fmt::format(
-        "QVCountryUtil.RequestForUserLocation->>{} not present in header or value is null", name));
+    QVPluginsLogs::Log(
+        fmt::format("QVCountryUtil.RequestForUserLocation->>{} not present in header or value is null", name));
     return std::nullopt;
   }
   for (char& sign : *value) sign = static_cast<char>(std::toupper(static_cast<unsigned char>(sign)));

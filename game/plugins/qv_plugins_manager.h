@@ -1,6 +1,5 @@
 #pragma once
 #include "game/plugins/plugins_manager.h"
-#include "game/utils/device_information.h"
 
 /// The plugin layer as the game starts it, once and before anything else of the plugins:
 ///
@@ -16,12 +15,22 @@ class QVPluginsManager : public PluginsManager {
   static QVPluginsManager* GetQVPluginManager();
   static QVPluginsManager* GetManagerScript() { return GetQVPluginManager(); }
 
-  static Plateform GetPlateform() { return Plateform::Android; }
   /// A text of the storage that all apps share, or else of the plugins' own folder.
   static std::optional<std::string> ReadFromExternalStorage(const std::string& fileName);
+
+  // ---- The maker's analytics, see QVPluginsCPPManager ----
+
+  /// The game asks for it once the player has agreed.
+  static void InitializeQVAnalytics();
+  static void SendAnalyticsEvent(const std::string& eventName, const std::string& subEventName,
+                                 const std::string& currencyName = {}, const std::string& currencyValue = {},
+                                 const std::string& accountBalance = {});
+  /// The player's id at the backend.
+  static void SetFNUserId(const std::string& fnUserId);
 
   void Created() override;
 
  private:
   static void InitializeUtilClasses();
+  Routine SendQVAEventForCountry();
 };

@@ -95,6 +95,8 @@ NAMED_ENUM(eUserType, NPU, MINNOW, DOLPHIN, WHALE, MAX)
 NAMED_ENUM(eMarketTier, TIER_1, TIER_2, TIER_3, ROW)
 NAMED_ENUM(eRewardType, Legend, Parts, Boost, Currency, Energycore, Modules, Moves, Shards, PvPEnergycore, Steel, Mod,
            Core, Box, Byor)
+/// The currencies of the price list; `Time` is energy in some items.
+NAMED_ENUM(CurrencyPricingTool, Coins, Cash, Time)
 NAMED_ENUM(eAchievement, Achievement0, Achievement1, Achievement2, Achievement3, Achievement4, Achievement5,
            Achievement6, Achievement7, Achievement8, Achievement9, Achievement10, Achievement11, Achievement12,
            Achievement13, Achievement14, Achievement15, Achievement16, Achievement17, Achievement18, Achievement19,

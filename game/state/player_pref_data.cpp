@@ -91,6 +91,7 @@ std::vector<std::string> PlayerPrefData::LoadFreeRobotTicketList() {
 }
 void PlayerPrefData::DeleteFreeRobotTicket(int count) {
   const std::vector<std::string> tickets = LoadFreeRobotTicketList();
+  count = std::max(0, count);
   const int left = std::max(0, static_cast<int>(tickets.size()) - count);
   for (int i = 1; i <= left; ++i) {
     SetString(key_FreeRobotTicketList + std::to_string(i), tickets[static_cast<size_t>(count + i - 1)], true);

@@ -12,6 +12,7 @@
 #include "game/state/internet_cheker.h"
 #include "game/state/save_keys.h"
 #include "game/utils/json_value.h"
+#include "game/utils/qv_json_helper.h"
 #include "game/utils/util.h"
 
 static const RegisterComponent<ServerTimer> s_class;
@@ -31,7 +32,8 @@ struct TimeService {
   static TimeService Read() {
     const std::string json = LoadText("HalvaneGamesData/time_service").value_or("");
     if (auto service = QVJsonHelper::Deserialize<TimeService>(json)) return *service;
-    LogError("HalvaneGamesData/time_service.json does not tell where to ask for the time: the clock stays the device's");
+    LogError(
+        "HalvaneGamesData/time_service.json does not tell where to ask for the time: the clock stays the device's");
     return {};
   }
   void Describe(Members& m) { m("liveHost", liveHost)("testingHost", testingHost)("accessValue", accessValue); }
@@ -39,8 +41,8 @@ struct TimeService {
 
 std::string Address(bool isTesting) {
   static const TimeService service = TimeService::Read();
-  return (isTesting ? service.testingHost : service.liveHost) + "/qvgamesapi/getTimerData?gameId=" +
-         EscapeForUrl(isTesting ? PluginsManager::gameId : service.accessValue);
+  return (isTesting ? service.testingHost : service.liveHost) +
+         "/qvgamesapi/getTimerData?gameId=" + EscapeForUrl(isTesting ? PluginsManager::gameId : service.accessValue);
 }
 
 }  // namespace
@@ -71,7 +73,8 @@ void ServerTimer::Disabled() {
 }
 
 void ServerTimer::OnInternetConnectivityStatusChange(bool isConnected) {
-  QV::Debug::Debug::Log("Syncronising Time................! status:{0} currentTimerId:{1}", isConnected, currentTimerId);
+  QV::Debug::Debug::Log("Syncronising Time................! status:{0} currentTimerId:{1}", isConnected,
+                        currentTimerId);
   if (isConnected) GetCurrentTimerDetails();
 }
 

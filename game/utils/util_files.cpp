@@ -2,9 +2,9 @@
 
 #include <chrono>
 #include <fstream>
-#include <thread>
 
 #include "engine/core/background_work.h"
+#include "engine/core/workers.h"
 #include "engine/storage/files.h"
 #include "game/utils/debug.h"
 #include "game/utils/qv_unity_main_thread_helper.h"
@@ -111,12 +111,12 @@ void Util::ReadFile_Asynchronous_Bytes(const Path& filePath, FileCallback callba
     callback(std::nullopt);
     return;
   }
-  std::thread([filePath, callback = std::move(callback), logPrefix = std::string(logPrefix),
-               work = BackgroundWork()]() mutable {
+  RunOnWorker([filePath, callback = std::move(callback), logPrefix = std::string(logPrefix),
+               work = BackgroundWork()](const std::stop_token&) mutable {
     std::optional<std::string> bytes = ReadFile_Bytes(filePath, logPrefix);
     QVUnityMainThreadHelper::ExecuteActionOnMainThread(
         [callback = std::move(callback), bytes = std::move(bytes), work = std::move(work)] { callback(bytes); });
-  }).detach();
+  });
 }
 
 bool Util::IsFileExist(const Path& filePath) { return GetFileSize(filePath) > 0; }

@@ -4,12 +4,11 @@
 #include <string>
 
 #include "engine/core/event.h"
-#include "game/utils/qv_json_helper.h"
 #include "game/utils/util.h"
 
 /// Game variables and data tables, which the online services can change after the game was built. All tables and
-/// variables of the game come from here; most callers ask by way of `PluginsManager`. Nothing here waits for the network,
-/// and everything answers without one. Main thread only.
+/// variables of the game come from here; most callers ask by way of `PluginsManager`. Nothing here waits for the
+/// network, and everything answers without one. Main thread only.
 namespace GameBalancingPlugin {
 
 /// After each `Initialize`: the variables and the list of the tables are there.
@@ -20,8 +19,8 @@ inline Event<std::string> OnFileDownloadComplete;
 /// download: look at `IsAllRequiredFilesDownload` first.
 inline Event<> OnAllRequiredFilesDownloadComplete;
 
-/// Asks the service for the current variables and tables, once at the start of the game. The callback always comes: after
-/// 10 seconds at the latest, and at once without a network. `language` is "English", "German".
+/// Asks the service for the current variables and tables, once at the start of the game. The callback always comes:
+/// after 10 seconds at the latest, and at once without a network. `language` is "English", "German".
 void Initialize(const std::string& language, bool shouldDownloadNewsFeedImages, std::function<void()> callback,
                 bool isNewsFeedsEnabled);
 /// True after the first `Initialize`, whatever it got.
@@ -46,21 +45,11 @@ using FileCallback = std::function<void(std::optional<std::string>)>;
 /// The downloaded copy as it was stored, or else the one of the build, without blanks around it. `isLocalFileEncrypted`
 /// tells that the build's copy is encrypted; downloaded ones never are. Nothing for an unknown table.
 std::optional<std::string> GetFileData(const std::string& fileName, bool isLocalFileEncrypted = false);
-/// The same as it stands in the file. The build's copy is never decrypted.
-std::optional<std::string> GetFileData_Bytes(const std::string& fileName, bool isLocalFileEncrypted = false);
+/// The same as it stands in the file.
+std::optional<std::string> GetFileData_Bytes(const std::string& fileName);
 /// These answer on the main thread, at once or in a later frame.
 void GetFileData_Asynchronous(const std::string& fileName, FileCallback callback, bool isLocalFileEncrypted = false);
-void GetFileData_Asynchronous_Bytes(const std::string& fileName, FileCallback callback,
-                                    bool isLocalFileEncrypted = false);
-/// Reads a table of JSON as a record; nothing when it does not fit.
-template <class T>
-void GetFileData_Asynchronous(const std::string& fileName, std::function<void(std::optional<T>)> callback,
-                              bool isLocalFileEncrypted = false) {
-  const auto read = [callback = std::move(callback)](const std::optional<std::string>& json) {
-    if (callback) callback(QVJsonHelper::Deserialize<T>(json.value_or("")));
-  };
-  GetFileData_Asynchronous(fileName, FileCallback(read), isLocalFileEncrypted);
-}
+void GetFileData_Asynchronous_Bytes(const std::string& fileName, FileCallback callback);
 /// The build's copy, even when there is a newer one.
 std::optional<std::string> GetDefaultFileData(const std::string& fileName, bool isLocalFileEncrypted = false);
 
@@ -73,10 +62,9 @@ bool IsFileChangeOnServer(const std::string& fileName);
 /// Whether every table of the service is there, downloaded or in the build. After a failed download this stays false
 /// until the next start, and a new `Initialize` is refused.
 bool IsAllFilesDownloaded();
-/// Counts now; `IsAllRequiredFilesDownload` is the answer noted after `Initialize` and after each download.
+/// The same for those that the game needs before play. `IsAllRequiredFilesDownload` is false before `Initialize`.
 bool IsAllRequiredFilesDownloadComplete();
 bool IsAllRequiredFilesDownload();
-void SetAllRequiredFilesDownload(bool isComplete);
 void DownloadNonRequiredFiles();
 /// Asks the service whether it has other versions of the tables needed before play. Changes nothing; the next start
 /// fetches them. False when that is not to be found out.

@@ -51,5 +51,6 @@ QVInternetConfigData QVInternetConfigData::Read(std::string_view json) {
 }
 
 bool QVInternetConfigData::IsHttpCodeValid(int code) const {
-  return !invalidHttpCodes || std::find(invalidHttpCodes->begin(), invalidHttpCodes->end(), code) == invalidHttpCodes->end();
+  return !invalidHttpCodes ||
+         std::find(invalidHttpCodes->begin(), invalidHttpCodes->end(), code) == invalidHttpCodes->end();
 }

@@ -10,9 +10,9 @@ class Members;
 struct QVInternetConfigData {
   static constexpr const char* fileName = "qv_internet_check_config.json";
 
-  int maxUpdateIntervalInMillis = 20000;              ///< between two rounds when all is well
-  int timeoutInMillis = 5000;                         ///< of one question over HTTP
-  int updateIntervalInMillisIfNotReachable = 3000;    ///< after a failed round
+  int maxUpdateIntervalInMillis = 20000;            ///< between two rounds when all is well
+  int timeoutInMillis = 5000;                       ///< of one question over HTTP
+  int updateIntervalInMillisIfNotReachable = 3000;  ///< after a failed round
   /// Tried in this order: web addresses, which tell the time in the headers of their answers, and NTP hosts.
   std::vector<std::string> timeServersList;
   /// Status codes that mean "no connection". Without a list none does, not even that of a failed round.

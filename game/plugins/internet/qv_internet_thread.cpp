@@ -81,13 +81,13 @@ int64_t QVInternetThread::GetMillisFromHTTPServer(const std::string& server, int
                                            .stop = stop});
   status = answer.IsSuccess() ? answer.status : kNotFound;
   if (!answer.IsSuccess()) {
-    QVPluginsLogs::Log(fmt::format("QVInternetThread->>RefreshTimeFromHTTPServer->>Exception: {}, server: {}",
-                                   answer.error, server));
+    QVPluginsLogs::Log(
+        fmt::format("QVInternetThread->>RefreshTimeFromHTTPServer->>Exception: {}, server: {}", answer.error, server));
     return 0;
   }
   QVPluginsLogs::LogFormat(
-      "QVInternetThread->>GetMillisFromHTTPServer->>Server: {0}, StatusCode: {1}, TimeTaken(Millis):{2}", server, status,
-      time.Passed());
+      "QVInternetThread->>GetMillisFromHTTPServer->>Server: {0}, StatusCode: {1}, TimeTaken(Millis):{2}", server,
+      status, time.Passed());
   return TimeInHeaders(answer.headers);
 }
 
@@ -152,7 +152,8 @@ int QVInternetThread::RunRound(int pause, const std::stop_token& stop) {
     m_updateTimeIncrement = pause > m_configData.maxUpdateIntervalInMillis ? 0 : kPauseGrowth;
   }
   QVPluginsLogs::LogFormat(
-      "QVInternetThread->>Thread->>UpdateIntervalMillis: {0}, IsInternetAvail: {1}, CurrentTimeMillis: {2}, StatusCode: "
+      "QVInternetThread->>Thread->>UpdateIntervalMillis: {0}, IsInternetAvail: {1}, CurrentTimeMillis: {2}, "
+      "StatusCode: "
       "{3}, ThreadId: {4}",
       pause, millis >= 1, millis, status, gettid());
   QVTimer::Instance()->SetServerTimeInMillis(millis, false);

@@ -7,8 +7,9 @@
 
 #include "game/plugins/internet/qv_internet_config_data.h"
 
-/// Asks time servers for the time: once, or again and again on a thread of its own. That tells both whether the internet
-/// is there and what time it is. `QVInternet` owns the one that goes on; the trusted clock asks with short-lived ones.
+/// Asks time servers for the time: once, or again and again on a thread of its own. That tells both whether the
+/// internet is there and what time it is. `QVInternet` owns the one that goes on; the trusted clock asks with
+/// short-lived ones.
 class QVInternetThread : public std::enable_shared_from_this<QVInternetThread> {
  public:
   explicit QVInternetThread(QVInternetConfigData configData) : m_configData(std::move(configData)) {}

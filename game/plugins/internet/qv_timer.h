@@ -4,8 +4,8 @@
 #include "engine/core/event.h"
 #include "game/plugins/internet/timer.h"
 
-/// The trusted clock of the game: calendars, daily rewards and offers run by it. It asks the time servers at the start of
-/// the plugin layer and whenever the game comes back from the background; while it is there, the clock stands still.
+/// The trusted clock of the game: calendars, daily rewards and offers run by it. It asks the time servers at the start
+/// of the plugin layer and whenever the game comes back from the background; while it is there, the clock stands still.
 class QVTimer : public QVPlugins::Internet::Timer {
  public:
   static QVTimer* Instance();

@@ -94,12 +94,14 @@ Routine Timer::AskForTime(std::function<void(int64_t)> callback, int retryCount,
       elapsed += 0.5;
     }
     if (elapsed >= timeoutInSec && *result < 1) {
-      QVPluginsLogs::Log(fmt::format(
-          "QVTimer->>RefreshTimeFromServer->>Timeout Occured, TotalTimeTaken: {}, TimeoutInSec: {}", elapsed, timeoutInSec));
+      QVPluginsLogs::Log(
+          fmt::format("QVTimer->>RefreshTimeFromServer->>Timeout Occured, TotalTimeTaken: {}, TimeoutInSec: {}",
+                      elapsed, timeoutInSec));
     }
   }
   if (callback) {
-    QVPluginsLogs::Log(fmt::format("QVTimer->>RefreshTimeFromServer->>Returning time to callback->>{}", result->load()));
+    QVPluginsLogs::Log(
+        fmt::format("QVTimer->>RefreshTimeFromServer->>Returning time to callback->>{}", result->load()));
     callback(*result);
   }
 }

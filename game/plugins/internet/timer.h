@@ -36,8 +36,8 @@ class Timer {
   void SetServerTimeInMillis(int64_t timeInMillis, bool shouldForceUpdate);
   /// By the date in an answer of any server.
   void SetServerTimeFromServerResponse(const ResponseHeader& response);
-  /// Asks the time servers, `retryCount` times for up to `timeoutInSec` seconds. The callback gets the time, or 0, on the
-  /// main thread.
+  /// Asks the time servers, `retryCount` times for up to `timeoutInSec` seconds. The callback gets the time, or 0, on
+  /// the main thread.
   void RefreshCurrentTimeFromServer(std::function<void(int64_t)> callback, int retryCount, int timeoutInSec);
 
  private:

@@ -23,9 +23,7 @@ struct ServerRequest {
   std::string gameId;
   double localPricingDataVersion = -1;
   std::string deviceId;
-  void Describe(Members& m) {
-    m("gameId", gameId)("serverItemVersion", localPricingDataVersion)("deviceId", deviceId);
-  }
+  void Describe(Members& m) { m("gameId", gameId)("serverItemVersion", localPricingDataVersion)("deviceId", deviceId); }
 };
 
 std::string PathForLocalPricingData() { return QVUnityManager::GetQVPluginsDataFolderPath() + "/items_data_v2.bin"; }
@@ -40,7 +38,8 @@ Collection GetLocalPricingDataCollection() {
   }
   Collection stored = PricingItemCollection::ParseFromJsonString(*json);
   if (stored && stored->IsValid()) return stored;
-  QVPluginsLogs::Log("QVPricingPlugins->>GetLocalPricingDataCollection->>Problem in Parsing Local Pricing Data: " + *json);
+  QVPluginsLogs::Log("QVPricingPlugins->>GetLocalPricingDataCollection->>Problem in Parsing Local Pricing Data: " +
+                     *json);
   return nullptr;
 }
 
@@ -55,6 +54,7 @@ void SavePricingDataToLocalStorage(const PricingItemCollection& collection) {
 /// One refresh from the question to the new list. It owns all that it works with, so that two never touch each other's.
 struct Refresh {
   std::function<void()> callback;
+  std::string pathForDefaultFile;
   std::string defaultPricingData;
   Collection localCollection;
   std::chrono::steady_clock::time_point start = std::chrono::steady_clock::now();
@@ -92,8 +92,8 @@ struct Refresh {
       return localCollection;
     } else if (server->IsValid()) {
       if (server->shouldMergeWithLocalData) {
-        // Only some items, and nothing to complete them with. Stored, they would pass for the whole list of their version,
-        // and the rest would never come.
+        // Only some items, and nothing to complete them with. Stored, they would pass for the whole list of their
+        // version, and the rest would never come.
         QVPluginsLogs::Log("QVPricingPlugins->>MergeServerDataWithLocalData->>Unable to Parse Local Pricing Data");
       } else {
         SavePricingDataToLocalStorage(*server);
@@ -103,10 +103,11 @@ struct Refresh {
     QVPluginsLogs::Log("QVPricingPlugins->>ParseJsonToPricingItems->>Now parsing local pricing data");
     if (localCollection) return localCollection;
     QVPluginsLogs::Log(
-        "QVPricingPlugins->>ParseJsonToPricingItems->>Unable to Parse Lcoal Pricing Data, now try to parse default pricing "
-        "data");
+        "QVPricingPlugins->>ParseJsonToPricingItems->>Unable to Parse Lcoal Pricing Data, now try to parse default "
+        "pricing data");
     if (!defaultPricingData.empty()) return PricingItemCollection::ParseFromJsonString(defaultPricingData);
-    QVPluginsLogs::Log("QVPricingPlugins->>ParseJsonToPricingItems->>No default data found for pricing");
+    QVPluginsLogs::Log("QVPricingPlugins->>ParseJsonToPricingItems->>No default data found for pricing at path: " +
+                       pathForDefaultFile);
     return nullptr;
   }
 };
@@ -147,7 +148,8 @@ void Pricing::RefreshPricingItems(std::function<void()> callback, int timeoutInS
   const auto refresh = std::make_shared<Refresh>();
   refresh->callback = callback ? std::move(callback) : [] {};
   try {
-    refresh->defaultPricingData = Util::ReadFileFromResourceFolder(PathForDefaultFile()).value_or("");
+    refresh->pathForDefaultFile = PathForDefaultFile();
+    refresh->defaultPricingData = Util::ReadFileFromResourceFolder(refresh->pathForDefaultFile).value_or("");
     refresh->localCollection = GetLocalPricingDataCollection();
     const ProjectManager* project = ProjectManager::Instance();
     const ServerRequest request{

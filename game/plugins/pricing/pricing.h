@@ -13,7 +13,7 @@ class Pricing {
  public:
   static Pricing* Instance();
 
-  /// Asks the service for a newer list. The callback always comes, on the main thread. Start the next refresh only then.
+  /// Asks the service for a newer list. The callback always comes, on the main thread; start the next refresh after it.
   void RefreshPricingItems(std::function<void()> callback, int timeoutInSec);
   bool IsInitialized() const;
   std::shared_ptr<PricingItem> GetItem(const std::string& itemName) const;

@@ -10,7 +10,7 @@
 /// tuning numbers of the economy are such items, too. Main thread only, but for the plain members.
 class PricingItem {
  public:
-  std::string itemName;        ///< under which it was looked up
+  std::string itemName;  ///< under which it was looked up
   std::string categoryName;
   std::string discountAmount;  ///< some callers read it as a number
   bool isNewItem = false;

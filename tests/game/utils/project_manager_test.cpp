@@ -19,7 +19,7 @@ TEST(ProjectManager, HoldsTheConfigurationOfTheGame) {
   EXPECT_FALSE(project->PlatformIndependentGameId().empty());
   EXPECT_EQ(project->pricingToolUrl, "") << "only the current pricing service is there";
   EXPECT_TRUE(project->pricingToolUrl_v2.starts_with(kServicesHost));
-  EXPECT_EQ(WithServicesAddress(project->pricingToolUrl_v2), ServicesAddress() + "/pricing");
+  EXPECT_EQ(WithServicesAddress(project->pricingToolUrl_v2), ServicesAddress() + "/pricing/");
 
   QVDebugConfigData* debug = QVDebugConfigData::ParseJsonData(
       R"({"debugFlags":["QVPluginsLogs"],"stagingPricingToolUrl_v2":"https://staging.invalid","stagingCountryUrl":""})");
