@@ -14,16 +14,7 @@ std::string_view Trimmed(std::string_view text) {
   return text.substr(0, text.find_last_not_of(kBlanks) + 1);
 }
 
-/// By ASCII, as all names of tables are written.
-std::string Lower(std::string_view text) {
-  std::string lower(text);
-  for (char& letter : lower) {
-    if (letter >= 'A' && letter <= 'Z') letter += 'a' - 'A';
-  }
-  return lower;
-}
-
-std::string Comparable(std::string_view text) { return Lower(Trimmed(text)); }
+std::string Comparable(std::string_view text) { return Globals::ToLower(Trimmed(text)); }
 
 template <class Number>
 Number Converted(std::string_view text, std::string_view complaint) {
@@ -47,12 +38,27 @@ std::vector<std::string> Globals::Split(std::string_view s, std::string_view c, 
   for (size_t start = 0; end != s.npos; start = end + c.size()) {
     end = c.empty() ? s.npos : s.find(c, start);
     const std::string_view piece = Trimmed(s.substr(start, end - start));
-    pieces.push_back(aLowerCase ? Lower(piece) : std::string(piece));
+    pieces.push_back(aLowerCase ? ToLower(piece) : std::string(piece));
   }
   return pieces;
 }
 std::vector<std::string> Globals::Split(std::string_view s, char c, bool aLowerCase) {
   return Split(s, std::string_view(&c, 1), aLowerCase);
+}
+
+std::string Globals::ToLower(std::string_view s) {
+  std::string lower(s);
+  for (char& letter : lower) {
+    if (letter >= 'A' && letter <= 'Z') letter += 'a' - 'A';
+  }
+  return lower;
+}
+std::string Globals::ToUpper(std::string_view s) {
+  std::string upper(s);
+  for (char& letter : upper) {
+    if (letter >= 'a' && letter <= 'z') letter -= 'a' - 'A';
+  }
+  return upper;
 }
 
 bool Globals::Equals(std::string_view s1, std::string_view s2) { return Comparable(s1) == Comparable(s2); }
@@ -82,7 +88,7 @@ std::string Globals::ReplaceTextAt(std::string_view aStr, int aIdx, std::string_
   return text;
 }
 
-bool Globals::IsNullorEmpty(std::string_view str) { return str.empty() || Lower(str) == "null"; }
+bool Globals::IsNullorEmpty(std::string_view str) { return str.empty() || ToLower(str) == "null"; }
 
 DateTime Globals::ParseDateTime(std::string_view dateStr) {
   if (const std::optional<DateTime> date = DateTime::Parse(dateStr)) return *date;

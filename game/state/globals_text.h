@@ -15,6 +15,10 @@ namespace Globals {
 std::vector<std::string> Split(std::string_view s, std::string_view c, bool aLowerCase = false);
 std::vector<std::string> Split(std::string_view s, char c, bool aLowerCase = false);
 
+// By ASCII, as all names in tables and saves are written.
+std::string ToLower(std::string_view s);
+std::string ToUpper(std::string_view s);
+
 // Without regard to case and to blanks around the texts.
 bool Equals(std::string_view s1, std::string_view s2);
 bool Contains(std::string_view s1, std::string_view s2);
