@@ -1,5 +1,5 @@
-// Draws the pictures of pictures.txt from the icons of the interface, into content/. They are committed as .png files, so
-// that an artist's picture may take the place of any of them. After changing a list or an icon:
+// Draws the pictures of pictures.txt from the icons of the interface, into content/. They are committed as .png files,
+// so that an artist's picture may take the place of any of them. After changing a list or an icon:
 //
 //     tools/build Release make_pictures && build/make_pictures NAME...
 //

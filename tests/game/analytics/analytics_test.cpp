@@ -17,13 +17,19 @@ std::string TakeEvents() {
   std::string events;
   const auto& calls = NativeLibrary::Calls();
   for (; seen < calls.size(); ++seen) {
-    if (calls[seen].operation == "_SendEvent") events += calls[seen].arguments[0] + ":" + calls[seen].arguments[1] + "|";
+    if (calls[seen].operation == "_SendEvent")
+      events += calls[seen].arguments[0] + ":" + calls[seen].arguments[1] + "|";
   }
   return events;
 }
 
 TEST(Analytics, EventsHaveAllTheirSlots) {
-  QVAEvent("Wallet", 2).SetParameter(0, "A").SetParameter(2, "B").SetParameter(3, "C").SetParameter(-1, "D").SendEvent();
+  QVAEvent("Wallet", 2)
+      .SetParameter(0, "A")
+      .SetParameter(2, "B")
+      .SetParameter(3, "C")
+      .SetParameter(-1, "D")
+      .SendEvent();
   EXPECT_EQ(TakeEvents(), "Wallet:A;;B;|");
   EXPECT_EQ(QVAEvent("Wallet", 25).GetSubEvent(), std::string(26, ';'));
   EXPECT_EQ(QVAEvent("Wallet", -1).GetSubEvent(), "");
@@ -44,7 +50,9 @@ TEST(Analytics, ReportBoostsAndFights) {
   EXPECT_EQ(TakeEvents(), "Boost:Boost_Used;FULL_HEALTH;DOUBLE_DAMAGE;FULL_HEALTH;R1_Fight_3;;;;;;|");
 
   EXPECT_EQ(Globals::GetFightDetailsForQVA(), "R1_Rookie");
-  UpperGame::GetFight = [] { return UpperGame::Fight{.mode = eGameModes::TOURNAMENT, .tier = 1, .tournamentFightNo = 4}; };
+  UpperGame::GetFight = [] {
+    return UpperGame::Fight{.mode = eGameModes::TOURNAMENT, .tier = 1, .tournamentFightNo = 4};
+  };
   EXPECT_EQ(Globals::GetFightDetailsForQVA(), "R2_Fight_4");
 }
 

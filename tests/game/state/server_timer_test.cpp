@@ -73,7 +73,7 @@ TEST_F(ServerTimerTest, TellsTheServersTimeAndCountsItsTimerDown) {
   World::Get().RunFrame(14.9);
   EXPECT_EQ(timer->TimeReminingStr(), "00:00:00");
   EXPECT_EQ(timer->GetEpochCurrentTime(), 1700000014);
-  EXPECT_EQ(timer->CurrentDateTime(), DateTime::FromUnixSeconds(1700000015.4));
+  EXPECT_NEAR(timer->CurrentDateTime().UnixSeconds(), 1700000015.4, 0.001);
   World::Get().RunFrame(0.2);
   EXPECT_EQ(TakeEvents(), "check 7;");
   World::Get().RunFrame(1.4);

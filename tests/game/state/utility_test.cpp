@@ -14,7 +14,7 @@ namespace {
 TEST(Utility, WritesTimesAsClocksDo) {
   using namespace Utility;
   const std::pair<std::string, const char*> kCases[] = {
-      {getTimeMinAndSec(5), "00:05"},       {getTimeMinAndSec(65.4f), "01:05"}, {getTimeMinAndSec(3725), "02:05"},
+      {getTimeMinAndSec(5), "00:05"},        {getTimeMinAndSec(65.4f), "01:05"}, {getTimeMinAndSec(3725), "02:05"},
       {getTimeMinAndSec(59.9999f), "01:00"}, {getTimeMil(1.007f), "007"},        {getTimeInSecFormat(5.4f), "05"},
       {getTimeInSecFormat(123.6f), "124"},
   };
@@ -23,9 +23,9 @@ TEST(Utility, WritesTimesAsClocksDo) {
 
 TEST(Utility, ComparesVersionsByTheirNumbers) {
   const std::tuple<const char*, const char*, int> kCases[] = {
-      {"1,10", "1.9", 1},     {"2.0", "2.0", 0},   {"1.2", "1.2.0", -1}, {"1.2.0", "1.2", 1}, {"2", "1.0", -1},
-      {"null", "1.0.99", -1}, {"1.0", "null", -1}, {"1.-1", "1.0", -1},  {"1.2.", "1.0", -1}, {"1.2.3.4.5", "1.0", -1},
-      {"99999999999.0", "1.0", -1},
+      {"1,10", "1.9", 1},  {"2.0", "2.0", 0},        {"1.2", "1.2.0", -1},         {"1.2.0", "1.2", 1},
+      {"2", "1.0", -1},    {"null", "1.0.99", -1},   {"1.0", "null", -1},          {"1.-1", "1.0", -1},
+      {"1.2.", "1.0", -1}, {"1.2.3.4.5", "1.0", -1}, {"99999999999.0", "1.0", -1},
   };
   for (const auto& [a, b, expected] : kCases) EXPECT_EQ(Utility::CompareVersions(a, b), expected) << a << " " << b;
 }
@@ -65,7 +65,8 @@ TEST(Utility, FindsBonesAndTakesTheirPositionsFromClips) {
   EXPECT_EQ(Utility::GetCompleteBoneNameInHierarchy(model, spine), "model/Robot/Robot Spine");
 
   Clip clip;
-  for (const char* path : {"", "Robot", "Robot/Robot Spine", "Robot/Robot Spine/Weapon Dummy Robot", "Robot Spine", "Tail"}) {
+  for (const char* path :
+       {"", "Robot", "Robot/Robot Spine", "Robot/Robot Spine/Weapon Dummy Robot", "Robot Spine", "Tail"}) {
     clip.nodes.push_back({path, {glm::vec3(1)}, {}, {}});
   }
   Utility::ClearPositionCurveRecursively(model, "", clip);
