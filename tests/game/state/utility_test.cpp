@@ -1,9 +1,13 @@
 #include <gtest/gtest.h>
 
 #include "engine/animation/clip.h"
+#include "engine/core/world.h"
 #include "engine/render/picture.h"
 #include "engine/storage/data_folder.h"
 #include "engine/storage/files.h"
+#include "engine/ui/controls/taps.h"
+#include "engine/ui/widget.h"
+#include "game/state/utility_buttons.h"
 #include "game/state/utility_geometry.h"
 #include "game/state/utility_pictures.h"
 #include "game/state/utility_scene.h"
@@ -74,6 +78,28 @@ TEST(Utility, FindsBonesAndTakesTheirPositionsFromClips) {
   for (const Clip::Node& node : clip.nodes) left += node.positions.empty() ? "" : node.path + ";";
   EXPECT_EQ(left, "Robot;Robot/Robot Spine/Weapon Dummy Robot;Tail;");
   EXPECT_EQ(second->Parent(), model);
+}
+
+TEST(Utility, ButtonsSlideInWhileTapsWait) {
+  const auto arePassing = [] { return Taps::ArePassing(Kit::Canvas) && Taps::ArePassing(Kit::Sprites); };
+  Object* button = Object::Make("button");
+  button->Add<Widget>();
+  button->SetLocalPosition({5, 7, 0});
+  Utility::AnimateButtonX(button, 100, 0.4f, 0.2f);
+  EXPECT_EQ(button->LocalPosition().x, 105);
+  EXPECT_EQ(button->Get<Widget>()->alpha, 0);
+  EXPECT_FALSE(arePassing());
+  for (int i = 0; i < 8; ++i) World::Get().RunFrame(1.0 / 30);
+  EXPECT_TRUE(arePassing()) << "it can be seen";
+  EXPECT_GT(button->LocalPosition().x, 5);
+  for (int i = 0; i < 8; ++i) World::Get().RunFrame(1.0 / 30);
+  EXPECT_NEAR(button->LocalPosition().x, 5, 0.001);
+
+  Utility::AnimateButtonY(button, 100, 0.4f, 0.2f, 5);
+  EXPECT_FALSE(arePassing());
+  button->Destroy();
+  World::Get().RunFrame(1.0 / 30);
+  EXPECT_TRUE(arePassing()) << "the screen has gone";
 }
 
 TEST(Utility, ShowsTheRobotsPhotoOrAPictureForAnyRobot) {
