@@ -1,5 +1,5 @@
-// What time it is, with a timer that starts anew every ten minutes: the game's clock for offers and events. It runs by the
-// same clock as services/date.cpp, which tells how to move it.
+// What time it is, with a timer that starts anew every ten minutes: the game's clock for offers and events. It runs by
+// the same clock as services/date.cpp, which tells how to move it.
 #include <fmt/core.h>
 #include <httplib.h>
 

@@ -2,8 +2,9 @@
 #include <string>
 #include <vector>
 
-/// An event of the game with numbered slots: `QVAEvent("Wallet", 25).SetParameter(0, "Reward").SendEvent()`. The reports
-/// on the other side know the slots by their places. (The plugins have events of their own, QVPlugins::QVA::QVAEvent.)
+/// An event of the game with numbered slots: `QVAEvent("Wallet", 25).SetParameter(0, "Reward").SendEvent()`. The
+/// reports on the other side know the slots by their places. (The plugins have events of their own,
+/// QVPlugins::QVA::QVAEvent.)
 class QVAEvent {
  public:
   /// Has slots from 0 to `parameterCount`, all empty.

@@ -27,10 +27,14 @@ std::string Globals::GetFightDetailsForQVA() {
   if (fight.mode == eGameModes::TOURNAMENT) return fmt::format("{}_Fight_{}", tier, fight.tournamentFightNo);
   if (fight.mode == eGameModes::LADDER) return fmt::format("{}_Fight_{}", tier, fight.ladderFightNo);
   switch (fight.sparringDifficulty) {
-    case eFreeSparringDifficulty::EASY: return tier + "_Rookie";
-    case eFreeSparringDifficulty::MEDIUM: return tier + "_Amateur";
-    case eFreeSparringDifficulty::HARD: return tier + "_Pro";
-    case eFreeSparringDifficulty::PRACTICE: return tier + "_Practice";
+    case eFreeSparringDifficulty::EASY:
+      return tier + "_Rookie";
+    case eFreeSparringDifficulty::MEDIUM:
+      return tier + "_Amateur";
+    case eFreeSparringDifficulty::HARD:
+      return tier + "_Pro";
+    case eFreeSparringDifficulty::PRACTICE:
+      return tier + "_Practice";
   }
   return {};
 }

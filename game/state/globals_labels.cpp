@@ -86,14 +86,16 @@ std::string ModulesTooltip(const std::vector<std::string>& fields) {
                                              "tooltip3_hdr_icemod"};
   const auto place = static_cast<size_t>(*element);
   const std::string name = Text(InLowerCase(NameOf(*element)) + "_text");
-  return (place < std::size(kHeaders) ? Text(kHeaders[place]) : kEmpty) + "\n" + Text("tooltip2_desc_mods", {name, name});
+  return (place < std::size(kHeaders) ? Text(kHeaders[place]) : kEmpty) + "\n" +
+         Text("tooltip2_desc_mods", {name, name});
 }
 
 std::string ModTooltip(const std::vector<std::string>& fields) {
   if (fields.size() < 2) return kEmpty;
   const auto mod = static_cast<eMods>(Globals::ConvertToInt(fields[0]));
   const auto potency = static_cast<ePotency>(Globals::ConvertToInt(fields[1]));
-  if (mod <= eMods::NONE || mod >= eMods::MAX || NamesOf(potency).Name(static_cast<int>(potency)).empty()) return kEmpty;
+  if (mod <= eMods::NONE || mod >= eMods::MAX || NamesOf(potency).Name(static_cast<int>(potency)).empty())
+    return kEmpty;
   return fmt::format("MOD\n{} {}", Text(InLowerCase(NameOf(mod)) + "_header"),
                      Text(InLowerCase(NameOf(potency)) + "_text"));
 }
@@ -112,14 +114,22 @@ std::string Globals::GetLegendAbilityText(eRobotAbility ability, float primaryVa
     return Text(fmt::format("full_upgrade_achieved_legend_subtitle{}_text", number), {value});
   };
   switch (ability) {
-    case eRobotAbility::CorrosiveFists: return text("2", primaryValue);
-    case eRobotAbility::PowerDrain: return text("3", primaryValue);
-    case eRobotAbility::ShowStopper: return Text("full_upgrade_achieved_legend_subtitle4_text");
-    case eRobotAbility::SteelBulwark: return text("5", RoundedUp(primaryValue * 100));
-    case eRobotAbility::Reconstruction: return text("", RoundedUp(primaryValue * 4));
-    case eRobotAbility::SwiftStrikes: return text("6", RoundedUp(primaryValue * 100) - 100);
-    case eRobotAbility::Invincible: return "Invincible Ability Unlocked !!";
-    default: return {};
+    case eRobotAbility::CorrosiveFists:
+      return text("2", primaryValue);
+    case eRobotAbility::PowerDrain:
+      return text("3", primaryValue);
+    case eRobotAbility::ShowStopper:
+      return Text("full_upgrade_achieved_legend_subtitle4_text");
+    case eRobotAbility::SteelBulwark:
+      return text("5", RoundedUp(primaryValue * 100));
+    case eRobotAbility::Reconstruction:
+      return text("", RoundedUp(primaryValue * 4));
+    case eRobotAbility::SwiftStrikes:
+      return text("6", RoundedUp(primaryValue * 100) - 100);
+    case eRobotAbility::Invincible:
+      return "Invincible Ability Unlocked !!";
+    default:
+      return {};
   }
 }
 
@@ -129,12 +139,17 @@ std::string Globals::GeModDescText(eMods mod, ePotency potency) {
   const std::string key = InLowerCase(NameOf(mod)) + "_desc";
   switch (mod) {
     case eMods::INCREASE_LP_DMG:
-    case eMods::REDUCE_OPP_HEALTH: return Text(key, {values[0], values[1]});
-    case eMods::FINAL_BREATH: return Text(key, {values[0], values[1], values[2]});
-    case eMods::CRIT_DMG_TO_HEALTH: return Text(key, {values[1]});
+    case eMods::REDUCE_OPP_HEALTH:
+      return Text(key, {values[0], values[1]});
+    case eMods::FINAL_BREATH:
+      return Text(key, {values[0], values[1], values[2]});
+    case eMods::CRIT_DMG_TO_HEALTH:
+      return Text(key, {values[1]});
     case eMods::INCREASE_LP_HP_DMG:
-    case eMods::PERFECT_BLOCK: return Text(key, {values[0]});
-    default: return {};
+    case eMods::PERFECT_BLOCK:
+      return Text(key, {values[0]});
+    default:
+      return {};
   }
 }
 
@@ -142,12 +157,15 @@ std::string Globals::GetMoveName(const std::string& robotName, eCustomRobotAnimT
   using enum eCustomRobotAnimTypes;
   const std::string id = InLowerCase(robotName);
   switch (animType) {
-    case INTRO: return InCapitals(robotName) + " " + Text("intro_btn_txt");
+    case INTRO:
+      return InCapitals(robotName) + " " + Text("intro_btn_txt");
     case SPECIAL_MOVE_1:
     case SPECIAL_MOVE_2:
-    case SPECIAL_MOVE_3: return Text(id + "_special_name_text") + " " + Text("special_header_txt");
+    case SPECIAL_MOVE_3:
+      return Text(id + "_special_name_text") + " " + Text("special_header_txt");
     case RIPOFF:
-    case WIN: return InCapitals(robotName) + " " + Text(InLowerCase(NameOf(animType)) + "_header_txt");
+    case WIN:
+      return InCapitals(robotName) + " " + Text(InLowerCase(NameOf(animType)) + "_header_txt");
     case HEAVY_MOVE_1:
     case HEAVY_MOVE_2:
     case HEAVY_MOVE_3:
@@ -157,30 +175,43 @@ std::string Globals::GetMoveName(const std::string& robotName, eCustomRobotAnimT
       return fmt::format("{} {} {}", InCapitals(Text(fmt::format("{}_h{}_move", id, number))), Text("heavy_move_text"),
                          number);
     }
-    default: return {};
+    default:
+      return {};
   }
 }
 
 std::string Globals::GetTooltipText(eRewardType rewardType, const std::string& itemName) {
   const std::vector<std::string> fields = Split(itemName, '-');
   switch (rewardType) {
-    case eRewardType::Legend: return LegendTooltip(fields);
-    case eRewardType::Parts: return PartTooltip(fields);
-    case eRewardType::Boost: return BoostTooltip(itemName);
+    case eRewardType::Legend:
+      return LegendTooltip(fields);
+    case eRewardType::Parts:
+      return PartTooltip(fields);
+    case eRewardType::Boost:
+      return BoostTooltip(itemName);
     case eRewardType::Currency:
       if (Contains(itemName, "coin")) return Tooltip(15, "silver");
       return Contains(itemName, "cash") ? Tooltip(16, "gold") : kEmpty;
-    case eRewardType::Energycore: return Tooltip(14, "ecore");
-    case eRewardType::Modules: return ModulesTooltip(fields);
+    case eRewardType::Energycore:
+      return Tooltip(14, "ecore");
+    case eRewardType::Modules:
+      return ModulesTooltip(fields);
     case eRewardType::Moves: {
       const auto move = Field<eCustomRobotAnimTypes>(fields, 1);
-      return move && *move != eCustomRobotAnimTypes::MAX ? "MOVE\n" + GetMoveName(InLowerCase(fields[0]), *move) : kEmpty;
+      return move && *move != eCustomRobotAnimTypes::MAX ? "MOVE\n" + GetMoveName(InLowerCase(fields[0]), *move)
+                                                         : kEmpty;
     }
-    case eRewardType::Shards: return Tooltip(11, "ccore");
-    case eRewardType::PvPEnergycore: return Tooltip(1, "pvpecore");
-    case eRewardType::Steel: return Tooltip(10, "steel");
-    case eRewardType::Mod: return ModTooltip(Split(itemName, '_'));
-    case eRewardType::Core: return Tooltip(12, "rcore");
-    default: return kEmpty;
+    case eRewardType::Shards:
+      return Tooltip(11, "ccore");
+    case eRewardType::PvPEnergycore:
+      return Tooltip(1, "pvpecore");
+    case eRewardType::Steel:
+      return Tooltip(10, "steel");
+    case eRewardType::Mod:
+      return ModTooltip(Split(itemName, '_'));
+    case eRewardType::Core:
+      return Tooltip(12, "rcore");
+    default:
+      return kEmpty;
   }
 }

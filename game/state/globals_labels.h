@@ -13,8 +13,8 @@ std::string GetLegendAbilityText(eRobotAbility ability, float primaryValue);
 std::string GeModDescText(eMods mod, ePotency potency);
 /// "VANTOR Intro". Heavy moves count from 0.
 std::string GetMoveName(const std::string& robotName, eCustomRobotAnimTypes animType);
-/// A title and a line about a reward. `itemName` is its code: "vantor-HEAD-SILVER", "2_1" for a mod. "Empty" for rewards
-/// without a tooltip and codes that say nothing.
+/// A title and a line about a reward. `itemName` is its code: "vantor-HEAD-SILVER", "2_1" for a mod. "Empty" for
+/// rewards without a tooltip and codes that say nothing.
 std::string GetTooltipText(eRewardType rewardType, const std::string& itemName);
 
 }  // namespace Globals

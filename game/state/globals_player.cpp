@@ -16,7 +16,9 @@ TimeSpan SinceTicks(const std::string& ticks) {
   return start <= 0 ? TimeSpan() : std::max(Globals::GetDateTime() - DateTime(start), TimeSpan());
 }
 
-int MinutesSince(const char* key) { return static_cast<int>(SinceTicks(CustomPlayerPref::GetString(key)).TotalMinutes()); }
+int MinutesSince(const char* key) {
+  return static_cast<int>(SinceTicks(CustomPlayerPref::GetString(key)).TotalMinutes());
+}
 
 }  // namespace
 

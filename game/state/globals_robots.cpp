@@ -29,9 +29,7 @@ std::string Globals::GetAnimName(std::string_view robotName) {
 
 bool Globals::IsDifferentBones(std::string_view robotName) { return !FindPiece(robotName, kOwnSkeletons).empty(); }
 
-bool Globals::IsExclusiveRobot(std::string_view robotName) {
-  return robotName.find("zozav") != std::string_view::npos;
-}
+bool Globals::IsExclusiveRobot(std::string_view robotName) { return robotName.find("zozav") != std::string_view::npos; }
 
 bool Globals::IsAbilitySpecialRobot(const std::string& robotName) {
   return !FindPiece(robotName, kSpecialAbilities).empty() || UpperGame::HasSacredRage(robotName);

@@ -11,9 +11,9 @@ std::string Pick(const char* const (&texts)[Count], Value value) {
 }  // namespace
 
 std::string_view DescriptionOf(eFontSymbols symbol) {
-  static constexpr const char* kTags[] = {
-      "<sprite=13>", "<sprite=0>", "<sprite=12>", "<sprite=11>", "<sprite=17>", "<sprite=10>", "<sprite=9>",
-      "<sprite=8>",  "<sprite=7>", "<sprite=2>",  "<sprite=14>", "<sprite=15>", "<sprite=16>", "<sprite=1>"};
+  static constexpr const char* kTags[] = {"<sprite=13>", "<sprite=0>",  "<sprite=12>", "<sprite=11>", "<sprite=17>",
+                                          "<sprite=10>", "<sprite=9>",  "<sprite=8>",  "<sprite=7>",  "<sprite=2>",
+                                          "<sprite=14>", "<sprite=15>", "<sprite=16>", "<sprite=1>"};
   const auto place = static_cast<size_t>(symbol);
   return place < std::size(kTags) ? kTags[place] : "";
 }

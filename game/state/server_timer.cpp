@@ -59,6 +59,7 @@ void ServerTimer::Created() {
   }
   s_instance = this;
   object->MakePersistent();
+  m_lastUpdate = Time::Real();
   const std::string timerId = Preferences::Shared().GetString(kTimerIdPreference);
   currentTimerId = Util::ConvertStringToLong(timerId, -1);
 }
@@ -174,7 +175,9 @@ int64_t ServerTimer::GetCurretTimeInSeconds() const {
 }
 
 void ServerTimer::Update() {
-  if (currentTimer.CurrentDateTime() != -1) m_curDateTime = m_curDateTime.AddSeconds(Time::RealFrame());
+  const double now = Time::Real();
+  if (currentTimer.CurrentDateTime() != -1) m_curDateTime = m_curDateTime.AddSeconds(now - m_lastUpdate);
+  m_lastUpdate = now;
 }
 
 void ServerTimer::LateUpdate() {

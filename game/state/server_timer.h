@@ -71,6 +71,7 @@ class ServerTimer : public Component {
   void AskAgain(double seconds);
 
   DateTime m_curDateTime;
+  double m_lastUpdate = 0;  // real time
   TimerData currentTimer;
   int64_t currentTimerId = -1;
   double timeRemaining = -1;

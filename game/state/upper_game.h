@@ -4,8 +4,8 @@
 
 #include "game/state/game_enums.h"
 
-/// What the shared state asks of parts of the game that stand above it, so that it can't include them. Each of them puts
-/// its own answers in their place before `main`, in one of its source files:
+/// What the shared state asks of parts of the game that stand above it, so that it can't include them. Each of them
+/// puts its own answers in their place before `main`, in one of its source files:
 ///
 ///     static const bool s_answers = (UpperGame::GetValueText = &BaseScreen::GetValueText, true);
 ///

@@ -1,5 +1,6 @@
 #include "game/state/utility_pictures.h"
 
+#include "engine/content/content_check.h"
 #include "engine/render/picture.h"
 #include "engine/storage/data_folder.h"
 #include "engine/storage/files.h"
@@ -7,7 +8,7 @@
 
 namespace {
 
-/// Beside the data folder: downloads and clean-ups there leave the photos alone.
+/// Beside the data folder, not in it.
 std::filesystem::path SnapshotFile(int slot, eSnapshotType type) {
   const char* kind = type == eSnapshotType::ICON ? "ROBOT_ICON_SNAP_" : "CUSTOM_ROBOT_SNAP_";
   return DataFolder().parent_path() / "Documents/CustomRobot/SnapShots" / fmt::format("{}{}.png", kind, slot);
@@ -19,6 +20,30 @@ std::string InLowerCase(E value) {
   std::ranges::transform(name, name.begin(), [](unsigned char c) { return std::tolower(c); });
   return name;
 }
+
+/// Stands for any built robot.
+const char* UnknownRobot(eSnapshotType type) {
+  return type == eSnapshotType::ICON ? "byor/robotcards/incomplete_custom_icon" : "byor/robotcards/ch_opponent_card";
+}
+std::string PotionPicture(ePotion potion) { return "byor/mod_potion_thumbnails/potion/" + InLowerCase(potion); }
+std::string ModPicture(eMods mod, ePotency potency) {
+  const std::string name = mod == eMods::NONE ? "none" : InLowerCase(mod) + "_" + InLowerCase(potency);
+  return "byor/mod_potion_thumbnails/mods/" + name;
+}
+
+const ContentQuestions s_questions([](ContentCheck& check) {
+  for (const auto& [name, type] : NamesOf(eSnapshotType{}).All()) {
+    check.WantsAsset<Picture>(UnknownRobot(static_cast<eSnapshotType>(type)));
+  }
+  for (auto potion = ePotion::POTION_DAMAGE; potion != ePotion::MAX; potion = static_cast<ePotion>(int(potion) + 1)) {
+    check.WantsAsset<Picture>(PotionPicture(potion));
+  }
+  for (auto mod = eMods::NONE; mod != eMods::MAX; mod = static_cast<eMods>(int(mod) + 1)) {
+    for (const auto& [name, potency] : NamesOf(ePotency{}).All()) {
+      check.WantsAsset<Picture>(ModPicture(mod, static_cast<ePotency>(potency)));
+    }
+  }
+});
 
 }  // namespace
 
@@ -42,15 +67,11 @@ std::shared_ptr<Picture> Utility::GetRobotSnapshot(int slot_no, eSnapshotType eT
     const std::optional<std::string> bytes = ReadFile(SnapshotFile(slot_no, eType));
     if (auto photo = bytes ? Picture::Decode(*bytes) : nullptr) return photo;
   }
-  return LoadAsset<Picture>(eType == eSnapshotType::ICON ? "byor/robotcards/incomplete_custom_icon"
-                                                          : "byor/robotcards/ch_opponent_card");
+  return LoadAsset<Picture>(UnknownRobot(eType));
 }
 
-std::shared_ptr<Picture> Utility::GetPotionIcon(ePotion ePType) {
-  return LoadAsset<Picture>("byor/mod_potion_thumbnails/potion/" + InLowerCase(ePType));
-}
+std::shared_ptr<Picture> Utility::GetPotionIcon(ePotion ePType) { return LoadAsset<Picture>(PotionPicture(ePType)); }
 
 std::shared_ptr<Picture> Utility::GetModIcon(eMods eMType, ePotency ePotency) {
-  const std::string name = eMType == eMods::NONE ? "none" : InLowerCase(eMType) + "_" + InLowerCase(ePotency);
-  return LoadAsset<Picture>("byor/mod_potion_thumbnails/mods/" + name);
+  return LoadAsset<Picture>(ModPicture(eMType, ePotency));
 }

@@ -6,8 +6,8 @@
 /// of them without its readers knowing.
 namespace Utility {
 
-/// The text of a table like "level_data/level_data.txt": the downloaded copy, else the one that the game was built with.
-/// Nothing when there is none. Only the A/B tests themselves pass `bypassExperimentPath`, for their own table.
+/// The text of a table like "level_data/level_data.txt": the downloaded copy, else the one that the game was built
+/// with. Nothing when there is none. Only the A/B tests themselves pass `bypassExperimentPath`, for their own table.
 std::optional<std::string> GetFileData(const std::string& path, bool bypassExperimentPath = false);
 
 /// Empty when the variable is not set: readers then keep their built-in value.

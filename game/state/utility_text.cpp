@@ -9,9 +9,7 @@
 
 namespace {
 
-TimeSpan ToMilliseconds(float seconds) {
-  return {std::llround(double{seconds} * 1000) * (TimeSpan::kSecond / 1000)};
-}
+TimeSpan ToMilliseconds(float seconds) { return {std::llround(double{seconds} * 1000) * (TimeSpan::kSecond / 1000)}; }
 
 /// Missing numbers are -1, which makes 1.2 lower than 1.2.0.
 std::optional<std::array<int, 4>> ReadVersion(std::string_view text) {

@@ -19,8 +19,8 @@ std::string getTimeInSecFormat(float timeinseconds);
 std::string GetAPKVersion();
 /// The version whose news the player has seen, "0.0.0" at first.
 std::string GetPlayerPrefWhatsNewVersion();
-/// -1, 0 or 1 as the first one is lower, equal or higher. A version has two to four numbers, and 1.2 is lower than 1.2.0.
-/// What is no version counts as the lower one, on either side.
+/// -1, 0 or 1 as the first one is lower, equal or higher. A version has two to four numbers, and 1.2 is lower
+/// than 1.2.0. What is no version counts as the lower one, on either side.
 int CompareVersions(std::string_view strA, std::string_view strB);
 
 /// "Robot Of STEEL" for "robot oF STEEL": words in capitals stay.

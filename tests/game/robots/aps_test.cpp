@@ -3,6 +3,7 @@
 #include "engine/net/network.h"
 #include "game/plugins/pricing/pricing_plugin.h"
 #include "game/robots/built_robots.h"
+#include "game/robots/robot_rules.h"
 #include "game/utils/crypto_util.h"
 #include "game/utils/util.h"
 #include "tests/game/plugins/plugin_test.h"
@@ -16,6 +17,12 @@ TEST(APS, RanksAreRoundedOnceAndHalvesToTheEvenNumber) {
   EXPECT_EQ(APS(62.6f, 0, 0).Rank(), 3);
   EXPECT_EQ((APS(10, 0, 0) + APS(10, 0, 0)).Rank(), 1) << "though each alone has none";
   EXPECT_EQ((2 * APS(1, 2, 3) - APS(1, 1, 1)).ToString(), "1, 3, 5");
+}
+
+TEST(APS, CanBeMadeFromARank) {
+  const APS strength = Globals::GetAPSFromRank(100);
+  EXPECT_EQ(strength.ToString(), APS(725, 62, 10).ToString());
+  EXPECT_EQ(strength.Rank(), 100);
 }
 
 class PricedTest : public PluginTest {
