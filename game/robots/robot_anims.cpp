@@ -1,5 +1,6 @@
 #include "game/robots/robot_anims.h"
 
+#include "engine/content/content_check.h"
 #include "engine/core/random.h"
 #include "game/state/globals_text.h"
 #include "game/state/table_lines.h"
@@ -7,10 +8,24 @@
 
 namespace {
 
+constexpr const char* kTable = "byor/byor_anims.txt";
+
 eCustomRobotAnimTypes OfferedType(eCustomRobotAnimTypes slot) {
   const bool isSpecial = slot == eCustomRobotAnimTypes::SPECIAL_MOVE_2 || slot == eCustomRobotAnimTypes::SPECIAL_MOVE_3;
   return isSpecial ? eCustomRobotAnimTypes::SPECIAL_MOVE_1 : slot;
 }
+
+/// New built robots get random moves, so that there must be some for each slot that has its own.
+const ContentQuestions s_questions([](ContentCheck& check) {
+  const RobotAnims& anims = RobotAnims::Instance();
+  for (const auto& [name, value] : NamesOf(eCustomRobotAnimTypes()).All()) {
+    const auto slot = static_cast<eCustomRobotAnimTypes>(value);
+    if (slot == eCustomRobotAnimTypes::MAX || slot == eCustomRobotAnimTypes::HEAVY_MOVE_1) continue;
+    const std::vector<std::string> robots = anims.GetRobotListForAnim(slot);
+    if (robots.empty()) check.Complain("nobody offers a move for " + name, {kTable, 0});
+    for (const std::string& robot : robots) check.Wants("robot", Globals::ToLower(robot), {kTable, 0});
+  }
+});
 
 }  // namespace
 
@@ -25,8 +40,8 @@ RobotAnims& RobotAnims::Instance() {
 }
 
 RobotAnims::RobotAnims() {
-  constexpr const char* kTable = "byor/byor_anims.txt";
   ReadTable(kTable, Utility::GetFileData(kTable).value_or(""), [this](const TableLine& line) {
+    if (line.Contains('#')) return;
     m_lRobotAnimData.push_back({line.EnumInAnyCase<eCustomRobotAnimTypes>(0), Globals::ToUpper(line.Text(1)),
                                 line.Int(2), line.Int(3), line.Text(4), line.Text(5), line.Text(6) == "Y",
                                 line.Text(7) == "Y"});

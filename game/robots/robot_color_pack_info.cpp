@@ -57,7 +57,7 @@ Color RobotColorPackInfo::GetColorValue(COLOR_PACK_ID pack, int colorIndex) {
 eTextureType RobotColorPackInfo::SelectedTexture() {
   const std::string key = TextureKey(m_strRobotName);
   if (!CustomPlayerPref::HasKey(key)) {
-    m_objSelectedTexture = GetDefaultTextureType(m_strRobotName);
+    m_objSelectedTexture = GetDefaultTextureType(Globals::ToLower(m_strRobotName));
   } else {
     m_objSelectedTexture = static_cast<eTextureType>(CustomPlayerPref::GetInt(key));
     if (m_objSelectedTexture == eTextureType::NO_PAINT) SetSelectedTexture(eTextureType::METALLIC);

@@ -20,7 +20,8 @@ struct SelectedColorInfo {
 /// colours at will; they reach the save with the two Save operations. Main thread only.
 class RobotColorPackInfo {
  public:
-  /// The finish of a robot that was never painted. The list of stock robots puts its own answer in this place.
+  /// The finish of a robot that was never painted, by its name in small letters. The list of stock robots puts its own
+  /// answer in this place.
   static inline eTextureType (*GetDefaultTextureType)(const std::string& robotName) = [](const std::string&) {
     return eTextureType::METALLIC;
   };
@@ -40,7 +41,7 @@ class RobotColorPackInfo {
   Color ThirdColor() const { return ColorOf(2); }
   static Color GetColorValue(COLOR_PACK_ID pack, int colorIndex);
 
-  /// Both go to the save at once.
+  /// Always the saved one; a change is saved at once.
   eTextureType SelectedTexture();
   void SetSelectedTexture(eTextureType texture);
 

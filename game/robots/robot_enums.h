@@ -10,6 +10,10 @@ NAMED_ENUM(eVictory, PELLOR, NONE)
 NAMED_ENUM(RobotHitReachType, Short, Medium, Long)
 /// How the opponent fights: aggressively, defensively, or one more than the other.
 NAMED_ENUM(eRobotBehavior, AGG, DEF, AGGDEF, DEFAGG)
+/// Whose side a robot of a team is on.
+NAMED_ENUM(RobotType, NONE = -1, PLAYER, OPPONENT)
+/// The part that an opponent plays in a team. Several together make a mask.
+NAMED_ENUM(AI_Type, NONE = 0, TANK = 2, DPS = 4, NIGHT_WATCHMAN = 8, NORMAL = 16)
 NAMED_ENUM(eLegendRobotPurchaseType, GAME_CURRENCY, IAP)
 /// What the ability `Invincible` is made of; each comes with a league.
 NAMED_ENUM(eExclusiveRobotAbility, NONE, LAST_STAND, SECOND_WIND, ENCORE)

@@ -37,4 +37,10 @@ struct RobotStats {
     m_RipOff_SucessCnt = successes;
     m_RipOff_FailCnt = total - successes;
   }
+
+  void IncrementCareerWinFights() { ++m_Career_WinFightCnt, ++m_Career_TotalFightCnt; }
+  void IncrementCareerLoseFights() { ++m_Career_LoseFightCnt, ++m_Career_TotalFightCnt; }
+  void IncrementSucessRipOffFights() { ++m_RipOff_SucessCnt, ++m_RipOff_TotalCnt; }
+  void IncrementFailRipOffFights() { ++m_RipOff_FailCnt, ++m_RipOff_TotalCnt; }
+  void AddTotalEarning(int earning) { m_totalEarning += earning; }
 };

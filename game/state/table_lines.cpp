@@ -6,6 +6,11 @@
 
 TableLine::TableLine(std::string_view line, int number) : m_fields(Globals::Split(line, ',')), m_number(number) {}
 
+bool TableLine::Contains(char letter) const {
+  return std::any_of(m_fields.begin(), m_fields.end(),
+                     [letter](const std::string& field) { return field.find(letter) != field.npos; });
+}
+
 const std::string& TableLine::Text(size_t column) const {
   if (column < Count()) return m_fields[column];
   throw std::runtime_error(fmt::format("it has only {} of the fields that it needs", Count()));
@@ -13,6 +18,7 @@ const std::string& TableLine::Text(size_t column) const {
 
 int TableLine::Int(size_t column) const { return Convert<int>(Text(column)); }
 int64_t TableLine::Long(size_t column) const { return Convert<int64_t>(Text(column)); }
+float TableLine::Float(size_t column) const { return Convert<float>(Text(column)); }
 int TableLine::IntOrZero(size_t column) const { return Globals::ConvertToInt(Text(column)); }
 float TableLine::FloatOrZero(size_t column) const { return Globals::ConvertToFloat(Text(column)); }
 bool TableLine::Flag(size_t column) const { return Globals::Equals(Text(column), "Y"); }

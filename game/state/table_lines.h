@@ -16,10 +16,12 @@ class TableLine {
   /// Of the line in its table, from 1.
   int Number() const { return m_number; }
   size_t Count() const { return m_fields.size(); }
+  bool Contains(char letter) const;
   const std::string& Text(size_t column) const;
   /// A whole number.
   int Int(size_t column) const;
   int64_t Long(size_t column) const;
+  float Float(size_t column) const;
   // What is no number is an error line in the log and a 0.
   int IntOrZero(size_t column) const;
   float FloatOrZero(size_t column) const;

@@ -248,6 +248,22 @@ void WriteParts(const std::vector<Robot>& robots) {
   }
 }
 
+/// New ones, as robots are built from at first.
+void WritePartOffers(const std::vector<Robot>& robots) {
+  TableFile table("byor/byor_parts.txt",
+                  "a robot, then its parts: armor, power, speed, price in coins, cash, unlock condition, percent off "
+                  "(-1: none), hot, new. An empty line ends the robot");
+  for (const Robot& robot : robots) {
+    table.Line("\n{}", robot.id);
+    for (const Part& part : kParts) {
+      const int coins = WithPercent(Whole(kHead[0] * part.price), robot.Percent());
+      table.Line("{},{},{},{},None,-1,{},{}", part.name,
+                 Strength(kRankOfNewRobot[0] * robot.Strength() * part.strength), coins, Cash(coins),
+                 robot.badge == "hot" ? 'Y' : 'N', robot.badge == "new" ? 'Y' : 'N');
+    }
+  }
+}
+
 void WritePartUpgrades(const std::vector<Robot>& robots) {
   TableFile own(
       "parts_info/BYOR_Upgrade.txt",
@@ -295,5 +311,6 @@ int main() {
                                       [&](const Robot& robot) { return robot.id == id && robot.hasParts; }));
   }
   WriteParts(withParts);
+  WritePartOffers(withParts);
   WritePartUpgrades(withParts);
 }

@@ -1,5 +1,7 @@
 #include "game/robots/color_pack_info.h"
 #include "game/robots/color_properties.h"
+#include "game/robots/robot_color_pack_info.h"
+#include "game/state/custom_player_pref.h"
 #include "tests/game/robots/catalogue.h"
 
 namespace {
@@ -38,6 +40,52 @@ TEST_F(Paint, FinishesOfEachMaterial) {
   EXPECT_EQ(reflection("vantor", eMaterialIndex::U2, eTextureType::MATTE), -1);
   EXPECT_EQ(reflection("vantor", eMaterialIndex::U0, eTextureType::NO_PAINT), -1);
   EXPECT_EQ(reflection("hexley", eMaterialIndex::U0, eTextureType::MATTE), -1);
+}
+
+TEST_F(Paint, OnlyBoughtColorsStay) {
+  using Option = eRobotBodyColorOptions;
+  RobotColorPackInfo robot("vantor");
+  EXPECT_TRUE(robot.IsAllDefaultColorSet());
+  robot.GetMainColorProperties() = {Option::MAIN_COLOR, COLOR_PACK_ID::COMMON_COLOR_PACK_1, 2};
+  robot.GetSecondColorProperties().m_objColorPackId = COLOR_PACK_ID::PREMIUM_COLOR_PACK_1;
+  EXPECT_TRUE(robot.IsNonPurchasedColorPackSet());
+  robot.AddColorPackToOwnedList(COLOR_PACK_ID::COMMON_COLOR_PACK_1);
+  robot.AddColorPackToOwnedList(COLOR_PACK_ID::COMMON_COLOR_PACK_1);
+  robot.SaveAppliedColorProperties();
+  EXPECT_TRUE(robot.IsDefaultColorSet(Option::SECOND_COLOR)) << "it was not bought";
+  EXPECT_FALSE(robot.IsNonPurchasedColorPackSet());
+  EXPECT_FALSE(robot.IsAllAppliedColorsPurchased()) << "own colours are not bought";
+  EXPECT_EQ(CustomPlayerPref::GetString("Key_MainColor_Property_vantor"), "COMMON_COLOR_PACK_1,2");
+  EXPECT_EQ(CustomPlayerPref::GetString("Key_SecondColor_Property_vantor"), "");
+  EXPECT_EQ(CustomPlayerPref::GetString("Key_ThirdColor_Property_vantor"), "DEFAULT_COLOR,1");
+  EXPECT_EQ(CustomPlayerPref::GetString("vantor_Owned_ColorPacks"), "COMMON_COLOR_PACK_1,COMMON_COLOR_PACK_1,");
+
+  EXPECT_TRUE(RobotColorPackInfo("vantor").IsAllDefaultColorSet()) << "opponents don't wear the player's paint";
+  CustomPlayerPref::SetString("vantor_Owned_ColorPacks", "COMMON_COLOR_PACK_1,COMMON_COLOR_PACK_99,", true);
+  CustomPlayerPref::SetString("Key_ThirdColor_Property_vantor", "COMMON_COLOR_PACK_1", true);
+  RobotColorPackInfo players("vantor");
+  players.ReadDataFromPrefs();
+  EXPECT_TRUE(players.IsColorPackPurchased(COLOR_PACK_ID::COMMON_COLOR_PACK_1));
+  EXPECT_EQ(players.GetMainColorProperties().m_objColorIndex, 2);
+  EXPECT_TRUE(players.IsDefaultColorSet(Option::THIRD_COLOR)) << "broken entries are no colour";
+  const ColorPack& pack = ColorPackInfo::Instance().GetColorPack(COLOR_PACK_ID::COMMON_COLOR_PACK_1);
+  EXPECT_EQ(players.MainColor(), pack.m_objColor2);
+  EXPECT_EQ(RobotColorPackInfo::GetColorValue(pack.m_objPackId, 4), pack.m_objColor1);
+}
+
+TEST_F(Paint, FinishOfARobot) {
+  RobotColorPackInfo::GetDefaultTextureType = [](const std::string& robot) {
+    return robot == "hexley" ? eTextureType::GLOSSY : eTextureType::METALLIC;
+  };
+  const char* key = "Key_Selected_Texture_Hexley";
+  RobotColorPackInfo robot("Hexley");
+  EXPECT_EQ(robot.SelectedTexture(), eTextureType::GLOSSY);
+  EXPECT_FALSE(CustomPlayerPref::HasKey(key));
+  robot.SetSelectedTexture(eTextureType::MATTE);
+  EXPECT_EQ(RobotColorPackInfo("Hexley").SelectedTexture(), eTextureType::MATTE);
+  robot.SetSelectedTexture(eTextureType::NO_PAINT);
+  EXPECT_EQ(robot.SelectedTexture(), eTextureType::METALLIC);
+  EXPECT_EQ(CustomPlayerPref::GetInt(key), 0);
 }
 
 }  // namespace
