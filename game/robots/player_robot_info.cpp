@@ -1,5 +1,7 @@
 #include "game/robots/player_robot_info.h"
 
+#include <charconv>
+
 #include "game/robots/custom_robot_handler.h"
 #include "game/robots/owned_robots_info.h"
 #include "game/robots/robots_info.h"
@@ -25,7 +27,9 @@ const bool s_answers = [] {
 /// The last piece of "custom_robot_1_2"; -1 for other names.
 int SlotOf(const std::string& robotName) {
   const std::vector<std::string> pieces = Globals::Split(robotName, '_');
-  return pieces.size() > 3 ? Globals::ConvertToInt(pieces[3]) : -1;
+  int slot = -1;
+  if (pieces.size() > 3) std::from_chars(pieces[3].data(), pieces[3].data() + pieces[3].size(), slot);
+  return slot;
 }
 
 std::shared_ptr<COwnedRobot> OwnedRobot(const std::string& robotName) {
