@@ -60,7 +60,8 @@ eTextureType RobotColorPackInfo::SelectedTexture() {
     m_objSelectedTexture = GetDefaultTextureType(Globals::ToLower(m_strRobotName));
   } else {
     m_objSelectedTexture = static_cast<eTextureType>(CustomPlayerPref::GetInt(key));
-    if (m_objSelectedTexture == eTextureType::NO_PAINT) SetSelectedTexture(eTextureType::METALLIC);
+    const bool isFinish = m_objSelectedTexture >= eTextureType::METALLIC && m_objSelectedTexture <= eTextureType::MATTE;
+    if (!isFinish) SetSelectedTexture(eTextureType::METALLIC);
   }
   return m_objSelectedTexture;
 }

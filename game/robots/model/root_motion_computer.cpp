@@ -24,7 +24,7 @@ void RootMotionComputer::LateUpdate() {
 bool RootMotionComputer::FindNodes() {
   if (!rootNode) rootNode = object;
   if (!anim) anim = object->GetBelow<ClipPlayer>(true);
-  if (!pelvis) pelvis = rootNode->ChildAt(0);
+  if (!pelvis && anim) pelvis = anim->object->ChildAt(0);
   if (anim && pelvis) return true;
   LogError("{} can't tell how far it moves: {}", object->Name(),
            anim ? "No pelvis transform has been specified." : "No animation component has been specified.");

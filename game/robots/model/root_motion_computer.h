@@ -27,7 +27,7 @@ class RootMotionComputer final : public Component {
   /// Only for those who manage it themselves.
   void ComputeRootMotion();
 
-  // Left empty, these are the component's own object, the clip player there or below, and the root's first child.
+  // Left empty, these are the component's own object, the clip player there or below, and that one's first child.
   Ref<Object> rootNode;
   Ref<ClipPlayer> anim;
   Ref<Object> pelvis;
