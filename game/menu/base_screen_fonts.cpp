@@ -51,12 +51,5 @@ void BaseScreen::ChangeFontAssetandMaterial(Label& label) {
   } else if (isNamed("32_arial_bold_currency")) {
     font = bIsEFIGSLang() ? s_currency : s_menu;
   }
-  if (!font) return;
-  label.SetFont(font);
-  if (font == s_currency) return;
-  // The letters of these languages are wide.
-  float spacing = 1;
-  if (m_eSelectedLanguage == eLangauges::Japanese || m_eSelectedLanguage == eLangauges::Koriean) spacing = 0.9f;
-  if (m_eSelectedLanguage == eLangauges::Russian) spacing = 0.85f;
-  label.SetCharacterSpacing(spacing);
+  if (font) label.SetFont(font);
 }
