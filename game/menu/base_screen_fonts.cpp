@@ -6,16 +6,21 @@
 namespace {
 
 using FontAsset = std::shared_ptr<Font>;
-FontAsset s_menu, s_currency;            // the menus' own, and the one of prices
-FontAsset s_ingameEffect, s_bigEffect;   // only while a fight needs them
+FontAsset s_menu, s_currency;           // the menus' own, and the one of prices
+FontAsset s_ingameEffect, s_bigEffect;  // only while a fight needs them
 
 std::string Folder(eLangauges language) {
   switch (language) {
-    case eLangauges::Chinese: return "fonts/chinese/";
-    case eLangauges::Japanese: return "fonts/japanese/";
-    case eLangauges::Koriean: return "fonts/koriean/";
-    case eLangauges::Russian: return "fonts/russian/";
-    default: return "fonts/efigs/";
+    case eLangauges::Chinese:
+      return "fonts/chinese/";
+    case eLangauges::Japanese:
+      return "fonts/japanese/";
+    case eLangauges::Koriean:
+      return "fonts/koriean/";
+    case eLangauges::Russian:
+      return "fonts/russian/";
+    default:
+      return "fonts/efigs/";
   }
 }
 

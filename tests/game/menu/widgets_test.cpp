@@ -1,11 +1,15 @@
 #include <gtest/gtest.h>
 
 #include "engine/core/world.h"
+#include "engine/ui/label.h"
 #include "engine/ui/panel.h"
 #include "game/menu/fades/fade_in_out.h"
 #include "game/menu/fades/fade_in_out_complete_object.h"
+#include "game/menu/widgets/challenge_timer.h"
+#include "game/menu/widgets/fading_bubble_msg.h"
 #include "game/menu/widgets/flip_card.h"
 #include "game/menu/widgets/move_object.h"
+#include "game/state/globals_player.h"
 
 namespace {
 
@@ -114,6 +118,39 @@ TEST(FlipCard, OneFaceNarrowsThenTheOtherWidens) {
   Frames(0.6);
   EXPECT_EQ(flip->CardFlipState(), eFlipState::OPEN);
   EXPECT_EQ(open->LocalScale().x, 1);
+}
+
+TEST(ChallengeTimer, CountsDownToZero) {
+  ChallengeTimer::GetChallengeEndTimeTicks = [](int id) {
+    return id == 3 ? (Globals::GetDateTime_NoPlugin() + TimeSpan::Hours(49.5)).Ticks() : DateTime(2001, 1, 1).Ticks();
+  };
+  auto* label = Object::Make("timer")->Add<Label>();
+  auto* timer = label->object->Add<ChallengeTimer>();
+  timer->SetParameters(3);
+  Frames(kFrame);
+  EXPECT_TRUE(label->Text().starts_with("02D:01H:")) << label->Text();
+  timer->SetParameters(1);
+  Frames(kFrame);
+  EXPECT_EQ(label->Text(), "00D:00H:00M:00S");
+}
+
+TEST(FadingBubbleMsg, ComesStaysAndGoes) {
+  Object* bubble = Object::Make("bubble");
+  auto* box = Object::Make("bubble_box", bubble)->Add<Panel>();
+  Object::Make("bubble_ptr", bubble);
+  auto* message = Object::Make("bubble_msg", bubble)->Add<Label>();
+  auto* fading = bubble->Add<FadingBubbleMsg>();
+  Frames(kFrame);
+  EXPECT_FALSE(box->object->IsActive());
+  fading->ShowMsg("Hello");
+  const auto after = [](int frames) { Frames(frames * kFrame); };
+  after(13);
+  EXPECT_NEAR(box->tint.a, 0.5, 0.05);
+  after(100);
+  EXPECT_EQ(box->tint.a, 1);
+  EXPECT_EQ(message->Text(), "Hello");
+  after(100);
+  EXPECT_FALSE(box->object->IsActive());
 }
 
 }  // namespace
