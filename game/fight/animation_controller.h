@@ -1,13 +1,12 @@
 #pragma once
-#include <array>
 #include <memory>
 #include <string>
 
 #include "engine/core/object.h"
-#include "game/fight/animation_info.h"
 #include "game/fight/fight_states.h"
+#include "game/fight/game_camera.h"
+#include "game/fight/move_tables.h"
 #include "game/fight/stamina.h"
-#include "game/robots/robot_enums.h"
 
 class AnimationControllerObserver;
 class AnimationEvents;
@@ -17,7 +16,6 @@ class ClipPlayer;
 class ClipState;
 class CollisionController;
 class FightScreens;
-class GameCamera;
 class GameEventsScreen;
 class NewAIController;
 class RobotConfig;
@@ -25,6 +23,8 @@ class RobotHealthSystem;
 class RobotInfo;
 class RootMotionComputer;
 class SpecialCamera;
+class TagTeamController;
+enum class eSpCameraState : int;
 
 /// The robot's lamps.
 NAMED_ENUM(Light_State, Light_Glow, Light_On, Light_Off)
@@ -35,8 +35,6 @@ NAMED_ENUM(Light_State, Light_Glow, Light_On, Light_Off)
 /// Each topic has a source file of its own: animation_controller_*.cpp.
 class AnimationController final : public Component {
  public:
-  static constexpr size_t kStates = static_cast<size_t>(CharacterState::Last);
-
   // ---- Set by the fight scene, before the first frame ----
   std::shared_ptr<RobotConfig> robotConfiguration;
   Ref<Object> opponent;
@@ -85,7 +83,7 @@ class AnimationController final : public Component {
   bool IsReadyToAct() const { return bIsReadyToAct; }
   void SetReadyToAct(bool isReady) { bIsReadyToAct = isReady; }
   /// The current move has come far enough for a blow to interrupt it.
-  bool IsReadyToReactState();
+  bool IsReadyToReactState() const;
   /// For half a second the robot tries to do this next, when the opponent reels.
   void SetBufferedState(CharacterState value);
   CharacterState BufferedState() const { return bufferedState; }
@@ -151,7 +149,7 @@ class AnimationController final : public Component {
   AnimationInfo& Move(CharacterState s) { return animInfoList[static_cast<size_t>(s)]; }
 
   // ---- Hits ----
-  bool IsOpponentInRange(CharacterState s);
+  bool IsOpponentInRange(CharacterState s) const;
   bool IsOpponentSufficientlyAligned();
   /// The blows with which the player's robot found its opponent; for the opponent's robot those that the player took.
   int TotalHits() const;
@@ -169,14 +167,7 @@ class AnimationController final : public Component {
   /// The opponent's robot has tried a special move at least once; its buffs depend on it.
   bool bBUFF_IsSPExecutedOnce = false;
   /// How the fight camera stood before the finisher's small game changed it.
-  struct CameraSettings {
-    float AzimuthAngle = 0;
-    float InclinationAngle = 0;
-    bool bIsSpecificRadius = false;
-    float SpecificRadius = 0;
-    float LookAtHeight = 0;
-  };
-  CameraSettings BeforeRipOffQTE;
+  GameCameraView BeforeRipOffQTE;
 
   // ---- Place in the ring ----
   /// Both robots go back to where the fight started.
@@ -207,13 +198,106 @@ class AnimationController final : public Component {
   bool Is(States... states) const {
     return FightStates::IsOneOf(state, states...);
   }
+  ePlayerType OtherSide() const {
+    return m_ePlayerType == ePlayerType::USER_ROBOT ? ePlayerType::OPPONENT_ROBOT : ePlayerType::USER_ROBOT;
+  }
+
+  // animation_controller.cpp
+  void EnterFight();
+  void CheckMoves();
+  void LoadMeshEffect();
+  const RobotInfo& Info() const;
+  const std::string& RobotName() const;
+  ClipPlayer& Player() const;
+  void FaceOpponent();
+  bool MayVictoryBeSkipped() const;
+  void EnterSuccessorState();
+  void PlayBufferedState();
+  void ResetTimeScale();
+  static bool IsTutorialFight();
+  GameEventsScreen* Events() const;
+  /// Tells the player in words what one side has done.
+  template <class... Arguments>
+  void Announce(ePlayerType side, void (GameEventsScreen::*byPlayer)(Arguments...),
+                void (GameEventsScreen::*byOpponent)(Arguments...),
+                std::type_identity_t<Arguments>... arguments) const {
+    if (GameEventsScreen* events = Events()) {
+      (events->*(side == ePlayerType::USER_ROBOT ? byPlayer : byOpponent))(arguments...);
+    }
+  }
+
+  // animation_controller_set_state.cpp
+  bool IsStunnedFor(CharacterState value) const;
+  bool IsDisarmedFor(CharacterState value) const;
+  CharacterState WithOpponentsAbilities(CharacterState value) const;
+  void CountCounterHit(CharacterState value);
+  void PlayClip(float fadeLength);
+  void BeginVictory();
+
+  // animation_controller_hits.cpp
+  void CheckHitFrame();
+  void StrikeOpponent(CharacterState blow);
+  void CountCombo();
+  float DistanceToOpponent() const;
+  void UpdateHealthAndBGWhenReactionSet();
+  bool TakeBlow(float damage);
+  void UpdateBGPNormal();
+
+  // animation_controller_knock_out.cpp
+  bool CheckIfHealthIsZeroInSetState(CharacterState& value);
+  bool KnockOutPlayer(CharacterState& value, TagTeamController* team);
+  bool KnockOutOpponent(CharacterState& value, TagTeamController* team);
+  void LeaveTeam(CharacterState& value, TagTeamController& team);
+  void GoDown();
+  void Triumph();
+  void EndFight();
+
+  // animation_controller_special_moves.cpp
+  void SuccessfulSpecialMove(CharacterState value);
+  void MissedSpecialMove(CharacterState value);
+  void BlockedSpecialMove(CharacterState value);
+  void ShowSPMissVFX(CharacterState value);
+  void UpdateBGPSpecial();
+  void EndSpecialMove(CharacterState next);
+  void EndSpecialMoveReaction(CharacterState next);
+  void NoteSpecialMove();
+  void FilmWith(eSpCameraState camera);
+  void SetCapsuleRadius(float radius);
+  void SetDefaultCapsuleRadius() { SetCapsuleRadius(defaultCapsuleRadius); }
+  void NarrowCapsule();
+  void EnableColliders(bool areEnabled);
+  void DressForState();
+  void SetRootMotion(bool isOn);
+
+  // animation_controller_movement.cpp
+  glm::vec3 TakeDashBack();
+  bool IsStopped(glm::vec3& step);
+  bool MayStepTo(const glm::vec3& place) const;
+  bool IsWayBackIntoReach(const glm::vec3& place) const;
+  float LeastDistance() const;
+  float CapsuleRadius() const;
+  bool PassesThroughRopes() const;
+  void TakePose(const glm::vec3& position, const glm::quat& rotation);
+  void PlaceOpponentAhead(float distance);
 
   CharacterState state = CharacterState::None;
   CharacterState lastState = CharacterState::None;
-  Ref<ClipState> animState;
+  Ref<ClipState> animState;  // of the current state; none if the robot lacks the clip
+  MoveTables::Moves animInfoList;
   bool bIsReadyToAct = false;
+  bool hitFrameIsDue = false;  // the current state has not come to it
   CharacterState bufferedState = CharacterState::None;
-  float bufferFlushTime = 0;
-  std::array<AnimationInfo, kStates> animInfoList;
+  double bufferFlushTime = 0;
+  int comboCounter = 1;
+  static inline bool m_isFirstHitDone = false;  // in this fight
+  Light_State LState = Light_State::Light_On;
+  bool WinScreenCalled = false;
+
+  Ref<RootMotionComputer> rootMotionComputer;
+  Ref<CollisionController> opponentCollisionController;
   float dist_between_on_state_change = 0;
+  float MAX_DISTANCE_BETWEEN_ROBOTS = 7;
+  float defaultCapsuleRadius = 0;
+  float dashBackRate = 0;      // metres per second
+  glm::vec3 dashBackValue{0};  // a push that the next step takes along
 };

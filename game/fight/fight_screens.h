@@ -27,6 +27,7 @@ class FightScreens {
 
   // ---- Sound ----
   virtual void PlayMusic(eIngameMusicType /*music*/) {}
+  virtual void PlaySound(const std::string& /*name*/) {}
   virtual void LoadnPlayRobotWinVO(ePlayerType /*winner*/) {}
 
   // ---- Gauge and special-move button ----
@@ -43,6 +44,9 @@ class FightScreens {
   /// Its page, or 0 when there is no tutorial.
   virtual int TutorialPage() { return 0; }
   virtual void SetTutorialPage(int /*page*/) {}
+  /// The opponent's robot has taken a special move. The first one opens page 6, the first of the third level page 10,
+  /// and every other one the page on which the tutorial is.
+  virtual void ShowTutorialAfterSpecialMove() {}
   /// Counts what the player has learnt from the state that a robot has just entered.
   virtual void UpdateIngameTutorialParam(ePlayerType /*side*/) {}
 };

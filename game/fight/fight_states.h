@@ -11,9 +11,9 @@ using enum CharacterState;
 constexpr bool IsBetween(CharacterState state, CharacterState first, CharacterState last) {
   return state >= first && state <= last;
 }
-template <class... States>
-constexpr bool IsOneOf(CharacterState state, States... states) {
-  return ((state == states) || ...);
+template <class T, class... Values>
+constexpr bool IsOneOf(const T& value, const Values&... values) {
+  return ((value == values) || ...);
 }
 
 // ---- Attacks ----

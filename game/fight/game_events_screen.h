@@ -3,7 +3,7 @@
 #include "game/state/game_enums.h"
 
 /// The overlay that tells the player in a few words what has just happened, and hosts the small games of special moves
-/// and finishers. No scene has one yet; the fight speaks to it through these operations.
+/// and finishers. It does not show its messages yet; the fight speaks to it through these operations.
 class GameEventsScreen : public Component {
  public:
   // ---- Messages, on the side of the robot that they praise ----
@@ -39,6 +39,10 @@ class GameEventsScreen : public Component {
   virtual float SpecaialMoveHealthDamageFactor() { return 0; }
 
   // ---- The finisher ----
-  /// The opponent is dazed, and the player may tear it apart.
-  virtual void StartRipOffBubblePopQTEvents() {}
+  /// The opponent is dazed, and the player may tear it apart. There is no game for it yet: the opponent falls after a
+  /// second.
+  virtual void StartRipOffBubblePopQTEvents();
+
+ private:
+  bool m_hasFinisherBegun = false;
 };

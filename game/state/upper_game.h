@@ -54,6 +54,8 @@ struct Fight {
   bool isWon = false;  ///< as its reward says
 };
 inline Fight (*GetFight)() = [] { return Fight(); };
+/// The fight that the player has chosen is the last one of the career.
+inline bool (*IsItLastBossFight)() = [] { return false; };
 
 // ---- Online services ----
 /// Seconds since 1970 by their clock; 0 until it is set.
