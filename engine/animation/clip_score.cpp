@@ -171,8 +171,13 @@ void ClipScore::ReadPoseKey(double frame, Words& words) {
   if (found == m_book->poses.end()) throw std::runtime_error(fmt::format("there is no pose \"{}\"", name));
   const Ease ease = TakeEase(words);
   Pose pose = found->second;
-  PoseBook::ReadChanges(words, pose);
-  for (size_t i = 0; i < kPoseChannels; ++i) m_channels[i].Add(frame, pose.data()[i], ease);
+  const auto changed = PoseBook::ReadChanges(words, pose);
+  for (size_t i = 0; i < kPoseChannels; ++i) {
+    const auto channel = static_cast<PoseChannel>(i);
+    // A pose is taken wherever the robot has gone to.
+    if (channel == PoseChannel::Travel && std::find(changed.begin(), changed.end(), channel) == changed.end()) continue;
+    m_channels[i].Add(frame, pose[channel], ease);
+  }
 }
 
 void ClipScore::ReadNodeKey(double frame, Words& words) {
