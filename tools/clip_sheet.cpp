@@ -23,7 +23,7 @@ struct Cell {
   float scale;   // pixels for a metre
 };
 constexpr Cell kOneRobot{190, 190, 174, 80, 58};
-constexpr Cell kTwoRobots{300, 210, 192, 80, 46};
+constexpr Cell kTwoRobots{300, 200, 184, 62, 42};
 constexpr int kPairsInARow = 6;
 
 class Sheet {

@@ -218,7 +218,9 @@ void ClipScore::TakeOver(Words& words, int depth) {
   m_length = length;
   for (ClipEvent& event : m_events) event.time = static_cast<float>(std::round(event.time * slower));
   for (auto& [node, lines] : m_nodes) {
-    for (KeyLine* line : {&lines.position, &lines.angles, &lines.scale}) line->Change(slower, glm::vec3(1));
+    lines.position.Change(slower, mirrored ? glm::vec3(-1, 1, 1) : glm::vec3(1));
+    lines.angles.Change(slower, mirrored ? glm::vec3(1, -1, -1) : glm::vec3(1));
+    lines.scale.Change(slower, glm::vec3(1));
   }
   for (size_t i = 0; i < kPoseChannels; ++i) {
     m_lag[i] *= slower;
