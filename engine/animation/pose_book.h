@@ -4,7 +4,7 @@
 #include <string>
 
 #include "engine/animation/figure.h"
-#include "engine/animation/text_lines.h"
+#include "engine/content/text_lines.h"
 
 /// The poses of one figure, from which its clips are written. A text file, see content/robots/animation/robot.poses.
 class PoseBook : public Asset {

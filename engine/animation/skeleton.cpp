@@ -1,6 +1,6 @@
 #include "engine/animation/skeleton.h"
 
-#include "engine/animation/text_lines.h"
+#include "engine/content/text_lines.h"
 #include "engine/core/object.h"
 
 namespace {

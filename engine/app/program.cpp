@@ -2,18 +2,22 @@
 
 #include <fmt/format.h>
 
+#include "engine/app/device_clock.h"
 #include "engine/app/input_events.h"
 #include "engine/app/options.h"
 #include "engine/app/platform.h"
 #include "engine/app/window.h"
 #include "engine/app/window_events.h"
+#include "engine/audio/audio.h"
 #include "engine/core/background_work.h"
 #include "engine/core/clock.h"
 #include "engine/core/log.h"
 #include "engine/core/random.h"
 #include "engine/core/world.h"
+#include "engine/net/network.h"
 #include "engine/scene/scenes.h"
 #include "engine/scene/template.h"
+#include "engine/storage/data_folder.h"
 
 namespace {
 
@@ -69,6 +73,7 @@ bool RunFrames(Options options) {
   std::stable_sort(options.taps.begin(), options.taps.end(), [](auto& a, auto& b) { return a.time < b.time; });
   size_t tapsDone = 0;
   bool isWell = true;
+  DeviceClock::SaveTrusted();  // the player may change the clock after the program was killed
   Pacer pacer(options.speed);
   while (HandleWindowEvents() && !s_quits) {
     const double step = pacer.NextFrame();
@@ -83,6 +88,7 @@ bool RunFrames(Options options) {
     if (isLast) break;
   }
   World::Get().Quit();
+  SaveEverything();
   return isWell;
 }
 
@@ -104,8 +110,11 @@ int Program::Run(int argc, char** argv) const {
       fmt::print("{}\n\n{}", title, Options::Help());
       return 0;
     }
+    SetDataFolder(options.data.empty() ? UserDataHome(name) : options.data);
+    if (options.offline) SetNetworkReachability(Reachability::None);
     if (options.seed) Random::SetSeed(*options.seed);
     if (!options.language.empty()) Platform::SetLanguage(options.language);
+    DeviceClock::FollowFrames(options.speed.has_value());
 
     const std::string scene = options.scene.empty() && options.layout.empty() ? firstScene : options.scene;
     if (!scene.empty() && !Scenes::Exists(scene)) throw BadOption(fmt::format("There is no scene {}.", scene));
@@ -113,6 +122,7 @@ int Program::Run(int argc, char** argv) const {
     if (!options.layout.empty() && !layout) throw BadOption(fmt::format("There is no layout {}.", options.layout));
 
     Window::Open(options.offscreen, title);
+    if (!options.offscreen) Audio::UseSpeakers();
     if (!scene.empty()) Scenes::Load(scene);
     if (layout) MakeFromTemplate(*layout);
     return RunFrames(options) ? 0 : 1;

@@ -4,6 +4,8 @@
 /// Everything around the frames of the world: options, window, the clock that paces frames, and the end.
 struct Program {
   std::string title;
+  /// Of the folder in which it keeps its data.
+  std::string name;
   /// Where the game begins unless `--scene` says otherwise.
   std::string firstScene;
 

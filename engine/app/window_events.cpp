@@ -2,9 +2,11 @@
 
 #include <SDL.h>
 
+#include "engine/app/device_clock.h"
 #include "engine/app/input_events.h"
 #include "engine/app/window.h"
 #include "engine/core/world.h"
+#include "engine/storage/preferences.h"
 
 namespace {
 
@@ -24,9 +26,9 @@ int FingerNumber(SDL_FingerID id, bool isLast) {
   return static_cast<int>(known - fingers.begin());
 }
 
-void QueueMouse(InputEvent::Kind kind, int x, int y) {
+void QueueMouse(InputEvent::Kind kind, Uint32 window, int x, int y) {
   int width = 1, height = 1;
-  SDL_GetWindowSize(SDL_GetMouseFocus(), &width, &height);
+  SDL_GetWindowSize(SDL_GetWindowFromID(window), &width, &height);
   QueueInputEvent({kind, kMouse, {(x + 0.5f) / width, 1 - (y + 0.5f) / height}});
 }
 
@@ -40,7 +42,9 @@ void HandleWindow(Uint8 event) {
     case SDL_WINDOWEVENT_MINIMIZED:
     case SDL_WINDOWEVENT_RESTORED: {
       const bool isMinimized = event == SDL_WINDOWEVENT_MINIMIZED;
-      if (std::exchange(s_isMinimized, isMinimized) != isMinimized) World::Get().Pause(isMinimized);
+      if (std::exchange(s_isMinimized, isMinimized) == isMinimized) break;
+      World::Get().Pause(isMinimized);
+      if (isMinimized) SaveEverything();
       break;
     }
     case SDL_WINDOWEVENT_FOCUS_LOST:
@@ -66,11 +70,11 @@ bool Handle(const SDL_Event& event) {
     case SDL_MOUSEBUTTONDOWN:
     case SDL_MOUSEBUTTONUP:
       if (event.button.button != SDL_BUTTON_LEFT) break;
-      QueueMouse(event.type == SDL_MOUSEBUTTONDOWN ? Kind::TouchBegan : Kind::TouchEnded, event.button.x,
-                 event.button.y);
+      QueueMouse(event.type == SDL_MOUSEBUTTONDOWN ? Kind::TouchBegan : Kind::TouchEnded, event.button.windowID,
+                 event.button.x, event.button.y);
       break;
     case SDL_MOUSEMOTION:
-      QueueMouse(Kind::TouchMoved, event.motion.x, event.motion.y);
+      QueueMouse(Kind::TouchMoved, event.motion.windowID, event.motion.x, event.motion.y);
       break;
     case SDL_MOUSEWHEEL:
       QueueInputEvent({.kind = Kind::Wheel, .wheel = event.wheel.preciseY});
@@ -100,6 +104,11 @@ bool Handle(const SDL_Event& event) {
 }
 
 }  // namespace
+
+void SaveEverything() {
+  DeviceClock::SaveTrusted();
+  Preferences::Shared().Save();
+}
 
 bool HandleWindowEvents() {
   SDL_Event event;

@@ -5,5 +5,8 @@
 /// is asked to end.
 bool HandleWindowEvents();
 
+/// Brings all that the game keeps to the disk: when it goes into the background, and at its end.
+void SaveEverything();
+
 /// With false the game stands still while its window lacks the focus.
 void SetRunsWithoutFocus(bool runs);

@@ -2,12 +2,18 @@
 
 #include <fmt/format.h>
 
+#include "engine/content/content_check.h"
 #include "engine/content/content_files.h"
 #include "engine/core/background_work.h"
 #include "engine/core/log.h"
 #include "engine/core/main_thread.h"
 
 namespace {
+
+std::string Lower(std::string text) {
+  std::transform(text.begin(), text.end(), text.begin(), [](unsigned char c) { return std::tolower(c); });
+  return text;
+}
 
 struct AssetKind {
   std::vector<std::string> extensions;
@@ -17,12 +23,6 @@ struct AssetKind {
     const std::string extension = Lower(std::filesystem::path(path).extension().string());
     const auto found = std::find(extensions.begin(), extensions.end(), extension);
     return loaders[found == extensions.end() ? 0 : static_cast<size_t>(found - extensions.begin())];
-  }
-
- private:
-  static std::string Lower(std::string text) {
-    std::transform(text.begin(), text.end(), text.begin(), [](unsigned char c) { return std::tolower(c); });
-    return text;
   }
 };
 
@@ -38,12 +38,14 @@ Assets& All() {
   return *assets;
 }
 
+const AssetKind* FindKind(std::type_index kind) {
+  std::lock_guard lock(All().mutex);
+  const auto found = All().kinds.find(kind);
+  return found == All().kinds.end() ? nullptr : &found->second;
+}
+
 LoadedAsset Load(std::type_index kind, std::string_view asked) {
-  AssetKind* known = nullptr;
-  {
-    std::lock_guard lock(All().mutex);
-    if (auto found = All().kinds.find(kind); found != All().kinds.end()) known = &found->second;
-  }
+  const AssetKind* known = FindKind(kind);
   if (!known) return {nullptr, fmt::format("{}: no kind of assets is registered for that class", asked)};
   const auto path = ContentFiles::Find(asked, known->extensions);
   if (!path) return {nullptr, fmt::format("{}: there is no such file of that kind", asked)};
@@ -126,6 +128,29 @@ class Worker {
   std::thread m_thread{&Worker::Run, this};
 };
 
+/// Two files that one path could mean: which one is loaded would be left to chance.
+const ContentQuestions s_doubledFiles([](ContentCheck& check) {
+  std::map<std::string, std::string> inLowerCase;
+  std::map<std::pair<std::type_index, std::string>, std::string> byStem;
+  for (const auto& entry : std::filesystem::recursive_directory_iterator(ContentFiles::Folder())) {
+    if (!entry.is_regular_file()) continue;
+    const std::string path = entry.path().lexically_relative(ContentFiles::Folder()).generic_string();
+    const std::string lower = Lower(path);
+    if (const auto [other, isNew] = inLowerCase.emplace(lower, path); !isNew) {
+      check.Complain(fmt::format("{} differs only in letter case", other->second), {path, 1});
+      continue;
+    }
+    for (const auto& [kind, known] : All().kinds) {
+      for (const std::string& extension : known.extensions) {
+        if (!lower.ends_with(extension)) continue;
+        const auto [other, isNew] =
+            byStem.emplace(std::pair(kind, lower.substr(0, lower.size() - extension.size())), path);
+        if (!isNew) check.Complain(fmt::format("{} differs only in its ending", other->second), {path, 1});
+      }
+    }
+  }
+});
+
 }  // namespace
 
 SceneAssets::SceneAssets() {
@@ -152,6 +177,11 @@ void asset_detail::AddKind(std::type_index kind, std::vector<std::string> extens
 
 std::shared_ptr<Asset> asset_detail::Load(std::type_index kind, std::string_view path) {
   return ::Load(kind, path).asset;
+}
+
+bool asset_detail::Exists(std::type_index kind, std::string_view path) {
+  const AssetKind* known = FindKind(kind);
+  return known && ContentFiles::Find(path, known->extensions);
 }
 
 void asset_detail::LoadLater(std::type_index kind, std::string path, std::function<void(LoadedAsset)> done) {

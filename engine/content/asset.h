@@ -40,6 +40,7 @@ namespace asset_detail {
 using Loader = std::function<std::shared_ptr<Asset>(const AssetFile&)>;
 void AddKind(std::type_index kind, std::vector<std::string> extensions, Loader loader);
 std::shared_ptr<Asset> Load(std::type_index kind, std::string_view path);
+bool Exists(std::type_index kind, std::string_view path);
 /// Runs on a worker thread; `done` is called on the main thread in a later frame.
 void LoadLater(std::type_index kind, std::string path, std::function<void(LoadedAsset)> done);
 }  // namespace asset_detail
@@ -98,6 +99,18 @@ AssetLoad<T> LoadAssetLater(std::string path) {
   return AssetLoad<T>(std::move(path));
 }
 
+/// While it stands, fields that name assets stay empty and only look whether the file exists: for the content check,
+/// which goes through all scenes there are. Main thread only.
+class AssetsOnlyLookedUp {
+ public:
+  AssetsOnlyLookedUp() { s_depth++; }
+  ~AssetsOnlyLookedUp() { s_depth--; }
+  static bool IsSo() { return s_depth > 0; }
+
+ private:
+  static inline int s_depth = 0;
+};
+
 /// Stands while one scene takes the place of another, so that assets which both use are not loaded twice. When it goes,
 /// so do those that nobody asked for meanwhile. Main thread only.
 class SceneAssets {
@@ -121,6 +134,7 @@ struct MemberTypeOf<std::shared_ptr<T>> : MemberType {
     return asset ? asset->path : std::string();
   }
   bool SetText(void* value, std::string_view path) const override {
+    if (AssetsOnlyLookedUp::IsSo()) return path.empty() || asset_detail::Exists(typeid(T), path);
     auto& asset = *static_cast<std::shared_ptr<T>*>(value);
     asset = path.empty() ? nullptr : LoadAsset<T>(path);
     return asset || path.empty();

@@ -62,7 +62,8 @@ class Index {
   void Add(const fs::path& folder) {
     std::lock_guard lock(m_mutex);
     std::error_code failed;
-    for (fs::recursive_directory_iterator entry(folder, failed), end; !failed && entry != end; entry.increment(failed)) {
+    for (fs::recursive_directory_iterator entry(folder, failed), end; !failed && entry != end;
+         entry.increment(failed)) {
       if (!fs::is_regular_file(entry->symlink_status())) continue;  // a link could lead out of the folder
       std::string path = entry->path().lexically_relative(folder).generic_string();
       std::string key = Lower(path);

@@ -16,8 +16,8 @@ const std::filesystem::path& Folder();
 /// Adds the files of another folder. Those that were there before win.
 void AddPack(const std::filesystem::path& folder);
 
-/// Files that follow from others are made when they are asked for: `make` gets a path in lower case and answers with the
-/// bytes, or with nothing if the path is none of its own. Real files win.
+/// Files that follow from others are made when they are asked for: `make` gets a path in lower case and answers with
+/// the bytes, or with nothing if the path is none of its own. Real files win.
 using Maker = std::function<std::optional<std::string>(const std::string& path)>;
 void AddMaker(Maker make);
 

@@ -1,11 +1,13 @@
 #include "engine/core/clock.h"
 
 #include <algorithm>
+#include <atomic>
 
 namespace {
 
 constexpr double kLongestFrame = 1.0 / 3;  // after a slow load robots must not leap through each other
-double s_game, s_real;
+double s_game;
+std::atomic<double> s_real;  // worker threads measure by it
 float s_frame, s_realFrame;
 float s_scale = 1;
 uint64_t s_count = 0;
@@ -26,5 +28,5 @@ void Time::Advance(double realSeconds) {
   s_frame = static_cast<float>(frame);
   s_realFrame = static_cast<float>(realSeconds);
   s_game += frame;
-  s_real += realSeconds;
+  s_real = s_real + realSeconds;
 }

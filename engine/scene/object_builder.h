@@ -15,7 +15,8 @@ class Object;
 /// - `name`, `position`, `rotation`, `scale`, `active`, `layer` and `tag` belong to the object.
 /// - Other attributes are fields: of the first component that has one of that name, or `Class.field`. `Class.field` and
 ///   `Class=""` add that component. `enabled="false"` switches the first component off, `Class.enabled` another one.
-/// - References are paths of names. The nearest object of that name in the file is meant.
+/// - References are paths of names. The nearest object of that name in the file is meant. Commas
+///   part them in a list.
 /// - A field with a structure of its own is a child element in small letters; each one adds an item to a list:
 ///   `<Path><points at="0 0 0"/><points at="1 0 0"/></Path>`.
 /// - `<Include from="props/lamp" name="Lamp 2"/>` stands for the root of that file, see SceneElement::With.

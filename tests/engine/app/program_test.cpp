@@ -14,12 +14,15 @@ struct Ending {
 /// Runs the real game, which the build puts beside the tests.
 Ending RunGame(const std::string& options) {
   const std::string game = (fs::read_symlink("/proc/self/exe").parent_path() / "game").string();
+  const fs::path data = fs::temp_directory_path() / fmt::format("program-{}", getpid());
   // Whoever runs the tests may have a display.
-  FILE* pipe = popen(("env -u WAYLAND_DISPLAY DISPLAY= " + game + " " + options + " 2>&1").c_str(), "r");
+  FILE* pipe = popen(
+      ("env -u WAYLAND_DISPLAY DISPLAY= " + game + " --data " + data.string() + " " + options + " 2>&1").c_str(), "r");
   Ending ending;
   char part[4096];
   while (size_t count = fread(part, 1, sizeof part, pipe)) ending.output.append(part, count);
   ending.code = WEXITSTATUS(pclose(pipe));
+  fs::remove_all(data);
   return ending;
 }
 
@@ -31,7 +34,10 @@ TEST(Program, RunsOffscreenAndWritesItsLastFrame) {
   unsigned char* pixels = stbi_load(shot.c_str(), &width, &height, &channels, 3);
   fs::remove(shot);
   ASSERT_TRUE(pixels);
-  EXPECT_EQ(width, 1280);
+  ASSERT_EQ(width, 1280);
+  const unsigned char* middle = pixels + (height / 2 * width + width / 2) * 3;
+  EXPECT_GT(middle[0], 100) << "the fan's bright hub";
+  EXPECT_LT(pixels[0], 60) << "the dark background";
   stbi_image_free(pixels);
 }
 
@@ -44,8 +50,10 @@ TEST(Program, SaysWhatIsWrongAndFails) {
       {"--scene nowhere --offscreen", "There is no scene nowhere."},
       {"--layout nothing --offscreen", "There is no layout nothing."},
       {"--seconds 1", "There is no display to open a window on. Start with --offscreen to do without."},
-      {"--offscreen --speed max --tap nobody@0.5 --seconds 1", "--tap nobody@0.5: there is no such widget"},
-      {"--offscreen --speed max --shot /no/such/folder/a.png", "The picture /no/such/folder/a.png can't be written."},
+      {"--scene hello --offscreen --speed max --tap nobody@0.5 --seconds 1",
+       "--tap nobody@0.5: there is no such widget"},
+      {"--scene hello --offscreen --speed max --shot /no/such/folder/a.png",
+       "The picture /no/such/folder/a.png can't be written."},
   };
   for (const auto& [options, message] : cases) {
     const Ending ending = RunGame(options);

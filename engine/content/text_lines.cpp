@@ -1,4 +1,4 @@
-#include "engine/animation/text_lines.h"
+#include "engine/content/text_lines.h"
 
 #include "engine/core/log.h"
 

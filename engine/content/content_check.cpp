@@ -1,0 +1,60 @@
+#include "engine/content/content_check.h"
+
+#include "engine/core/log.h"
+
+namespace {
+
+std::vector<std::function<void(ContentCheck&)>>& Questions() {
+  static std::vector<std::function<void(ContentCheck&)>> questions;  // filled by static objects of other files
+  return questions;
+}
+
+std::vector<std::string>* s_heard = nullptr;
+
+}  // namespace
+
+ContentQuestions::ContentQuestions(std::function<void(ContentCheck&)> ask) { Questions().push_back(std::move(ask)); }
+
+void ContentCheck::Wants(std::string_view group, std::string_view id, Place place) {
+  m_wanted[{std::string(group), std::string(id)}].push_back(std::move(place));
+}
+
+void ContentCheck::Defines(std::string_view group, std::string_view id, Place place) {
+  m_defined[{std::string(group), std::string(id)}].push_back(std::move(place));
+}
+
+void ContentCheck::Complain(std::string_view what, const Place& place) {
+  m_complaints.push_back(fmt::format("{}:{}: {}", place.file, place.line, what));
+}
+
+void ContentCheck::Listen(const std::function<void()>& action) {
+  static const bool s_isListening = [] {
+    AddLogReader([](LogLevel level, std::string_view line) {
+      if (s_heard && level == LogLevel::Error) s_heard->emplace_back(line);
+    });
+    return true;
+  }();
+  s_heard = s_isListening ? &m_complaints : nullptr;
+  Guarded("content check", action);
+  s_heard = nullptr;
+}
+
+void ContentCheck::CompareIds() {
+  for (const auto& [id, places] : m_wanted) {
+    if (m_defined.contains(id)) continue;
+    for (const Place& place : places) Complain(fmt::format("there is no {} {}", id.first, id.second), place);
+  }
+  for (const auto& [id, places] : m_defined) {
+    for (size_t i = 1; i < places.size(); ++i) {
+      Complain(fmt::format("the {} {} already stands in {}:{}", id.first, id.second, places[0].file, places[0].line),
+               places[i]);
+    }
+  }
+}
+
+std::vector<std::string> ContentCheck::Run() {
+  ContentCheck check;
+  for (const auto& ask : Questions()) check.Listen([&] { ask(check); });
+  check.CompareIds();
+  return check.m_complaints;
+}

@@ -1,0 +1,34 @@
+#include "engine/content/content_check.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/content/text_file.h"
+#include "tests/engine/content/content_pack.h"
+
+namespace {
+
+TEST(ContentCheck, FindsNothingInTheWholeContent) {
+  for (const std::string& complaint : ContentCheck::Run()) ADD_FAILURE() << complaint;
+}
+
+TEST(ContentCheck, NamesWhatIsMissingOrDoubled) {
+  ContentPack pack;
+  pack.Write("check/here.txt", "");
+  pack.Write("scenes/check.xml", "<Scene>\n<Object target='x'/></Scene>");
+  const ContentQuestions questions([](ContentCheck& check) {
+    check.WantsAsset<TextFile>("check/here");
+    check.WantsAsset<TextFile>("check/there", {"shop.cpp", 7});
+    check.Defines("robot", "zeus", {"robots.txt", 2});
+    check.Defines("robot", "zeus", {"robots.txt", 9});
+    check.Wants("robot", "zeus");
+    check.Wants("robot", "hera", {"shop.txt", 3});
+  });
+  const std::vector<std::string> complaints = ContentCheck::Run();
+  for (const char* expected :
+       {"scenes/check.xml:2: Object has no field target", "shop.cpp:7: there is no TextFile check/there",
+        "shop.txt:3: there is no robot hera", "robots.txt:9: the robot zeus already stands in robots.txt:2"}) {
+    EXPECT_EQ(std::count(complaints.begin(), complaints.end(), expected), 1) << expected;
+  }
+}
+
+}  // namespace
