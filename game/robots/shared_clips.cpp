@@ -3,7 +3,7 @@
 //   robots_ab/hexley/animation/unique/robot@hexley_win    hexley moves like vantor, only faster (sets.txt)
 //   robots/animation/basic/zozav@stance                   zozav asks for files of its own name, but has the common bones
 //   .../specialcamera/spcam_opp@finisher                  the opponent's camera stands on the other side
-#include "engine/animation/text_lines.h"
+#include "engine/content/text_lines.h"
 #include "engine/content/content_files.h"
 
 namespace {
@@ -46,9 +46,10 @@ std::optional<std::string> MakeClip(const std::string& path) {
   if (figure == "spcam_opp") return Like(folder + "spcam" + clip, "mirrored");
 
   constexpr std::string_view kRobots = "robots_ab/";
+  if (!path.starts_with(kRobots)) return std::nullopt;
   const std::string robot = path.substr(kRobots.size(), path.find('/', kRobots.size()) - kRobots.size());
   const auto set = Sets().find(robot);
-  if (!path.starts_with(kRobots) || set == Sets().end()) return std::nullopt;
+  if (set == Sets().end()) return std::nullopt;
   std::string other = path;
   for (size_t i = 0; (i = other.find(robot, i)) != other.npos; i += set->second.robot.size()) {
     other.replace(i, robot.size(), set->second.robot);
