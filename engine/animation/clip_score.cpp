@@ -1,5 +1,6 @@
 #include "engine/animation/clip_score.h"
 
+#include "engine/content/content_check.h"
 #include "engine/content/content_files.h"
 #include "engine/core/angles.h"
 
@@ -13,6 +14,13 @@ std::shared_ptr<ClipHolder> LoadClip(const AssetFile& file) {
   return holder;
 }
 const RegisterAsset<ClipHolder> s_clips({".clip"}, &LoadClip);
+
+/// Broken lines are logged, and so heard by the check.
+const ContentQuestions s_clipFiles([](ContentCheck&) {
+  for (const std::string& path : ContentFiles::ListAll()) {
+    if (path.ends_with(".clip")) LoadAsset<ClipHolder>(path);
+  }
+});
 
 Ease TakeEase(Words& words) {
   constexpr std::pair<std::string_view, Ease> kNames[] = {{"smooth", Ease::Smooth}, {"in", Ease::In},
