@@ -192,12 +192,13 @@ void ClipScore::ReadNodeKey(double frame, Words& words) {
   const Ease ease = TakeEase(words);
   NodeLines& lines = m_nodes[m_node];
   while (!words.IsEmpty()) {
-    const std::string what = words.Next("position, angles or scale");
+    const std::string what = words.Next("position, look, angles or scale");
     KeyLine* line = what == "position" ? &lines.position
+                    : what == "look"   ? &lines.look
                     : what == "angles" ? &lines.angles
                     : what == "scale"  ? &lines.scale
                                        : nullptr;
-    if (!line) throw std::runtime_error(fmt::format("\"{}\" is neither position, angles nor scale", what));
+    if (!line) throw std::runtime_error(fmt::format("\"{}\" is neither position, look, angles nor scale", what));
     line->Add(frame, words.Vector(), ease);
   }
 }
@@ -226,7 +227,9 @@ void ClipScore::TakeOver(Words& words, int depth) {
   m_length = length;
   for (ClipEvent& event : m_events) event.time = static_cast<float>(std::round(event.time * slower));
   for (auto& [node, lines] : m_nodes) {
-    lines.position.Change(slower, mirrored ? glm::vec3(-1, 1, 1) : glm::vec3(1));
+    for (KeyLine* line : {&lines.position, &lines.look}) {
+      line->Change(slower, mirrored ? glm::vec3(-1, 1, 1) : glm::vec3(1));
+    }
     lines.angles.Change(slower, mirrored ? glm::vec3(1, -1, -1) : glm::vec3(1));
     lines.scale.Change(slower, glm::vec3(1));
   }
@@ -275,7 +278,12 @@ std::shared_ptr<Clip> ClipScore::Perform(std::string name) const {
     for (int frame = 0; frame <= clip->frames; ++frame) {
       const auto at = [&](const KeyLine& line) { return line.At(frame, m_loops ? m_length : 0); };
       if (!lines.position.IsEmpty()) node.positions.push_back(at(lines.position));
-      if (!lines.angles.IsEmpty()) node.rotations.push_back(FromAngles(at(lines.angles)));
+      if (!lines.look.IsEmpty()) {
+        const glm::quat facing = LookRotation(at(lines.look) - at(lines.position));
+        node.rotations.push_back(facing * FromAngles(at(lines.angles)));
+      } else if (!lines.angles.IsEmpty()) {
+        node.rotations.push_back(FromAngles(at(lines.angles)));
+      }
       if (!lines.scale.IsEmpty()) node.scales.push_back(at(lines.scale));
     }
   }

@@ -1,6 +1,7 @@
 // Which clips the robots ask for. A robot whose clip is missing just stands there, so the content check looks for all.
 #include "engine/animation/clip.h"
 #include "engine/content/content_check.h"
+#include "engine/content/text_file.h"
 
 namespace {
 
@@ -50,22 +51,45 @@ const std::map<std::string_view, std::string_view> kWords{
      "prefight_entry prefight_loop prefight_entry2 prefight_entry2_loop resultscreen_win1 resultscreen_win1_loop "
      "resultscreen_win2 resultscreen_win2_loop resultscreen_lose resultscreen_lose_loop"},
     {"{tier}", "tier0 tier1 tier2 tier3 tier4"},
+    {"{filmed}", "intro win specialmove1 specialmove2 specialmove3 ripoff"},
 };
 
-void AskForAll(ContentCheck& check, const std::string& path) {
-  const size_t open = path.find('{');
-  if (open == path.npos) return check.WantsAsset<ClipHolder>(path);
-  const std::string place = path.substr(open, path.find('}') + 1 - open);
+/// Calls `ask` with each text that the places can be filled to.
+void ForAll(const std::string& text, const std::function<void(const std::string&)>& ask) {
+  const size_t open = text.find('{');
+  if (open == text.npos) return ask(text);
+  const std::string place = text.substr(open, text.find('}') + 1 - open);
   std::istringstream words{std::string(kWords.at(place))};
   for (std::string word; words >> word;) {
-    std::string filled = path;
+    std::string filled = text;
     for (size_t at; (at = filled.find(place)) != filled.npos;) filled.replace(at, place.size(), word);
-    AskForAll(check, filled);
+    ForAll(filled, ask);
   }
 }
 
-const ContentQuestions s_questions([](ContentCheck& check) {
-  for (std::string_view path : kPaths) AskForAll(check, std::string(path));
+const ContentQuestions s_moves([](ContentCheck& check) {
+  for (std::string_view path : kPaths) {
+    ForAll(std::string(path), [&](const std::string& filled) { check.WantsAsset<ClipHolder>(filled); });
+  }
+});
+
+/// The special camera films each of a robot's great moments with the clips that this table names.
+const ContentQuestions s_cameras([](ContentCheck& check) {
+  const std::string table = "data/special_camera_data/spcam_animfile.txt";
+  std::istringstream lines(LoadText(table).value_or(""));
+  std::string line;
+  for (int number = 1; std::getline(lines, line); ++number) {
+    std::istringstream fields(line);
+    std::string moment, clip;
+    std::getline(fields, moment, ',');
+    check.Defines("filmed moment", moment, {table, number});
+    const std::string folder = "robots_ab/" + moment.substr(0, moment.find('_')) + "/animation/specialcamera/";
+    while (std::getline(fields, clip, ',')) {
+      check.WantsAsset<ClipHolder>(folder + "spcam@" + clip, {table, number});
+      check.WantsAsset<ClipHolder>(folder + "spcam_opp@" + clip, {table, number});
+    }
+  }
+  ForAll("{robot}_{filmed}", [&](const std::string& moment) { check.Wants("filmed moment", moment); });
 });
 
 }  // namespace
