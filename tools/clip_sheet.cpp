@@ -107,7 +107,8 @@ class Sheet {
             glm::dot(place, m_toCamera) * m_cell.scale};
   }
   void Set(int x, int y, const glm::vec3& colour) {
-    if (x >= m_left && x < m_left + m_cell.width && y >= 0 && y < m_height) m_pixels[static_cast<size_t>(y * m_width + x)] = colour;
+    if (x < m_left || x >= m_left + m_cell.width || y >= m_height) return;
+    m_pixels[static_cast<size_t>(y * m_width + x)] = colour;
   }
 
   Cell m_cell;
@@ -240,7 +241,8 @@ int main(int count, char** arguments) try {
   const Wish wish({arguments + 1, arguments + count});
   const auto skeleton = LoadAsset<Skeleton>("robots/animation/robot");
   if (wish.paths.empty() || !skeleton) {
-    throw std::runtime_error("clip_sheet OUT.png [--angle DEGREES] [--frames N] [--build BULK HEIGHT] [--pair METRES] PATH...");
+    throw std::runtime_error(
+        "clip_sheet OUT.png [--angle DEGREES] [--frames N] [--build BULK HEIGHT] [--pair METRES] PATH...");
   }
   wish.apart > 0 ? DrawPairs(*skeleton, wish) : DrawAlone(*skeleton, wish);
 } catch (const std::exception& error) {

@@ -24,6 +24,7 @@ constexpr std::string_view kPaths[] = {
     "robots/animation/prefight/{figure}@{show}",
     "robots/animation/prefight/{figure}@{show}_flip",
     "robots/animation/victory_animations/{tier}/robot@victory",
+    "robots/animation/victory_animations/{tier}/spcam@victory1_{shot}",
     "robots/animation/ftue_specific/robot@vantor_ftui",
     "robots/animation/ftue_specific/robot@kordath_ftui",
     "robots/animation/snapshot/robot@stance",
@@ -38,8 +39,8 @@ const std::map<std::string_view, std::string_view> kWords{
     {"{figure}", "robot zozav"},  // zozav asks for clips of its own name
     {"{seller}", "hexley vantor grimbolt kordath zozav"},
     {"{basic}",
-     "stance forward leftforwardfar rightforwardfar backward dashforward dashbackward dodgeleft dodgeright forwardblock "
-     "backwardblock getup falldown corpse weakstance getin getoutchest getoutback getout upperblock"},
+     "stance forward leftforwardfar rightforwardfar backward dashforward dashbackward dodgeleft dodgeright "
+     "forwardblock backwardblock getup falldown corpse weakstance getin getoutchest getoutback getout upperblock"},
     {"{light}", "leftpunch rightpunch leftuppercut righthook lowerlefthook rightlowercut"},
     {"{heavy}", "doubleuppercut aggressiverightpunch powerfulrighthook powerfulturbo"},
     {"{heavyblocked}", "doubleuppercut aggressiverightpunch powerfulrighthook"},
@@ -51,6 +52,7 @@ const std::map<std::string_view, std::string_view> kWords{
      "prefight_entry prefight_loop prefight_entry2 prefight_entry2_loop resultscreen_win1 resultscreen_win1_loop "
      "resultscreen_win2 resultscreen_win2_loop resultscreen_lose resultscreen_lose_loop"},
     {"{tier}", "tier0 tier1 tier2 tier3 tier4"},
+    {"{shot}", "1 2 3 4"},
     {"{filmed}", "intro win specialmove1 specialmove2 specialmove3 ripoff"},
 };
 

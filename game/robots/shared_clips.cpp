@@ -1,10 +1,10 @@
 // Clips that follow from others, so that no robot needs files for moves that are not its own:
 //
 //   robots_ab/hexley/animation/unique/robot@hexley_win    hexley moves like vantor, only faster (sets.txt)
-//   robots/animation/basic/zozav@stance                   zozav asks for files of its own name, but has the common bones
+//   robots/animation/basic/zozav@stance                   zozav wants files of its own name, but has the usual bones
 //   .../specialcamera/spcam_opp@finisher                  the opponent's camera stands on the other side
-#include "engine/content/text_lines.h"
 #include "engine/content/content_files.h"
+#include "engine/content/text_lines.h"
 
 namespace {
 
