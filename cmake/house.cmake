@@ -37,6 +37,7 @@ function(program name)
     target_sources(${name} PRIVATE cmake/sanitizers.cpp)
   endif()
   target_link_libraries(${name} PRIVATE ${FOLDERS} ${LIBRARIES_LINK_LIBRARIES})
+  add_dependencies(${name} encrypted_tables)
 endfunction()
 
 foreach(name game services)

@@ -31,6 +31,12 @@ static const Service s_faults([](const ServiceHost& host) {
     response.set_redirect(request.get_param_value("to"));
   });
 
+  // Marks its answer as that version.
+  host.http.Get("/faults/etag/([\\w-]+)", [](const Request& request, Response& response) {
+    response.set_header("ETag", "\"" + request.matches[1].str() + "\"");
+    response.set_content("version " + request.matches[1].str(), "text/plain");
+  });
+
   // Sends back what it got.
   host.http.Post("/faults/echo", [](const Request& request, Response& response) {
     response.set_content(request.body, request.get_header_value("Content-Type"));

@@ -51,7 +51,8 @@ void ClipMixer::Apply(const std::vector<std::unique_ptr<ClipState>>& states) {
     const float share = remaining / std::max(1.0f, sum);
     for (size_t i = first; i < end; ++i) {
       ClipState& state = *m_order[i];
-      if (state.blend == ClipBlend::Normal) Add(state, state.Frame(), state.weight * share);
+      if (state.blend != ClipBlend::Normal) continue;
+      Add(state, FrameOf(*state.m_clip, state.wrap, state.Frame()), state.weight * share);
     }
     remaining -= std::min(1.0f, sum) * remaining;
   }
@@ -90,7 +91,6 @@ void ClipMixer::Add(ClipState& state, double frame, float weight) {
   if (!state.m_binding.stands) Bind(state);
   const ClipState::Binding& binding = state.m_binding;
   const Clip& clip = *state.m_clip;
-  frame = FrameOf(clip, state.wrap, frame);
   for (size_t i = 0; i < clip.nodes.size(); ++i) {
     if (binding.nodes[i] < 0) continue;
     Node& node = m_nodes[static_cast<size_t>(binding.nodes[i])];

@@ -31,6 +31,16 @@ Options::Tap ReadTap(std::string_view text) {
   return tap;
 }
 
+glm::ivec2 ReadSize(std::string_view text) {
+  const size_t by = text.find('x');
+  if (by == text.npos) throw BadOption(fmt::format("\"{}\" is no size, e.g. 1024x768", text));
+  const glm::ivec2 size(ReadNumber<int>(text.substr(0, by)), ReadNumber<int>(text.substr(by + 1)));
+  if (std::min(size.x, size.y) < 64 || std::max(size.x, size.y) > 8192) {
+    throw BadOption("each side has 64 to 8192 pixels");
+  }
+  return size;
+}
+
 struct Known {
   const char* name;
   const char* value;  // empty: the option takes none
@@ -43,6 +53,8 @@ const Known kKnown[] = {
     {"--layout", "NAME", "shows this layout or template alone", [](Options& o, const std::string& v) { o.layout = v; }},
     {"--offscreen", "", "needs no display and makes no sound",
      [](Options& o, const std::string&) { o.offscreen = true; }},
+    {"--size", "WxH", "of the window in pixels; 1024x768 has the shape of a tablet",
+     [](Options& o, const std::string& v) { o.size = ReadSize(v); }},
     {"--seconds", "N", "ends after N seconds",
      [](Options& o, const std::string& v) { o.seconds = ReadNumber<double>(v); }},
     {"--speed", "N", "runs N times as fast, in even frames; \"max\": as fast as it can",

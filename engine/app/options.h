@@ -18,6 +18,7 @@ struct Options {
   std::string scene;
   std::string layout;
   bool offscreen = false;
+  glm::ivec2 size{1280, 720};
   std::optional<double> seconds;
   std::optional<double> speed;  // frames of 1/30 s, so many times as fast as the clock; 0: as fast as possible
   std::filesystem::path shot;

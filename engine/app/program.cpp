@@ -121,7 +121,7 @@ int Program::Run(int argc, char** argv) const {
     const auto layout = options.layout.empty() ? std::nullopt : FindLayout(options.layout);
     if (!options.layout.empty() && !layout) throw BadOption(fmt::format("There is no layout {}.", options.layout));
 
-    Window::Open(options.offscreen, title);
+    Window::Open(options.offscreen, title, options.size);
     if (!options.offscreen) Audio::UseSpeakers();
     if (!scene.empty()) Scenes::Load(scene);
     if (layout) MakeFromTemplate(*layout);

@@ -7,9 +7,8 @@
 
 namespace {
 
-constexpr glm::ivec2 kSize(1280, 720);
-
 SDL_Window* s_window = nullptr;
+glm::ivec2 s_openedSize = Window::kUsualSize;
 bool s_offscreen = false;
 bool s_lookAtNext = false;
 
@@ -25,8 +24,9 @@ bool HasDisplay() {
 
 }  // namespace
 
-void Window::Open(bool offscreen, const std::string& title) {
+void Window::Open(bool offscreen, const std::string& title, glm::ivec2 size) {
   if (s_window) return;
+  s_openedSize = size;
   s_offscreen = offscreen;
   if (SDL_VideoInit(offscreen ? "offscreen" : nullptr) != 0) Fail("There is no video driver");
   if (!offscreen && !HasDisplay()) {
@@ -39,7 +39,7 @@ void Window::Open(bool offscreen, const std::string& title) {
     SDL_GL_SetAttribute(attribute, value);
   }
   const Uint32 flags = SDL_WINDOW_OPENGL | SDL_WINDOW_ALLOW_HIGHDPI | (offscreen ? 0 : SDL_WINDOW_RESIZABLE);
-  s_window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, kSize.x, kSize.y, flags);
+  s_window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, size.x, size.y, flags);
   if (!s_window) Fail("The window does not open");
   if (!SDL_GL_CreateContext(s_window)) Fail("There is no OpenGL ES 3");
   SDL_GL_SetSwapInterval(1);
@@ -49,7 +49,7 @@ bool Window::IsOpen() { return s_window != nullptr; }
 bool Window::IsOffscreen() { return s_offscreen; }
 
 glm::ivec2 Window::Size() {
-  glm::ivec2 size = kSize;
+  glm::ivec2 size = s_openedSize;
   if (s_window && !s_offscreen) SDL_GL_GetDrawableSize(s_window, &size.x, &size.y);
   return size;
 }

@@ -7,11 +7,13 @@
 /// same context stands offscreen; tests that draw open it so. It stays open to the end of the process.
 namespace Window {
 
+constexpr glm::ivec2 kUsualSize(1280, 720);
+
 /// Throws an error that says what to do when there is no display. A second call changes nothing.
-void Open(bool offscreen, const std::string& title = {});
+void Open(bool offscreen, const std::string& title = {}, glm::ivec2 size = kUsualSize);
 bool IsOpen();
 bool IsOffscreen();
-/// In pixels. The player may change it; offscreen it stays 1280 x 720.
+/// In pixels. The player may change it; offscreen it stays as it was opened.
 glm::ivec2 Size();
 
 /// False while nobody would see this frame, since software renderers are slow: then no camera need draw to the window.

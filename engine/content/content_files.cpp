@@ -16,10 +16,12 @@ std::string Lower(std::string_view text) {
   return lower;
 }
 
+fs::path ProgramFolder() { return fs::read_symlink("/proc/self/exe").parent_path(); }
+
 fs::path FindFolder() {
   if (const char* named = std::getenv("ROBOT_BOXING_CONTENT")) return named;
-  const fs::path program = fs::read_symlink("/proc/self/exe");
-  for (fs::path folder = program.parent_path(); folder != folder.parent_path(); folder = folder.parent_path()) {
+  const fs::path program = ProgramFolder();
+  for (fs::path folder = program; folder != folder.parent_path(); folder = folder.parent_path()) {
     if (fs::is_directory(folder / "content")) return folder / "content";
   }
   LogError("there is no folder content/ above {}; ROBOT_BOXING_CONTENT can name one", program.string());
@@ -90,7 +92,11 @@ class Index {
   }
 
  private:
-  Index() { Add(ContentFiles::Folder()); }
+  Index() {
+    Add(ContentFiles::Folder());
+    const fs::path made = ProgramFolder() / "made_content";  // by the build, see cmake/encrypted_tables.cmake
+    if (fs::is_directory(made)) Add(made);
+  }
 
   std::mutex m_mutex;
   std::map<std::string, File> m_files;

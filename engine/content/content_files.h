@@ -6,9 +6,9 @@
 #include <string_view>
 #include <vector>
 
-/// The files behind all assets: the folder `content/` of the game, and packs that come later. Paths are relative to
-/// these folders and use "/". Letter case does not matter, and no path leads out of the folders, wherever it came from:
-/// only files that were found in them are ever opened. Any thread may ask.
+/// The files behind all assets: the folder `content/` of the game, what the build has made of it, and packs that come
+/// later. Paths are relative to these folders and use "/". Letter case does not matter, and no path leads out of the
+/// folders, wherever it came from: only files that were found in them are ever opened. Any thread may ask.
 namespace ContentFiles {
 
 /// The built-in folder: beside the program or above it, unless the environment's ROBOT_BOXING_CONTENT names another.

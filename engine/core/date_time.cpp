@@ -165,6 +165,11 @@ DateTime::DateTime(int year_, int month_, int day_, int hour, int minute, int se
 }
 
 DateTime DateTime::FromUnixSeconds(double seconds) { return DateTime(kUnixStart) + TimeSpan::Seconds(seconds); }
+DateTime DateTime::UtcNow() {
+  using Ticks = std::chrono::duration<int64_t, std::ratio<1, TimeSpan::kSecond>>;
+  const auto now = std::chrono::system_clock::now().time_since_epoch();
+  return DateTime(kUnixStart + std::chrono::duration_cast<Ticks>(now).count());
+}
 double DateTime::UnixSeconds() const { return static_cast<double>(m_ticks - kUnixStart) / TimeSpan::kSecond; }
 int64_t DateTime::UnixMilliseconds() const { return (m_ticks - kUnixStart) / (TimeSpan::kSecond / 1000); }
 

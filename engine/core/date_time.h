@@ -43,6 +43,9 @@ class DateTime {
   /// A day that does not exist (31 June) becomes the one so many days after the last real one.
   DateTime(int year, int month, int day, int hour = 0, int minute = 0, int second = 0);
   static DateTime FromUnixSeconds(double seconds);
+  /// By the device's clock, which the player can change; `Now` in its time zone.
+  static DateTime UtcNow();
+  static DateTime Now() { return UtcNow().UtcToLocal(); }
 
   int64_t Ticks() const { return m_ticks; }
   double UnixSeconds() const;

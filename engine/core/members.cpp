@@ -125,9 +125,9 @@ std::string ToText(const MemberType& type, const void* value) {
     case MemberType::Kind::List:
     case MemberType::Kind::Optional: {
       std::string text;
-      for (size_t i = 0; i < type.Count(value); ++i) {
-        text += (i ? " " : "") + ToText(*type.Item(), type.ItemAt(changeable, i));
-      }
+      type.VisitItems(changeable, [&](const std::string&, void* item) {
+        text += (text.empty() ? "" : " ") + ToText(*type.Item(), item);
+      });
       return text;
     }
     default:
@@ -166,9 +166,9 @@ void CopyValue(const MemberType& type, void* source, void* copy, const Reference
     case MemberType::Kind::Map:
     case MemberType::Kind::Optional:
       type.Clear(copy);
-      for (size_t i = 0; i < type.Count(source); ++i) {
-        CopyValue(*type.Item(), type.ItemAt(source, i), type.Append(copy, type.KeyAt(source, i)), mapped);
-      }
+      type.VisitItems(source, [&](const std::string& key, void* item) {
+        CopyValue(*type.Item(), item, type.Append(copy, key), mapped);
+      });
       break;
     case MemberType::Kind::Record:
       CopyMembers([&](Members& m) { type.Describe(source, m); }, [&](Members& m) { type.Describe(copy, m); }, mapped);

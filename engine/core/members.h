@@ -32,6 +32,8 @@ class MemberType {
   virtual int64_t Int(const void*) const { return 0; }
   virtual void SetInt(void*, int64_t) const {}
   virtual const EnumNames* Names() const { return nullptr; }
+  /// Whether SetInt would keep the number whole.
+  virtual bool IsInRange(int64_t) const { return true; }
   // Float. Single ones are written with fewer digits.
   virtual double Float(const void*) const { return 0; }
   virtual void SetFloat(void*, double) const {}
@@ -44,11 +46,12 @@ class MemberType {
   // Reference to an object or component. False: the target is of another class.
   virtual Target* Reference(const void*) const { return nullptr; }
   virtual bool SetReference(void*, Target*) const { return false; }
-  // List, Map (with texts as keys) and Optional (0 or 1 items).
+  // List, Map (keys are handled as texts) and Optional (0 or 1 items).
   virtual const MemberType* Item() const { return nullptr; }
   virtual size_t Count(const void*) const { return 0; }
-  virtual void* ItemAt(void*, size_t) const { return nullptr; }
-  virtual std::string KeyAt(const void*, size_t) const { return {}; }
+  using ItemVisitor = std::function<void(const std::string& key, void* item)>;
+  virtual void VisitItems(void*, const ItemVisitor&) const {}
+  /// The new item; nothing for a key that the map can't have.
   virtual void* Append(void*, const std::string& /*key*/) const { return nullptr; }
   virtual void Clear(void*) const {}
   // Record.
@@ -120,6 +123,9 @@ struct MemberTypeOf<T> : MemberType {
   MemberTypeOf() : MemberType(Kind::Int) {}
   int64_t Int(const void* value) const override { return static_cast<int64_t>(*static_cast<const T*>(value)); }
   void SetInt(void* value, int64_t number) const override { *static_cast<T*>(value) = static_cast<T>(number); }
+  bool IsInRange(int64_t number) const override {
+    return static_cast<int64_t>(static_cast<T>(number)) == number && (std::is_signed_v<T> || number >= 0);
+  }
 };
 
 template <std::floating_point T>
@@ -185,26 +191,38 @@ struct MemberTypeOf<std::vector<T>> : MemberType {
   using List = std::vector<T>;
   const MemberType* Item() const override { return &TypeOf<T>(); }
   size_t Count(const void* value) const override { return static_cast<const List*>(value)->size(); }
-  void* ItemAt(void* value, size_t index) const override { return &(*static_cast<List*>(value))[index]; }
+  void VisitItems(void* value, const ItemVisitor& visit) const override {
+    for (T& item : *static_cast<List*>(value)) visit({}, &item);
+  }
   void* Append(void* value, const std::string&) const override { return &static_cast<List*>(value)->emplace_back(); }
   void Clear(void* value) const override { static_cast<List*>(value)->clear(); }
 };
 template <>
 struct MemberTypeOf<std::vector<bool>>;  // has no addresses of its items: use std::vector<char>
 
-template <class T>
-struct MemberTypeOf<std::map<std::string, T>> : MemberType {
+/// Keys of maps are texts, whole numbers or enumerators.
+template <class Key>
+std::string KeyToText(const Key& key) {
+  if constexpr (std::is_convertible_v<Key, std::string>) {
+    return key;
+  } else {
+    return ToText(TypeOf<Key>(), &key);
+  }
+}
+
+template <class Key, class T>
+struct MemberTypeOf<std::map<Key, T>> : MemberType {
   MemberTypeOf() : MemberType(Kind::Map) {}
-  using Map = std::map<std::string, T>;
+  using Map = std::map<Key, T>;
   const MemberType* Item() const override { return &TypeOf<T>(); }
   size_t Count(const void* value) const override { return static_cast<const Map*>(value)->size(); }
-  void* ItemAt(void* value, size_t index) const override {
-    return &std::next(static_cast<Map*>(value)->begin(), static_cast<std::ptrdiff_t>(index))->second;
+  void VisitItems(void* value, const ItemVisitor& visit) const override {
+    for (auto& [key, item] : *static_cast<Map*>(value)) visit(KeyToText(key), &item);
   }
-  std::string KeyAt(const void* value, size_t index) const override {
-    return std::next(static_cast<const Map*>(value)->begin(), static_cast<std::ptrdiff_t>(index))->first;
+  void* Append(void* value, const std::string& text) const override {
+    Key key{};
+    return SetFromText(TypeOf<Key>(), &key, text) ? &(*static_cast<Map*>(value))[key] : nullptr;
   }
-  void* Append(void* value, const std::string& key) const override { return &(*static_cast<Map*>(value))[key]; }
   void Clear(void* value) const override { static_cast<Map*>(value)->clear(); }
 };
 
@@ -214,7 +232,9 @@ struct OptionalMemberType : MemberType {
   OptionalMemberType() : MemberType(Kind::Optional) {}
   const MemberType* Item() const override { return &TypeOf<T>(); }
   size_t Count(const void* value) const override { return *static_cast<const Holder*>(value) ? 1 : 0; }
-  void* ItemAt(void* value, size_t) const override { return &**static_cast<Holder*>(value); }
+  void VisitItems(void* value, const ItemVisitor& visit) const override {
+    if (auto& holder = *static_cast<Holder*>(value)) visit({}, &*holder);
+  }
   void* Append(void* value, const std::string&) const override {
     auto& holder = *static_cast<Holder*>(value);
     if constexpr (std::is_same_v<Holder, std::optional<T>>) {

@@ -11,6 +11,7 @@
 #include "engine/core/log.h"
 #include "engine/core/main_thread.h"
 #include "engine/core/routine_scheduler.h"
+#include "engine/core/workers.h"
 
 namespace {
 
@@ -107,6 +108,7 @@ void World::Focus(bool focused) {
 }
 void World::Quit() {
   RunList(ComponentClass::kQuitting, "Quitting", [](Component& component) { component.Quitting(); });
+  EndWorkers();
 }
 
 void World::DestroyDue() {

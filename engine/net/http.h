@@ -5,6 +5,7 @@
 #include <optional>
 #include <string>
 #include <string_view>
+#include <stop_token>
 #include <utility>
 #include <vector>
 
@@ -28,6 +29,7 @@ struct HttpRequest {
   /// request. Not together with `saveTo`.
   std::function<bool(std::string_view)> onData = {};
   bool mayReadFiles = false;  ///< also takes "file://" addresses
+  std::stop_token stop = {};  ///< ends the request early, as a failure
 };
 
 /// A POST with fields in the form "name=value&name=value".

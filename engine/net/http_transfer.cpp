@@ -93,8 +93,9 @@ HttpTransfer::HttpTransfer(HttpRequest request) : m_request(std::move(request)) 
       m_handle, CURLOPT_XFERINFOFUNCTION,
       +[](void* self, curl_off_t total, curl_off_t received, curl_off_t, curl_off_t) {
         float part = total > 0 ? static_cast<float>(received) / static_cast<float>(total) : 0;
-        static_cast<HttpTransfer*>(self)->m_progress = std::min(part, 1.0f);
-        return 0;
+        auto* transfer = static_cast<HttpTransfer*>(self);
+        transfer->m_progress = std::min(part, 1.0f);
+        return transfer->m_request.stop.stop_requested() ? 1 : 0;
       });
 }
 
@@ -117,7 +118,7 @@ std::string HttpTransfer::Refusal() const {
 }
 
 void HttpTransfer::SetAddress() {
-  curl_easy_setopt(m_handle, CURLOPT_URL, WithoutForbiddenCharacters(m_request.url).c_str());
+  curl_easy_setopt(m_handle, CURLOPT_URL, WithoutForbiddenCharacters(WithServicesAddress(m_request.url)).c_str());
   curl_easy_setopt(m_handle, CURLOPT_PATH_AS_IS, 1L);
   curl_easy_setopt(m_handle, CURLOPT_PROTOCOLS_STR, m_request.mayReadFiles ? "http,https,file" : "http,https");
   curl_easy_setopt(m_handle, CURLOPT_REDIR_PROTOCOLS_STR, "http,https");

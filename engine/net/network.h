@@ -1,5 +1,6 @@
 #pragma once
 #include <string>
+#include <string_view>
 
 /// What the device says about its network, as the game asks for it. That a network is there does not mean that a
 /// server answers.
@@ -17,3 +18,8 @@ inline constexpr int kServicesPort = 8642;
 /// The address at which the game finds the maker's online services, without a "/" at the end:
 /// "http://127.0.0.1:8642", or what the environment variable ROBOT_BOXING_SERVICES says.
 std::string ServicesAddress();
+
+/// Stands in the content's addresses for those services, wherever they answer: "http://services.localhost/pricing".
+inline constexpr std::string_view kServicesHost = "http://services.localhost";
+/// The address with `ServicesAddress` in that place. Requests do it by themselves.
+std::string WithServicesAddress(std::string url);

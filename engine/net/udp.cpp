@@ -6,6 +6,7 @@
 #include <unistd.h>
 
 #include <cerrno>
+#include <chrono>
 #include <cstring>
 #include <memory>
 
@@ -20,11 +21,23 @@ struct Socket {
   }
 };
 
+/// As `poll` does: 0 when nothing came.
+int WaitForData(const Socket& socket, double timeout, const std::stop_token& stop) {
+  const auto end = std::chrono::steady_clock::now() + std::chrono::duration<double>(timeout);
+  pollfd answer = {.fd = socket.descriptor, .events = POLLIN, .revents = 0};
+  int ready = 0;
+  while (ready == 0 && !stop.stop_requested() && std::chrono::steady_clock::now() < end) {
+    ready = poll(&answer, 1, 100);  // milliseconds
+  }
+  return ready;
+}
+
 UdpAnswer SystemError() { return {.data = "", .error = std::strerror(errno)}; }
 
 }  // namespace
 
-UdpAnswer AskByUdp(const std::string& host, int port, std::string_view question, double timeout) {
+UdpAnswer AskByUdp(const std::string& host, int port, std::string_view question, double timeout,
+                   const std::stop_token& stop) {
   if (NetworkReachability() == Reachability::None) return {.data = "", .error = "no network"};
 
   addrinfo wanted = {};
@@ -41,8 +54,7 @@ UdpAnswer AskByUdp(const std::string& host, int port, std::string_view question,
       send(socket.descriptor, question.data(), question.size(), 0) < 0) {
     return SystemError();
   }
-  pollfd answer = {.fd = socket.descriptor, .events = POLLIN, .revents = 0};
-  int ready = poll(&answer, 1, static_cast<int>(timeout * 1000));
+  int ready = WaitForData(socket, timeout, stop);
   if (ready == 0) return {.data = "", .error = "no answer in time"};
   std::string data(65536, '\0');
   ssize_t size = ready < 0 ? -1 : recv(socket.descriptor, data.data(), data.size(), 0);

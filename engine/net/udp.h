@@ -1,4 +1,5 @@
 #pragma once
+#include <stop_token>
 #include <string>
 #include <string_view>
 
@@ -8,5 +9,6 @@ struct UdpAnswer {
 };
 
 /// Sends one datagram and waits for the one that the same server sends back, as time servers do (NTP). It blocks for
-/// up to `timeout` seconds after the host's name is found: call it on a worker thread.
-UdpAnswer AskByUdp(const std::string& host, int port, std::string_view question, double timeout);
+/// up to `timeout` seconds after the host's name is found, or until `stop` is requested: call it on a worker thread.
+UdpAnswer AskByUdp(const std::string& host, int port, std::string_view question, double timeout,
+                   const std::stop_token& stop = {});

@@ -43,7 +43,15 @@ std::string ToUtf8(std::u32string_view text) {
   return bytes;
 }
 
-char32_t ToUpper(char32_t letter) {
+static locale_t AllLetters() {
   static const locale_t all = newlocale(LC_CTYPE_MASK, "C.UTF-8", nullptr);
-  return all ? static_cast<char32_t>(towupper_l(static_cast<wint_t>(letter), all)) : letter;
+  return all;
+}
+
+char32_t ToUpper(char32_t letter) {
+  return AllLetters() ? static_cast<char32_t>(towupper_l(static_cast<wint_t>(letter), AllLetters())) : letter;
+}
+
+char32_t ToLower(char32_t letter) {
+  return AllLetters() ? static_cast<char32_t>(towlower_l(static_cast<wint_t>(letter), AllLetters())) : letter;
 }

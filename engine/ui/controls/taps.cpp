@@ -63,7 +63,9 @@ bool HasOwnCanvas(const Canvas* canvas) {
          canvas->object->Parent()->GetInParents<Canvas>();
 }
 
-Widget* FrontWidget(glm::vec2 pixel) {
+}  // namespace
+
+Widget* Taps::WidgetAt(glm::vec2 pixel) {
   bool isCovered = false;
   for (Widget* widget : WidgetsAt(pixel)) {
     const Canvas* canvas = widget->GetCanvas();
@@ -74,6 +76,8 @@ Widget* FrontWidget(glm::vec2 pixel) {
   return nullptr;
 }
 
+namespace {
+
 /// What a touch at a place would use.
 struct Aim {
   Ref<Control> control;
@@ -82,7 +86,7 @@ struct Aim {
 
 Aim AimAt(glm::vec2 pixel) {
   Aim aim;
-  const Widget* widget = FrontWidget(pixel);
+  const Widget* widget = Taps::WidgetAt(pixel);
   for (const Object* node = widget ? widget->object : nullptr; node; node = node->Parent()) {
     auto* control = node->Get<Control>();
     // What lies behind a list is not meant.
@@ -191,19 +195,6 @@ void FollowPointer() {
   }
 }
 
-/// For `--tap NAME`: the middle of the widget of that name, if a finger would reach it there.
-std::optional<glm::vec2> FindWidgetToTap(std::string_view name) {
-  for (Widget* widget : FindComponents<Widget>()) {
-    if (widget->object->Name() != name || !widget->IsSeen()) continue;
-    const glm::vec2 size = widget->Size(), pivot = widget->rules.pivot;
-    const glm::vec2 middle = widget->ToScreen((glm::vec2(0.5f) - pivot) * size);
-    const Widget* front = FrontWidget(middle);
-    const bool isReached = front && (front->object->IsBelow(widget->object) || widget->object->IsBelow(front->object));
-    if (isReached) return middle / glm::vec2(Screen::Width(), Screen::Height());
-  }
-  return {};
-}
-
 const bool s_runs = [] {
   AddFrameStep(FrameStage::Input, 10, [] {
     for (const Touch& touch : std::vector<Touch>(Input::Touches())) {
@@ -211,7 +202,6 @@ const bool s_runs = [] {
     }
     FollowPointer();
   });
-  SetTapPointFinder(&FindWidgetToTap);
   return true;
 }();
 

@@ -1,8 +1,11 @@
 #pragma once
+#include <glm/vec2.hpp>
+
 #include "engine/core/ref.h"
 #include "engine/ui/canvas.h"
 
 class TapBlockHolder;
+class Widget;
 
 /// Taps of the player on the widgets of both kits. The widget in front keeps a tap from those behind it; its control is
 /// the nearest one at or above it. A list takes a touch over when the finger moves along it.
@@ -17,6 +20,8 @@ void SetBlocked(Kit kit, bool isBlocked);
 bool IsBlocked(Kit kit);
 /// Neither the flag nor a TapBlock stops them.
 bool ArePassing(Kit kit);
+/// The widget that a finger at that pixel of the screen would meet, or none.
+Widget* WidgetAt(glm::vec2 pixel);
 
 }  // namespace Taps
 

@@ -3,6 +3,7 @@
 
 #include "engine/app/input_events.h"
 #include "engine/render/screen.h"
+#include "engine/ui/controls/taps.h"
 #include "engine/ui/layout.h"
 #include "engine/ui/widget.h"
 
@@ -15,9 +16,8 @@ std::optional<glm::vec2> PointOn(const Widget& widget) {
     for (const float x : kSteps) {
       const glm::vec2 fromPivot = widget.Size() * (glm::vec2(0.5f + x, 0.5f + y) - widget.rules.pivot);
       const glm::vec2 pixel = widget.ToScreen(fromPivot);
-      const auto hit = WidgetsAt(pixel);
-      if (!hit.empty() && hit.front()->object->IsBelow(widget.object))
-        return pixel / glm::vec2(Screen::Width(), Screen::Height());
+      const Widget* hit = Taps::WidgetAt(pixel);
+      if (hit && hit->object->IsBelow(widget.object)) return pixel / glm::vec2(Screen::Width(), Screen::Height());
     }
   }
   return std::nullopt;

@@ -1,0 +1,75 @@
+#include "device/phone.h"
+
+#include <fmt/format.h>
+#include <unistd.h>
+
+#include <random>
+
+#include "device/later.h"
+#include "device/phone_memory.h"
+#include "engine/app/platform.h"
+#include "engine/core/log.h"
+#include "engine/core/world.h"
+
+namespace {
+
+/// Hexadecimal digits in groups: {8, 4} is "0f3a9b21-77c0".
+std::string RandomId(std::initializer_list<int> groups) {
+  std::random_device random;
+  std::string id;
+  for (int digits : groups) {
+    if (!id.empty()) id += '-';
+    for (int i = 0; i < digits; ++i) id += "0123456789abcdef"[random() % 16];
+  }
+  return id;
+}
+
+std::string RememberedId(const char* name, std::initializer_list<int> groups) {
+  std::string id = PhoneMemory().GetString(name);
+  if (id.empty()) PhoneMemory().SetString(name, id = RandomId(groups));
+  return id;
+}
+
+void StartAgain() {
+  std::ifstream commandLine("/proc/self/cmdline");
+  const std::string options(std::istreambuf_iterator<char>(commandLine), {});
+  std::vector<char*> arguments;
+  for (size_t at = 0; at < options.size(); at = options.find('\0', at) + 1) {
+    arguments.push_back(const_cast<char*>(options.data() + at));
+  }
+  arguments.push_back(nullptr);
+  execv("/proc/self/exe", arguments.data());
+  LogError("The app can't start again: {}", std::strerror(errno));
+}
+
+}  // namespace
+
+std::string Phone::AndroidId() { return RememberedId("android_id", {16}); }
+std::string Phone::AdvertisingId() { return RememberedId("advertising_id", {8, 4, 4, 4, 12}); }
+
+int Phone::AppVersionCode() {
+  int code = 0;
+  std::istringstream version(Platform::kBuildVersion);
+  for (std::string number; std::getline(version, number, '.');) code = code * 100 + std::stoi(number);
+  return code;
+}
+
+std::string_view Phone::LanguageCode(std::string_view language) {
+  static constexpr std::pair<std::string_view, std::string_view> kCodes[] = {
+      {"Spanish", "es"}, {"Italian", "it"},  {"French", "fr"}, {"German", "de"},  {"Portuguese", "pt"},
+      {"Chinese", "zh"}, {"Japanese", "ja"}, {"Korean", "ko"}, {"Russian", "ru"},
+  };
+  for (const auto& [name, code] : kCodes) {
+    if (name == language) return code;
+  }
+  return "en";
+}
+
+void Phone::RestartApp() {
+  InLaterFrame([] {
+    World::Get().Quit();
+    Preferences::Shared().Save();
+    PhoneMemory().Save();
+    StartAgain();
+  });
+}

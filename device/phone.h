@@ -1,0 +1,29 @@
+#pragma once
+#include <string>
+#include <string_view>
+
+/// What this phone and this app call themselves. The ids are random, made at the first start, and stay.
+namespace Phone {
+
+/// 16 hexadecimal digits: the game's device id for all online services.
+std::string AndroidId();
+/// A random UUID for the advertisers.
+std::string AdvertisingId();
+
+constexpr const char* kModel = "Desktop";
+constexpr const char* kManufacturer = "Generic";
+constexpr const char* kAndroidVersion = "13";
+constexpr int kApiLevel = 33;
+
+constexpr const char* kAppName = "Robot Boxing";
+constexpr const char* kPackageName = "com.halvanegames.kdmarena";
+/// "1.0.99" is 10099.
+int AppVersionCode();
+
+/// "English" is "en"; what is no language of the game is "en" too.
+std::string_view LanguageCode(std::string_view language);
+
+/// Ends the app as when the player leaves it, and starts it again with the same options.
+void RestartApp();
+
+}  // namespace Phone

@@ -1,0 +1,23 @@
+#pragma once
+#include <string>
+#include <vector>
+
+/// An event of the game with numbered slots: `QVAEvent("Wallet", 25).SetParameter(0, "Reward").SendEvent()`. The
+/// reports on the other side know the slots by their places. (The plugins have events of their own,
+/// QVPlugins::QVA::QVAEvent.)
+class QVAEvent {
+ public:
+  /// Has slots from 0 to `parameterCount`, all empty.
+  QVAEvent(std::string name, int parameterCount);
+
+  /// A slot that the event lacks is ignored.
+  QVAEvent& SetParameter(int index, std::string value);
+  void SetEventName(std::string eventName) { name = std::move(eventName); }
+  /// All slots, each followed by ";".
+  std::string GetSubEvent() const;
+  void SendEvent() const;
+
+ private:
+  std::string name;
+  std::vector<std::string> parametericValues;
+};

@@ -1,0 +1,36 @@
+#pragma once
+#include "game/plugins/plugins_manager.h"
+
+/// The plugin layer as the game starts it, once and before anything else of the plugins:
+///
+///     QVPluginsManager::Initialize();
+///     GameBalancingPlugin::Initialize(Platform::Language(), true, [] { ... }, true);
+class QVPluginsManager : public PluginsManager {
+ public:
+  /// Makes the manager; later calls answer the same one.
+  static QVPluginsManager* Initialize();
+  /// Null before `Initialize`.
+  static QVPluginsManager* Instance();
+  /// Makes the manager if there is none.
+  static QVPluginsManager* GetQVPluginManager();
+  static QVPluginsManager* GetManagerScript() { return GetQVPluginManager(); }
+
+  /// A text of the storage that all apps share, or else of the plugins' own folder.
+  static std::optional<std::string> ReadFromExternalStorage(const std::string& fileName);
+
+  // ---- The maker's analytics, see QVPluginsCPPManager ----
+
+  /// The game asks for it once the player has agreed.
+  static void InitializeQVAnalytics();
+  static void SendAnalyticsEvent(const std::string& eventName, const std::string& subEventName,
+                                 const std::string& currencyName = {}, const std::string& currencyValue = {},
+                                 const std::string& accountBalance = {});
+  /// The player's id at the backend.
+  static void SetFNUserId(const std::string& fnUserId);
+
+  void Created() override;
+
+ private:
+  static void InitializeUtilClasses();
+  Routine SendQVAEventForCountry();
+};

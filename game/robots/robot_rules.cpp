@@ -1,0 +1,23 @@
+#include "game/robots/robot_rules.h"
+
+#include "game/robots/owned_robots_info.h"
+#include "game/robots/robots_info.h"
+#include "game/state/upper_game.h"
+
+static const bool s_answers = [] {
+  UpperGame::HasSacredRage = [](const std::string& robotName) {
+    const CRobot* robot = CRobotsInfo::Instance().GetRobotInfo(robotName, eLeague::BRONZE);
+    return robot && robot->m_eAbility == eRobotAbility::SacredRage;
+  };
+  return true;
+}();
+
+APS Globals::GetAPSFromRank(int iRank) {
+  const auto rank = static_cast<float>(iRank);
+  return {rank * 29 / 100 * 25, rank * 31 / 100 * 2, rank * 40 / 100 * 0.25f};
+}
+
+bool Globals::IsAllRobotOwned(std::span<const std::string> robots) {
+  return std::ranges::all_of(robots,
+                             [](const std::string& robot) { return COwnedRobotsInfo::Instance().IsRobotOwned(robot); });
+}

@@ -1,0 +1,23 @@
+#include "game/state/globals.h"
+
+#include "engine/core/random.h"
+#include "game/state/custom_player_pref.h"
+#include "game/state/globals_text.h"
+#include "game/state/save_keys.h"
+
+std::string Globals::GetRandomArenaName() {
+  return arenaNames[static_cast<size_t>(Random::Range(0, static_cast<int>(arenaNames.size())))];
+}
+
+void Globals::Init() {
+  LastTimeInSeconds = ConvertToLong(CustomPlayerPref::GetString(PlayerPrefData::Key_LAST_SAVED_TIME));
+}
+
+const std::map<std::string, std::string> Globals::gQVAScreenEvent = {
+    {"title_screen", "Main_Menu"},
+    {"myrobot_new", "Robot_storage"},
+    {"upgrade_internal_parts_new", "Upgrade"},
+    {"customization", "Paintshop"},
+    {"tier_selection_screen_new", "Fight_Modes"},
+    {"rewardscreen_update", "Fight Result"},
+};

@@ -1,0 +1,79 @@
+#include "game/state/globals_player.h"
+
+#include "engine/app/device_clock.h"
+#include "game/state/game_debug.h"
+#include "game/state/globals_text.h"
+#include "game/state/server_timer.h"
+#include "game/state/upper_game.h"
+
+namespace {
+
+std::string NowAsTicks() { return std::to_string(Globals::GetDateTime().Ticks()); }
+
+/// No time at all without a stored one, and for one that is still to come.
+TimeSpan SinceTicks(const std::string& ticks) {
+  const int64_t start = ticks.empty() ? 0 : Globals::ConvertToLong(ticks);
+  return start <= 0 ? TimeSpan() : std::max(Globals::GetDateTime() - DateTime(start), TimeSpan());
+}
+
+int MinutesSince(const char* key) {
+  return static_cast<int>(SinceTicks(CustomPlayerPref::GetString(key)).TotalMinutes());
+}
+
+}  // namespace
+
+int Globals::UserSpentMoney() { return CustomPlayerPref::GetInt(PlayerPrefData::key_TotalSumSpent); }
+int Globals::UserMaxIAP() { return CustomPlayerPref::GetInt(PlayerPrefData::key_MaxSumSpent); }
+
+// ---- Clocks ----
+
+DateTime Globals::GetDateTime() { return DeviceClock::TrustedNow(); }
+DateTime Globals::GetDateTime_NoPlugin() { return DeviceClock::Now(); }
+int64_t Globals::TimeInSeconds() { return ServerTimer::Instance()->GetEpochCurrentTime(); }
+
+double Globals::InstallDays() {
+  const std::string installed = CustomPlayerPref::GetString(PlayerPrefData::Key_InstalledDate);
+  if (installed.empty()) return 0;
+  const DateTime then = DateTime::FromUnixSeconds(static_cast<double>(ConvertToLong(installed)));
+  const TimeSpan since = GetDateTime().LocalToUtc() - then;
+  QV::Debug::Debug::Log("Install Days :: TotalDays--> {0}  TotalHours-->{1}  TotalMinutes-->{2}  TotalSeconds-->{3}",
+                        since.TotalDays(), since.TotalHours(), since.TotalMinutes(), since.TotalSeconds());
+  return std::round(since.TotalDays());
+}
+
+// ---- Advertisements ----
+
+void Globals::SetAdTime() {
+  if (CustomPlayerPref::GetString(PlayerPrefData::key_LastAdShowTimeInterval).empty()) ResetLastAdTime();
+}
+
+void Globals::ResetLastAdTime() {
+  CustomPlayerPref::SetString(PlayerPrefData::key_LastAdShowTimeInterval, NowAsTicks(), true);
+}
+
+int Globals::GetCurrentAdTime() { return MinutesSince(PlayerPrefData::key_LastAdShowTimeInterval); }
+
+float Globals::GetTotalMinutesFromGameLaunch() {
+  return static_cast<float>(MinutesSince(PlayerPrefData::key_LaunchTimeInterval));
+}
+
+bool Globals::CanStartShowingAd() { return GetTotalMinutesFromGameLaunch() >= static_cast<float>(TimeinMinutes); }
+
+bool Globals::CanShowAdTimeIntervalOver() { return GetCurrentAdTime() >= m_iAddTimeInterval && CanStartShowingAd(); }
+
+bool Globals::bIsAdMonetizationActive() {
+  const UpperGame::Progress progress = UpperGame::GetProgress();
+  return progress.tier == 0 ? progress.fightIndex > 2 : progress.tier == 1 || progress.tier == 2;
+}
+
+// ---- The start before this one ----
+
+std::string Globals::ReadSRSLastLoginTime() {
+  return CustomPlayerPref::GetString(PlayerPrefData::Key_TimeSinceLastLoginTicks);
+}
+
+void Globals::SaveSRSLastLoginTime() {
+  CustomPlayerPref::SetString(PlayerPrefData::Key_TimeSinceLastLoginTicks, NowAsTicks(), true);
+}
+
+int Globals::GetSRSLastLoginTime() { return static_cast<int>(SinceTicks(m_sLastLoginTime).TotalHours()); }

@@ -1,0 +1,59 @@
+#pragma once
+#include <cstdint>
+#include <string>
+
+#include "engine/core/date_time.h"
+#include "game/state/globals.h"
+#include "game/state/save_keys.h"
+#include "game/state/saved_value.h"
+
+/// What offers, advertisements and analytics want to know of the player: what he pays, where he lives, how long and how
+/// often he plays; and the clocks they go by.
+namespace Globals {
+
+// ---- The kind of player; the offers work it out ----
+
+inline eUserType& UserType = m_eUserType;
+inline eMarketTier& UserMarketTier = m_eUserMarketTier;
+inline std::string& DeviceCountry = m_sDeviceCountry;
+/// Money spent in all, and on the dearest purchase.
+int UserSpentMoney();
+int UserMaxIAP();
+/// Starts of the game.
+inline SavedValue<int> UserSessions(PlayerPrefData::key_UserSessions);
+
+// ---- Clocks ----
+
+/// Local time; the player's changes of the device's clock don't count.
+DateTime GetDateTime();
+/// The same as the device's clock shows it.
+DateTime GetDateTime_NoPlugin();
+/// By the time service, since 1970.
+int64_t TimeInSeconds();
+inline int64_t TimeInMilliSeconds() { return TimeInSeconds() * 1000; }
+/// Rounded; 0 until the time service has told the day of the installation.
+double InstallDays();
+
+// ---- Pauses between advertisements. Minutes are whole ones; without a stored time there were none ----
+
+/// The first pause begins, if none ever did.
+void SetAdTime();
+/// An advertisement was shown: the next pause begins.
+void ResetLastAdTime();
+/// Minutes since then.
+int GetCurrentAdTime();
+float GetTotalMinutesFromGameLaunch();
+bool CanStartShowingAd();
+bool CanShowAdTimeIntervalOver();
+/// Whether unlocks can be paid by watching advertisements at this point of the career.
+bool bIsAdMonetizationActive();
+
+// ---- The start before this one. The first scene keeps what it reads in `m_sLastLoginTime`, then saves the new one
+// ----
+
+std::string ReadSRSLastLoginTime();
+void SaveSRSLastLoginTime();
+/// Hours since then; 0 at the first start.
+int GetSRSLastLoginTime();
+
+}  // namespace Globals

@@ -1,0 +1,98 @@
+#include "game/state/owned_anims.h"
+
+#include "engine/core/log.h"
+#include "game/state/custom_player_pref.h"
+#include "game/state/game_debug.h"
+#include "game/state/globals_text.h"
+#include "game/state/save_keys.h"
+#include "game/state/table_lines.h"
+
+std::string OwnedAnimData::ToString() const {
+  return fmt::format("Anim Type : {}, Robot Name : {}, Count : {}", NameOf(m_eAnimType), m_sRobotName, m_iRemCnt);
+}
+
+OwnedAnims& OwnedAnims::Instance() {
+  static OwnedAnims instance;
+  return instance;
+}
+
+OwnedAnims::OwnedAnims() {
+  Initialize();
+  CustomPlayerPref::OnSaveReplaced.Add([this] { Initialize(); });
+}
+
+bool OwnedAnims::DataAvailableInPrefs() { return CustomPlayerPref::HasKey(PlayerPrefData::Key_Owned_Anims_Data); }
+
+void OwnedAnims::Initialize() {
+  m_listOwnedAnims.clear();
+  if (DataAvailableInPrefs()) ReadDataFromPrefs();
+}
+
+/// Each record, "4,VANTOR,2,1,1", ends with "|||": type, robot, total, used, remaining.
+void OwnedAnims::ReadDataFromPrefs() {
+  for (const std::string& record :
+       Globals::Split(CustomPlayerPref::GetString(PlayerPrefData::Key_Owned_Anims_Data), "|||")) {
+    if (record.empty()) continue;
+    try {
+      const TableLine line(record);
+      const std::optional<eCustomRobotAnimTypes> named = EnumOf<eCustomRobotAnimTypes>(line.Text(0));
+      m_listOwnedAnims.push_back({named ? *named : static_cast<eCustomRobotAnimTypes>(line.Int(0)), line.Text(1),
+                                  line.Int(4), line.Int(3), line.Int(2)});
+    } catch (const std::exception& error) {
+      LogError("The save's move \"{}\" is left out: {}", record, error.what());
+    }
+  }
+}
+
+void OwnedAnims::SaveAnimDataToPrefs() const {
+  std::string data;
+  for (const OwnedAnimData& anim : m_listOwnedAnims) {
+    data += fmt::format("{},{},{},{},{}|||", static_cast<int>(anim.m_eAnimType), anim.m_sRobotName, anim.m_iTotalCnt,
+                        anim.m_iUsedCnt, anim.m_iRemCnt);
+  }
+  CustomPlayerPref::SetString(PlayerPrefData::Key_Owned_Anims_Data, data, true);
+}
+
+OwnedAnimData* OwnedAnims::Find(eCustomRobotAnimTypes type, std::string_view robotName) {
+  const std::string name = Globals::ToUpper(robotName);
+  for (OwnedAnimData& anim : m_listOwnedAnims) {
+    if (anim.m_eAnimType == type && anim.m_sRobotName == name) return &anim;
+  }
+  return nullptr;
+}
+
+void OwnedAnims::AddAnimInOwnedList(eCustomRobotAnimTypes type, std::string_view robotName, int count) {
+  OwnedAnimData* anim = Find(type, robotName);
+  if (!anim) anim = &m_listOwnedAnims.emplace_back(OwnedAnimData{type, Globals::ToUpper(robotName)});
+  anim->m_iTotalCnt += count;
+  anim->m_iRemCnt = anim->m_iTotalCnt - anim->m_iUsedCnt;
+}
+
+void OwnedAnims::ChangeUse(eCustomRobotAnimTypes type, std::string_view robotName, int change) {
+  QV::Debug::Debug::LogFormat("{0} {1}", type, robotName);
+  OwnedAnimData* anim = Find(type, robotName);
+  if (!anim) return;
+  QV::Debug::Debug::LogFormat("Owned : {0} {1}", type, anim->m_sRobotName);
+  anim->m_iUsedCnt += change;
+  anim->m_iRemCnt = anim->m_iTotalCnt - anim->m_iUsedCnt;
+}
+
+const OwnedAnimData* OwnedAnims::GetOwnedAnim(std::string_view robotName, eCustomRobotAnimTypes type) const {
+  for (const OwnedAnimData& anim : m_listOwnedAnims) {
+    if (anim.m_eAnimType == type && Globals::ToUpper(anim.m_sRobotName) == Globals::ToUpper(robotName)) return &anim;
+  }
+  return nullptr;
+}
+
+std::vector<OwnedAnimData> OwnedAnims::GetOwnedAnimsList(eCustomRobotAnimTypes type) const {
+  std::vector<OwnedAnimData> anims;
+  std::copy_if(m_listOwnedAnims.begin(), m_listOwnedAnims.end(), std::back_inserter(anims),
+               [&](const OwnedAnimData& anim) { return anim.m_eAnimType == type; });
+  return anims;
+}
+
+std::string OwnedAnims::ToString() const {
+  std::string text;
+  for (const OwnedAnimData& anim : m_listOwnedAnims) text += anim.ToString() + "\n";
+  return text;
+}

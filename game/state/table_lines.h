@@ -1,0 +1,48 @@
+#pragma once
+#include <cstdint>
+#include <functional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/core/enum_names.h"
+
+/// One line of a game table: fields with "," between them, without the blanks around them. A field that is missing or
+/// is not what it must be throws with a reason, which `ReadTable` reports.
+class TableLine {
+ public:
+  explicit TableLine(std::string_view line, int number = 0);
+
+  /// Of the line in its table, from 1.
+  int Number() const { return m_number; }
+  size_t Count() const { return m_fields.size(); }
+  bool Contains(char letter) const;
+  const std::string& Text(size_t column) const;
+  /// A whole number.
+  int Int(size_t column) const;
+  int64_t Long(size_t column) const;
+  float Float(size_t column) const;
+  // What is no number is an error line in the log and a 0.
+  int IntOrZero(size_t column) const;
+  float FloatOrZero(size_t column) const;
+  /// "Y"; everything else is no.
+  bool Flag(size_t column) const;
+  template <NamedEnum E>
+  E Enum(size_t column) const {
+    return static_cast<E>(EnumValue(NamesOf(E{}), column, false));
+  }
+  template <NamedEnum E>
+  E EnumInAnyCase(size_t column) const {
+    return static_cast<E>(EnumValue(NamesOf(E{}), column, true));
+  }
+
+ private:
+  int EnumValue(const EnumNames& names, size_t column, bool inAnyCase) const;
+
+  std::vector<std::string> m_fields;
+  int m_number;
+};
+
+/// Calls `read` with each line of a table but empty ones and those that begin with "#". One that throws is an error in
+/// the log with table, line and reason, and the rest is still read. Answers how many did. Any thread may call.
+int ReadTable(const std::string& name, std::string_view text, const std::function<void(const TableLine&)>& read);

@@ -1,0 +1,79 @@
+#pragma once
+#include <cstdint>
+#include <memory>
+#include <string>
+
+#include "game/state/game_enums.h"
+
+class PlayerRobotInfo;
+
+/// What the shared state asks of parts of the game that stand above it, so that it can't include them. Each of them
+/// puts its own answers in their place before `main`, in one of its source files:
+///
+///     static const bool s_answers = (UpperGame::GetValueText = &BaseScreen::GetValueText, true);
+///
+/// Without them the answers are those that stand here. Main thread only.
+namespace UpperGame {
+
+// ---- A/B tests ----
+inline bool (*IsABTestingInitialized)() = [] { return false; };
+/// The table that an experiment reads in place of this one, or an empty text.
+inline std::string (*GetExperimentPath)(const std::string& path) = [](const std::string&) { return std::string(); };
+inline std::string (*GetExperimentVariable)(const std::string& key) = [](const std::string&) { return std::string(); };
+
+// ---- Analytics ----
+/// Sends an event, unless analytics are off.
+inline void (*SendEvent)(const std::string& eventName, const std::string& subEventName, const std::string& currencyName,
+                         const std::string& currencyValue, const std::string& accountBalance) =
+    [](const std::string&, const std::string&, const std::string&, const std::string&, const std::string&) {};
+
+// ---- Screens ----
+/// The text of a key in the player's language.
+inline std::string (*GetValueText)(const std::string& key) = [](const std::string&) { return std::string("NULL"); };
+
+// ---- Robots ----
+/// A stock robot of the player's.
+inline bool (*IsRobotOwned)(const std::string& robotName) = [](const std::string&) { return false; };
+/// The player's robot with its upgrades. Null for a built one that isn't there.
+inline std::shared_ptr<PlayerRobotInfo> (*MakePlayerRobot)(const std::string& robotName) = [](const std::string&) {
+  return std::shared_ptr<PlayerRobotInfo>();
+};
+inline bool (*HasSacredRage)(const std::string& robotName) = [](const std::string&) { return false; };
+
+// ---- Fights ----
+/// The numbers of a mod, with "|" between them.
+inline std::string (*GetModValues)(eMods mod, ePotency potency) = [](eMods, ePotency) { return std::string(); };
+/// Seconds for which a tapped boost works.
+inline float (*GetBuffDuration)(eTappableBuff buff) = [](eTappableBuff) { return 0.0f; };
+
+// ---- Career ----
+/// How far the player has come.
+struct Progress {
+  int tier = 0;
+  int fightIndex = 0;
+};
+inline Progress (*GetProgress)() = [] { return Progress(); };
+/// The current fight, or the last one. Fight numbers count from 1.
+struct Fight {
+  eGameModes mode = eGameModes::NONE;
+  int tier = 0;
+  int tournamentFightNo = 0;
+  int ladderFightNo = 0;
+  eFreeSparringDifficulty sparringDifficulty = eFreeSparringDifficulty::EASY;
+  bool isWon = false;  ///< as its reward says
+};
+inline Fight (*GetFight)() = [] { return Fight(); };
+
+// ---- Statistics, leaderboards and attribution ----
+inline void (*SetGrindCurrencyEarnedCoin)(int coins) = [](int) {};
+inline void (*SetGrindCurrencyEarnedCash)(int cash) = [](int) {};
+/// All upgrades that the player ever installed.
+inline void (*UpdateLeaderboard_UpgradesInstalled)(int count) = [](int) {};
+inline void (*LevelAchievedEvent)(const std::string& level, const std::string& score) = [](const std::string&,
+                                                                                           const std::string&) {};
+
+// ---- Online services ----
+/// Seconds since 1970 by their clock; 0 until it is set.
+inline int64_t (*GetServerTimeInSeconds)() = [] { return int64_t{0}; };
+
+}  // namespace UpperGame

@@ -1,0 +1,77 @@
+#include "game/state/utility_pictures.h"
+
+#include "engine/content/content_check.h"
+#include "engine/render/picture.h"
+#include "engine/storage/data_folder.h"
+#include "engine/storage/files.h"
+#include "game/utils/debug.h"
+
+namespace {
+
+/// Beside the data folder, not in it.
+std::filesystem::path SnapshotFile(int slot, eSnapshotType type) {
+  const char* kind = type == eSnapshotType::ICON ? "ROBOT_ICON_SNAP_" : "CUSTOM_ROBOT_SNAP_";
+  return DataFolder().parent_path() / "Documents/CustomRobot/SnapShots" / fmt::format("{}{}.png", kind, slot);
+}
+
+template <NamedEnum E>
+std::string InLowerCase(E value) {
+  std::string name = NameOf(value);
+  std::ranges::transform(name, name.begin(), [](unsigned char c) { return std::tolower(c); });
+  return name;
+}
+
+/// Stands for any built robot.
+const char* UnknownRobot(eSnapshotType type) {
+  return type == eSnapshotType::ICON ? "byor/robotcards/incomplete_custom_icon" : "byor/robotcards/ch_opponent_card";
+}
+std::string PotionPicture(ePotion potion) { return "byor/mod_potion_thumbnails/potion/" + InLowerCase(potion); }
+std::string ModPicture(eMods mod, ePotency potency) {
+  const std::string name = mod == eMods::NONE ? "none" : InLowerCase(mod) + "_" + InLowerCase(potency);
+  return "byor/mod_potion_thumbnails/mods/" + name;
+}
+
+const ContentQuestions s_questions([](ContentCheck& check) {
+  for (const auto& [name, type] : NamesOf(eSnapshotType{}).All()) {
+    check.WantsAsset<Picture>(UnknownRobot(static_cast<eSnapshotType>(type)));
+  }
+  for (auto potion = ePotion::POTION_DAMAGE; potion != ePotion::MAX; potion = static_cast<ePotion>(int(potion) + 1)) {
+    check.WantsAsset<Picture>(PotionPicture(potion));
+  }
+  for (auto mod = eMods::NONE; mod != eMods::MAX; mod = static_cast<eMods>(int(mod) + 1)) {
+    for (const auto& [name, potency] : NamesOf(ePotency{}).All()) {
+      check.WantsAsset<Picture>(ModPicture(mod, static_cast<ePotency>(potency)));
+    }
+  }
+});
+
+}  // namespace
+
+bool Utility::IsRobotSnapshotExists(int slot_no, eSnapshotType eType) {
+  const std::filesystem::path file = SnapshotFile(slot_no, eType);
+  std::error_code error;
+  std::filesystem::create_directories(file.parent_path(), error);
+  return std::filesystem::exists(file, error);
+}
+
+bool Utility::IsRobotSnapShotExist(int slot_no) {
+  const std::filesystem::path file = SnapshotFile(slot_no, eSnapshotType::PORTRAIT);
+  std::error_code error;
+  const bool isThere = std::filesystem::exists(file, error);
+  if (!isThere) QVPluginsLogs::Log("File not found....! : path :" + file.string());
+  return isThere;
+}
+
+std::shared_ptr<Picture> Utility::GetRobotSnapshot(int slot_no, eSnapshotType eType) {
+  if (IsRobotSnapshotExists(slot_no, eType)) {
+    const std::optional<std::string> bytes = ReadFile(SnapshotFile(slot_no, eType));
+    if (auto photo = bytes ? Picture::Decode(*bytes) : nullptr) return photo;
+  }
+  return LoadAsset<Picture>(UnknownRobot(eType));
+}
+
+std::shared_ptr<Picture> Utility::GetPotionIcon(ePotion ePType) { return LoadAsset<Picture>(PotionPicture(ePType)); }
+
+std::shared_ptr<Picture> Utility::GetModIcon(eMods eMType, ePotency ePotency) {
+  return LoadAsset<Picture>(ModPicture(eMType, ePotency));
+}

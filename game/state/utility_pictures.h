@@ -1,0 +1,24 @@
+#pragma once
+#include <memory>
+
+#include "engine/core/enum_names.h"
+#include "game/state/game_enums.h"
+
+class Picture;
+
+/// What a built robot was photographed for: its card, or a small sign.
+NAMED_ENUM(eSnapshotType, PORTRAIT, ICON)
+
+/// Pictures of built robots, mods and potions for cards and buttons.
+namespace Utility {
+
+bool IsRobotSnapshotExists(int slot_no, eSnapshotType eType);
+/// The portrait.
+bool IsRobotSnapShotExist(int slot_no);
+/// The photo of the robot in that slot, or a picture that stands for any robot.
+std::shared_ptr<Picture> GetRobotSnapshot(int slot_no, eSnapshotType eType);
+
+std::shared_ptr<Picture> GetPotionIcon(ePotion ePType);
+std::shared_ptr<Picture> GetModIcon(eMods eMType, ePotency ePotency);
+
+}  // namespace Utility

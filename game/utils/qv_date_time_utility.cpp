@@ -1,0 +1,33 @@
+#include "game/utils/qv_date_time_utility.h"
+
+#include "engine/net/http.h"
+#include "engine/net/network.h"
+#include "game/utils/debug.h"
+
+namespace {
+
+using Clock = std::chrono::steady_clock;
+
+DateTime s_serverTime;  // UTC
+Clock::time_point s_answered = Clock::now();
+
+}  // namespace
+
+void QVDateTimeUtility::Initialize() {
+  try {
+    const HttpResponse response = SendAndWait({.url = ServicesAddress() + "/date.txt", .timeout = 30});
+    s_answered = Clock::now();
+    const std::optional<std::string> header = response.Header("date");
+    if (!header) throw std::runtime_error("no date from the server: " + response.error);
+    const std::optional<DateTime> date = DateTime::Parse(*header);  // local
+    if (!date) throw std::runtime_error("not a date: " + *header);
+    s_serverTime = date->LocalToUtc();
+  } catch (const std::exception& error) {
+    QVPluginsLogs::LogException(error);
+  }
+}
+
+DateTime QVDateTimeUtility::GetCurrentUTCTime() {
+  return s_serverTime.AddSeconds(std::chrono::duration<double>(Clock::now() - s_answered).count());
+}
+DateTime QVDateTimeUtility::GetCurrentLocalTime() { return GetCurrentUTCTime().UtcToLocal(); }

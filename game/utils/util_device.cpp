@@ -1,0 +1,56 @@
+#include <fmt/format.h>
+
+#include <chrono>
+
+#include "engine/net/network.h"
+#include "game/utils/android_util.h"
+#include "game/utils/debug.h"
+#include "game/utils/device_info_manager.h"
+#include "game/utils/json_value.h"
+#include "game/utils/qv_player_pref.h"
+#include "game/utils/util.h"
+
+namespace {
+
+std::optional<std::chrono::steady_clock::time_point> s_watchStart;
+
+/// Whether a part of this Apple device's model stands in a list of the content.
+bool IsModelInList(const char* list) {
+  if (DeviceInfoManager::GetPlatform() != Plateform::IOS) return false;
+  const std::optional<std::string> text =
+      Util::ReadFileFromResourceFolder(std::string("HalvaneGamesData/qv_plugins_config_info/") + list);
+  const JsonValue models = Json::Deserialize(text.value_or(""));
+  if (!models.AsList()) return false;
+  const std::string model = DeviceInfoManager::GetDeviceModel();
+  for (const JsonValue& entry : *models.AsList()) {
+    if (entry.AsText() && model.find(*entry.AsText()) != model.npos) return true;
+  }
+  return false;
+}
+
+}  // namespace
+
+void Util::StartProcessWatchTimer() { s_watchStart = std::chrono::steady_clock::now(); }
+
+void Util::StopProcessWatchTimer(std::string_view logMsg) {
+  if (!s_watchStart) return;
+  const auto time =
+      std::chrono::duration_cast<std::chrono::milliseconds>(std::chrono::steady_clock::now() - *s_watchStart);
+  QVPluginsLogs::Log(fmt::format("{}, TimeTake (Milis): {}", logMsg, time.count()));
+}
+
+bool Util::IsEditor() { return DeviceInfoManager::isEditor; }
+std::string Util::SetPlatform() {
+  return fmt::format("Android OS {} / API-{}", AndroidUtil::GetAndoridOSVersion(), AndroidUtil::GetAPILevel());
+}
+std::string Util::GetUnityDeviceID() { return DeviceInfoManager::kVendorIdOfNone; }
+bool Util::IsNetworkAvailable() { return NetworkReachability() != Reachability::None; }
+bool Util::isDeviceUnsupported() { return IsModelInList("blocked_ios_devices.json"); }
+bool Util::isLowEndDevice() { return IsModelInList("low_end_ios_devices.json"); }
+
+void Util::putFloatInPref(const std::string& key, float value) { QVPlayerPref::SetFloat(key, value); }
+void Util::putIntInPref(const std::string& key, int value) { QVPlayerPref::SetInt(key, value); }
+void Util::putStringInPref(const std::string& key, std::optional<std::string> value) {
+  QVPlayerPref::SetString(key, std::move(value));
+}
+void Util::DeleteAllPrefebData() { QVPlayerPref::DeleteAll(); }

@@ -1,0 +1,52 @@
+#include <gtest/gtest.h>
+
+#include "device/busy_indicator.h"
+#include "device/dialogs.h"
+#include "device/toasts.h"
+#include "engine/app/input_events.h"
+#include "engine/app/window.h"
+#include "engine/core/object.h"
+#include "engine/core/world.h"
+#include "engine/ui/controls/taps.h"
+
+namespace {
+
+void Frame(int count = 1) {
+  for (int i = 0; i < count; ++i) World::Get().RunFrame(1.0 / 30);
+}
+
+void Tap(std::optional<glm::vec2> place) {
+  ASSERT_TRUE(place) << "no finger reaches it";
+  QueueInputEvent({InputEvent::Kind::TouchBegan, 0, *place});
+  QueueInputEvent({InputEvent::Kind::TouchEnded, 0, *place});
+  Frame(3);
+}
+
+TEST(PhoneViews, ThePlayerAnswersTheDialogInFront) {
+  Window::Open(true);
+  std::string answers;
+  const auto note = [&](DialogButton button) { answers += NameOf(button) + " "; };
+  Dialogs().Ask({"Save found", "Which game do you want to go on with?", "This phone", "Cloud", "Later"}, note);
+  Dialogs().Ask({.message = "Leave?", .negative = "No", .isCancellable = true}, note);
+  ShowToast("Saved", 2);
+  BusySpinner() = {.turning = {{"HalvaneGamesPlugins/ProgressBar/loading_rotate.png", 2}},
+                   .still = "HalvaneGamesPlugins/ProgressBar/loading_not_rotate.png",
+                   .position = "RIGHT_BOTTOM",
+                   .padding = 10,
+                   .isShown = true};
+  Frame(3);
+  EXPECT_EQ(answers, "");
+  EXPECT_FALSE(FindTapPoint("neutral")) << "the dialog behind can't be reached";
+  Taps::SetBlocked(Kit::Canvas, true);  // by a screen of the game
+  Tap(glm::vec2(0.1f));
+  EXPECT_EQ(answers, "NONE ") << "a tap beside a dialog that can be cancelled";
+  Frame(8);
+  Tap(FindTapPoint("neutral"));
+  EXPECT_EQ(answers, "NONE NEUTRAL ");
+  const size_t objects = RootObjects().size();
+  BusySpinner().isShown = false;
+  Frame(60);
+  EXPECT_EQ(RootObjects().size(), objects - 2) << "spinner and toast are gone";
+}
+
+}  // namespace

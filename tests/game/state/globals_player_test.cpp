@@ -1,0 +1,59 @@
+#include "game/state/globals_player.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/app/device_clock.h"
+#include "engine/core/world.h"
+#include "game/state/upper_game.h"
+
+namespace {
+
+using namespace PlayerPrefData;
+
+void PassMinutes(double minutes) { World::Get().RunFrame(minutes * 60); }
+
+TEST(AdvertisementPauses, LastAsLongAsTheyShould) {
+  Globals::TimeinMinutes = 2;
+  Globals::m_iAddTimeInterval = 3;
+  EXPECT_EQ(Globals::GetCurrentAdTime(), 0) << "nothing is stored yet";
+  CustomPlayerPref::SetString(key_LaunchTimeInterval, std::to_string(Globals::GetDateTime().Ticks()), true);
+  Globals::SetAdTime();
+  PassMinutes(2.5);
+  EXPECT_TRUE(Globals::CanStartShowingAd());
+  EXPECT_FALSE(Globals::CanShowAdTimeIntervalOver());
+  Globals::SetAdTime();
+  PassMinutes(1);
+  EXPECT_TRUE(Globals::CanShowAdTimeIntervalOver()) << "the pause did not begin anew";
+  Globals::ResetLastAdTime();
+  DeviceClock::SetByPlayer(DeviceClock::Now().AddHours(1));
+  EXPECT_EQ(Globals::GetCurrentAdTime(), 0) << "the player changed the clock";
+  PassMinutes(61);
+  EXPECT_EQ(Globals::GetCurrentAdTime(), 61);
+  CustomPlayerPref::SetString(key_LastAdShowTimeInterval, std::to_string(DateTime(9000, 1, 1).Ticks()), true);
+  EXPECT_EQ(Globals::GetCurrentAdTime(), 0);
+}
+
+TEST(Player, CountsDaysAndHours) {
+  EXPECT_EQ(Globals::InstallDays(), 0);
+  const double now = Globals::GetDateTime().LocalToUtc().UnixSeconds();
+  CustomPlayerPref::SetString(Key_InstalledDate, std::to_string(static_cast<int64_t>(now) - 36 * 3600), true);
+  EXPECT_EQ(Globals::InstallDays(), 2) << "a day and a half, rounded";
+
+  EXPECT_EQ(Globals::GetSRSLastLoginTime(), 0);
+  Globals::SaveSRSLastLoginTime();
+  Globals::m_sLastLoginTime = Globals::ReadSRSLastLoginTime();
+  PassMinutes(2 * 1440 + 5 * 60 + 59);
+  EXPECT_EQ(Globals::GetSRSLastLoginTime(), 53);
+}
+
+TEST(Player, CanPayWithAdvertisementsInTheMiddleOfTheCareer) {
+  static UpperGame::Progress progress;
+  UpperGame::GetProgress = [] { return progress; };
+  const std::tuple<int, int, bool> kCases[] = {{0, 2, false}, {0, 3, true}, {1, 0, true}, {2, 4, true}, {3, 0, false}};
+  for (const auto& [tier, fight, expected] : kCases) {
+    progress = {tier, fight};
+    EXPECT_EQ(Globals::bIsAdMonetizationActive(), expected) << tier << " " << fight;
+  }
+}
+
+}  // namespace

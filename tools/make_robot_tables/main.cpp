@@ -1,0 +1,316 @@
+// Writes the long tables of robots, parts and their upgrades from robots.txt beside this file and the prices below:
+//
+//     tools/build Release make_robot_tables && build/make_robot_tables
+//
+// The tables are committed, so building and playing don't need this program. Everything in them follows a few rules,
+// and the tests hold them to these rules, whoever changed a table.
+#include <fmt/format.h>
+
+#include "engine/content/asset.h"
+#include "engine/content/text_lines.h"
+#include "game/state/game_enums.h"
+
+namespace {
+
+constexpr size_t kLeagues = 5;
+constexpr size_t kStages = 7;
+constexpr int kCoinsForCash = 666;
+
+// ---- Strength: a robot of rank R has armor 7.25 R, power 0.62 R and speed 0.1 R ----
+
+constexpr double kRankOfNewRobot[kLeagues] = {38, 55, 80, 112, 152};
+constexpr double kRankOfStage[kLeagues] = {2, 3, 4, 5, 6};
+constexpr double kStrengthOfCategory[] = {1, 1.05, 1.1, 1.15};
+
+// ---- Prices, in coins. What is paid in cash costs as much, rounded up ----
+
+constexpr int kPercentOfCategory[] = {0, 10, 20, 35};  // on top
+constexpr int kCoinRobot[kLeagues] = {20000, 41000, 102000, 258000, 614000};
+constexpr int kStarterRobot[kLeagues] = {12000, 33000, 94000, 250000, 606000};
+constexpr int kCashRobot[kLeagues] = {60, 100, 190, 420, 960};  // in cash; 5 shards for each where they are asked for
+constexpr int kUpgrade[kLeagues][kStages] = {{250, 310, 390, 490, 610, 760, 950},
+                                             {700, 880, 1100, 1380, 1720, 2150, 2700},
+                                             {2000, 2450, 3000, 3700, 4500, 5500, 6800},
+                                             {5000, 6000, 7200, 8700, 10500, 12600, 15000},
+                                             {10000, 12000, 14000, 17000, 20000, 24000, 28000}};
+constexpr int kSeconds[kLeagues][kStages] = {{60, 90, 120, 180, 240, 300, 300},
+                                             {300, 420, 600, 900, 900, 1200, 1200},
+                                             {900, 1200, 1800, 2700, 3600, 3600, 5400},
+                                             {1800, 3600, 5400, 7200, 7200, 10800, 10800},
+                                             {3600, 7200, 10800, 14400, 14400, 18000, 21600}};
+constexpr int kSecondsForCash = 600;                                 // of waiting
+constexpr int kTransform[kLeagues] = {1500, 4500, 11000, 24000, 0};  // out of that league
+constexpr int kRobotUpgrade = 5;                                     // as many heads does a whole robot's upgrade cost
+constexpr int kDiscountOnLeagues = 20;
+/// Modules that the stages of a stock robot are worth when it comes twice.
+constexpr int kModulesOfRobot[kLeagues][kStages] = {{1, 1, 2, 2, 3, 3, 4},
+                                                    {2, 2, 3, 3, 4, 5, 6},
+                                                    {3, 4, 5, 6, 7, 8, 9},
+                                                    {5, 6, 7, 8, 9, 10, 12},
+                                                    {8, 9, 10, 11, 12, 14, 16}};
+
+// A head; the other parts cost a share of it.
+constexpr int kHead[kLeagues] = {6000, 10500, 24000, 59000, 139000};
+constexpr int kCores[kLeagues] = {10, 20, 40, 80, 150};
+constexpr int kSteel[kLeagues] = {20, 50, 120, 300, 700};
+constexpr int kModules[kStages] = {6, 8, 10, 12, 15, 18, 22};  // in the elemental league
+constexpr int kShardsToTransform = 20;                         // for CAT_4
+
+struct Part {
+  const char* name;
+  double strength;  // share of the whole robot
+  double price;
+  double upgrade;
+};
+constexpr Part kParts[] = {{"HEAD", 0.16, 1, 1},       {"TORSO", 0.24, 1.5, 1.4},   {"R_HANDS", 0.17, 0.85, 1},
+                           {"L_HANDS", 0.17, 0.85, 1}, {"R_LEGS", 0.13, 0.65, 0.8}, {"L_LEGS", 0.13, 0.65, 0.8}};
+
+/// The robots of which there are parts, in the order of the shop. The first two are what a new player can pay. Random
+/// draws leave out the last one.
+constexpr const char* kPartShop[] = {"hexley",   "dunmere", "razuvad", "vantor",  "marrowick", "hestor",
+                                     "grimbolt", "pellor",  "quillon", "kordath", "daraz",     "zaroriz"};
+constexpr std::string_view kOnlyWonParts = "daraz";
+
+struct Robot {
+  std::string id, abbreviation, category, tier, reach, behaviour, sheet, sold, ability, badge;
+  bool hasParts = false;
+  std::array<std::string, kLeagues> abilityValues;
+
+  size_t Category() const { return static_cast<size_t>(*NamesOf(eRobotCategory()).Value(category)); }
+  double Strength() const { return kStrengthOfCategory[Category()]; }
+  int Percent() const { return kPercentOfCategory[Category()]; }
+};
+
+std::vector<Robot> ReadRobots() {
+  const std::string path = "tools/make_robot_tables/robots.txt";
+  std::ostringstream text;
+  text << std::ifstream(path).rdbuf();
+  std::vector<Robot> robots;
+  ReadLines({path, text.str()}, [&](const std::string& line) {
+    Words words(line);
+    const std::string id = words.Next("robot");
+    if (id.starts_with('+')) {
+      const size_t league = static_cast<size_t>(EnumOf<eLeague>(id.substr(1)).value());
+      robots.back().abilityValues[league] = words.Next("numbers of the ability");
+      return;
+    }
+    Robot robot;
+    robot.id = id;
+    for (std::string* word : {&robot.abbreviation, &robot.category, &robot.tier, &robot.reach, &robot.behaviour,
+                              &robot.sheet, &robot.sold}) {
+      *word = words.Next("column");
+    }
+    robot.hasParts = words.Next("parts") == "yes";
+    robot.ability = words.Next("ability");
+    robot.abilityValues.fill(words.Next("numbers of the ability"));
+    robot.badge = words.Next("badge");
+    robots.push_back(robot);
+  });
+  return robots;
+}
+
+std::string LeagueName(size_t league) { return NameOf(static_cast<eLeague>(league)); }
+
+/// Armor, power and speed for so much rank.
+std::string Strength(double rank) {
+  std::string text;
+  for (const double factor : {7.25, 0.62, 0.1}) {
+    std::string number = fmt::format("{:.3f}", factor * rank);
+    number.erase(number.find_last_not_of('0') + 1);
+    if (number.ends_with('.')) number.pop_back();
+    text += (text.empty() ? "" : ",") + number;
+  }
+  return text;
+}
+
+int Whole(double amount) { return static_cast<int>(std::lround(amount)); }
+int Cash(int coins) { return (coins + kCoinsForCash - 1) / kCoinsForCash; }
+int WithPercent(int coins, int percent) { return Whole(coins * (1 + percent / 100.0)); }
+
+/// What a robot's dearer upgrades cost more in cash, on the average of a league.
+int ExtraCash(size_t league, int percent, double factor) {
+  const int sum = std::accumulate(std::begin(kUpgrade[league]), std::end(kUpgrade[league]), 0);
+  return Whole(sum * factor * percent / 100 / kStages / kCoinsForCash);
+}
+
+class TableFile {
+ public:
+  TableFile(const std::string& name, const char* columns)
+      : m_file("content/HalvaneGamesData/game_variable_api_files/cdn_files/" + name) {
+    if (!m_file) throw std::runtime_error("start this in the project's root: can't write " + name);
+    m_file << "# Made by tools/make_robot_tables. Change the rules there, or this here and don't run it again.\n"
+           << "# " << columns << "\n";
+  }
+  template <class... Args>
+  void Line(fmt::format_string<Args...> format, Args&&... args) {
+    m_file << fmt::format(format, std::forward<Args>(args)...) << "\n";
+  }
+
+ private:
+  std::ofstream m_file;
+};
+
+// ---- Robots ----
+
+void WriteRobots(const std::vector<Robot>& robots) {
+  TableFile table("parts_info/robots_information.txt",
+                  "robot, abbreviation in saves (never change one), tier, category");
+  for (const Robot& robot : robots) table.Line("{},{},{},{}", robot.id, robot.abbreviation, robot.tier, robot.category);
+  table.Line("# the common moves, which saves name like a robot\nruvuzod,RU,UW1,CAT_1");
+}
+
+/// "cash,coins,shards"
+std::string Price(const Robot& robot, size_t league) {
+  const int cash = kCashRobot[league];
+  if (robot.sold == "shards") return fmt::format("{},0,{}", cash, cash * 5);
+  if (robot.sold != "coins" && robot.sold != "starter") return fmt::format("{},0,0", cash);
+  const int coins = (robot.sold == "coins" ? kCoinRobot : kStarterRobot)[league];
+  return fmt::format("{},{},0", Cash(coins), coins);
+}
+
+void WriteStockRobots(const std::vector<Robot>& robots) {
+  TableFile table(
+      "parts_info/Legendary_Info.txt",
+      "robot, league, abbreviation, region, fight sheet, reach, behaviour, ability, its numbers, victory, armor, "
+      "power, speed, -, price in cash, coins, shards, percent off, transform for cash, coins, shards, hot, new, "
+      "percent off a way into this league, in the store, sold for, product");
+  const auto write = [&](const Robot& robot, const std::string& id, size_t league) {
+    const int transform = kTransform[league] * kRobotUpgrade;
+    const bool isForMoney = robot.badge == LeagueName(league);
+    table.Line("{},{},{},US,{},{},{},{},{},{},{},0,{},0,{},{},{},{},{},{},{},{}", id, LeagueName(league),
+               robot.abbreviation, robot.sheet, robot.reach, robot.behaviour, robot.ability,
+               robot.abilityValues[league], id == "pellor" ? "PELLOR" : "NONE",
+               Strength(kRankOfNewRobot[league] * robot.Strength()), Price(robot, league), Cash(transform), transform,
+               robot.sold == "shards" ? Cash(transform) * 5 : 0, robot.badge == "hot" ? 'Y' : 'N',
+               robot.badge == "new" ? 'Y' : 'N', league == 0 ? 0 : kDiscountOnLeagues,
+               robot.sold == "won" || id == "custom" ? 'N' : 'Y', isForMoney ? "IAP" : "GAME_CURRENCY",
+               isForMoney ? "com.halvanegames.kdmarena.lrobot_" + id : "");
+  };
+  for (const Robot& robot : robots) {
+    for (size_t league = 0; league < kLeagues; ++league) write(robot, robot.id, league);
+  }
+  table.Line("# stands for every robot that is built from parts");
+  Robot custom = *std::find_if(robots.begin(), robots.end(), [](const Robot& robot) { return robot.id == "hexley"; });
+  custom.abbreviation = "CU";
+  custom.sheet = "AINew";
+  custom.behaviour = "AGGDEF";
+  custom.ability = "None";
+  custom.abilityValues.fill("0|0");
+  write(custom, "custom", 0);
+}
+
+void WriteStockUpgrades(const std::vector<Robot>& robots) {
+  TableFile stages(
+      "parts_info/Legend-CAT_3.txt",
+      "stage, what it adds to armor, power, speed, coins, cash, seconds of delivery, cash to have it at once, "
+      "modules when the robot comes twice");
+  for (size_t league = 0; league < kLeagues; ++league) {
+    stages.Line("{}", LeagueName(league));
+    for (size_t stage = 0; stage < kStages; ++stage) {
+      const int coins = kUpgrade[league][stage] * kRobotUpgrade;
+      const int seconds = kSeconds[league][stage];
+      stages.Line("stage{},{},{},{},{},{},{}", stage + 1, Strength(kRankOfStage[league]), coins, Cash(coins), seconds,
+                  (seconds + kSecondsForCash - 1) / kSecondsForCash, kModulesOfRobot[league][stage]);
+    }
+  }
+  TableFile robotsOwn(
+      "parts_info/Legendary_Upgrade.txt",
+      "robot, league, what it changes in each stage: percent on coins, cash, cash to have it at once, armor, "
+      "power, speed");
+  for (const Robot& robot : robots) {
+    for (size_t league = 0; league < kLeagues; ++league) {
+      robotsOwn.Line("{},{},{},{},0,{}", robot.id, LeagueName(league), robot.Percent(),
+                     ExtraCash(league, robot.Percent(), kRobotUpgrade),
+                     Strength(kRankOfStage[league] * (robot.Strength() - 1)));
+    }
+  }
+}
+
+// ---- Parts ----
+
+void WriteParts(const std::vector<Robot>& robots) {
+  TableFile table(
+      "parts_info/Parts_Info.txt",
+      "robot, part, league, armor, power, speed, -, price in cash, coins, percent off, transform for shards, "
+      "coins, cards, can be had, crafted from cores, steel");
+  for (const Robot& robot : robots) {
+    for (const Part& part : kParts) {
+      for (size_t league = 0; league < kLeagues; ++league) {
+        const int coins = WithPercent(Whole(kHead[league] * part.price), robot.Percent());
+        const bool canTransform = league + 1 < kLeagues;
+        table.Line("{},{},{},{},0,{},{},0,{},{},0,{},{},{}", robot.id, part.name, LeagueName(league),
+                   Strength(kRankOfNewRobot[league] * robot.Strength() * part.strength), Cash(coins), coins,
+                   canTransform && robot.category == "CAT_4" ? kShardsToTransform : 0,
+                   Whole(kTransform[league] * part.upgrade), robot.id == kOnlyWonParts ? 'N' : 'Y',
+                   Whole(kCores[league] * part.price), Whole(kSteel[league] * part.price));
+      }
+    }
+  }
+}
+
+/// New ones, as robots are built from at first.
+void WritePartOffers(const std::vector<Robot>& robots) {
+  TableFile table("byor/byor_parts.txt",
+                  "a robot, then its parts: armor, power, speed, price in coins, cash, unlock condition, percent off "
+                  "(-1: none), hot, new. An empty line ends the robot");
+  for (const Robot& robot : robots) {
+    table.Line("\n{}", robot.id);
+    for (const Part& part : kParts) {
+      const int coins = WithPercent(Whole(kHead[0] * part.price), robot.Percent());
+      table.Line("{},{},{},{},None,-1,{},{}", part.name,
+                 Strength(kRankOfNewRobot[0] * robot.Strength() * part.strength), coins, Cash(coins),
+                 robot.badge == "hot" ? 'Y' : 'N', robot.badge == "new" ? 'Y' : 'N');
+    }
+  }
+}
+
+void WritePartUpgrades(const std::vector<Robot>& robots) {
+  TableFile own(
+      "parts_info/BYOR_Upgrade.txt",
+      "T_ and a league: the table of stages for the next lines. Robot, league, what it changes in each stage: "
+      "percent on coins, cash, cash to have it at once, then armor, power, speed for each part");
+  for (size_t league = 0; league < kLeagues; ++league) {
+    own.Line("T_{}", LeagueName(league));
+    for (const Robot& robot : robots) {
+      std::string line = fmt::format("{},{},{},{},0", robot.id, LeagueName(league), robot.Percent(),
+                                     ExtraCash(league, robot.Percent(), 1));
+      for (const Part& part : kParts) {
+        line += "," + Strength(kRankOfStage[league] * (robot.Strength() - 1) * part.strength);
+      }
+      own.Line("{}", line);
+    }
+
+    TableFile stages(fmt::format("parts_info/T_{}.txt", LeagueName(league)),
+                     "stage, what it adds to armor, power, speed, coins, cash, seconds of delivery, cash to have it at "
+                     "once, modules of its element");
+    for (const Part& part : kParts) {
+      stages.Line("{}", part.name);
+      for (size_t stage = 0; stage < kStages; ++stage) {
+        const int coins = Whole(kUpgrade[league][stage] * part.upgrade);
+        const int seconds = kSeconds[league][stage];
+        const bool needsModules = league + 1 == kLeagues;
+        stages.Line("stage{},{},{},{},{},{},{}", stage + 1, Strength(kRankOfStage[league] * part.strength), coins,
+                    Cash(coins), seconds, (seconds + kSecondsForCash - 1) / kSecondsForCash,
+                    needsModules ? Whole(kModules[stage] * part.upgrade) : 0);
+      }
+    }
+  }
+}
+
+}  // namespace
+
+int main() {
+  const std::vector<Robot> robots = ReadRobots();
+  WriteRobots(robots);
+  WriteStockRobots(robots);
+  WriteStockUpgrades(robots);
+
+  std::vector<Robot> withParts;
+  for (const std::string_view id : kPartShop) {
+    withParts.push_back(*std::find_if(robots.begin(), robots.end(),
+                                      [&](const Robot& robot) { return robot.id == id && robot.hasParts; }));
+  }
+  WriteParts(withParts);
+  WritePartOffers(withParts);
+  WritePartUpgrades(withParts);
+}
