@@ -172,4 +172,6 @@ void GalleryFight::ShowScreen(const std::string& name) {
           record.m_iHealthRemaining, record.m_iTotalHitsLanded, record.m_iTotalHits, record.m_iTotalHitsTaken);
 }
 
-void GalleryFight::PlayMusic(eIngameMusicType music) { LogInfo("Music: {}", NameOf(music)); }
+void GalleryFight::PlayMusic(eIngameMusicType music) { LogInfo("{:.1f} s: {}", Time::Game(), NameOf(music)); }
+
+void GalleryFight::PlaySound(const std::string& name) { LogInfo("{:.1f} s: {}", Time::Game(), name); }
