@@ -2,6 +2,7 @@
 #include "engine/animation/clip.h"
 #include "engine/content/content_check.h"
 #include "engine/content/text_file.h"
+#include "game/robots/robots_info.h"
 
 namespace {
 
@@ -31,11 +32,8 @@ constexpr std::string_view kPaths[] = {
     "byor/animation/robot@byorinstance",
 };
 
-/// What the places in the paths stand for.
+/// What the places in the paths stand for; {robot} is every robot of the catalogue.
 const std::map<std::string_view, std::string_view> kWords{
-    {"{robot}",
-     "vantor kordath hexley dunmere razuvad grimbolt marrowick hestor pellor quillon ravelin skelder selkhorn "
-     "harrowgate pyrrhon vexmoor velkanor zaroriz daraz zozav ruvuzod"},
     {"{figure}", "robot zozav"},  // zozav asks for clips of its own name
     {"{seller}", "hexley vantor grimbolt kordath zozav"},
     {"{basic}",
@@ -61,11 +59,17 @@ void ForAll(const std::string& text, const std::function<void(const std::string&
   const size_t open = text.find('{');
   if (open == text.npos) return ask(text);
   const std::string place = text.substr(open, text.find('}') + 1 - open);
-  std::istringstream words{std::string(kWords.at(place))};
-  for (std::string word; words >> word;) {
+  const auto fill = [&](const std::string& word) {
     std::string filled = text;
     for (size_t at; (at = filled.find(place)) != filled.npos;) filled.replace(at, place.size(), word);
     ForAll(filled, ask);
+  };
+  if (place == "{robot}") {
+    CRobotsInfo::Instance().LoadNow();
+    for (const auto& [robot, info] : CRobotsInfo::Instance().m_robot_info) fill(robot);
+  } else {
+    std::istringstream words{std::string(kWords.at(place))};
+    for (std::string word; words >> word;) fill(word);
   }
 }
 
