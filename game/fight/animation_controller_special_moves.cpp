@@ -11,6 +11,7 @@
 #include "game/robots/model/robot_config.h"
 #include "game/robots/model/root_motion_computer.h"
 #include "game/robots/robot_info.h"
+#include "game/sound/sound_manager.h"
 #include "game/state/fight_analysis_data.h"
 #include "game/state/globals.h"
 
@@ -32,6 +33,10 @@ constexpr SpecialMoveStates kSpecialMoves[] = {
 };
 const SpecialMoveStates& StatesOf(CharacterState move) {
   return move == SpecialMove3 ? kSpecialMoves[2] : move == SpecialMove2 ? kSpecialMoves[1] : kSpecialMoves[0];
+}
+
+void PlaySound(SoundEffect sound) {
+  if (SoundManager* sounds = SoundManager::Find()) sounds->PlaySound(sound);
 }
 
 constexpr float kMoveUnderStunCosts = 300;
@@ -84,7 +89,7 @@ void AnimationController::SuccessfulSpecialMove(CharacterState value) {
     hIGM->ShowScreen("IngameTutorialScreen");
     GameStateMachine::SetState(GameState::GamePaused);
   }
-  Tell(hIGM.Get(), &FightScreens::PlaySound, "SP_Move_Start");
+  PlaySound(SoundEffect::SP_Move_Start);
   FightAnalysisData::Instance().SuccessfulSpecialMovesPerformed(m_ePlayerType, value,
                                                                 other.m_objHealthSystem->CurrentHealth());
 }
@@ -96,7 +101,7 @@ void AnimationController::MissedSpecialMove(CharacterState value) {
 
 void AnimationController::ShowSPMissVFX(CharacterState value) {
   Announce(m_ePlayerType, &GameEventsScreen::ShowPlayerSpecialMissed, &GameEventsScreen::ShowOpponentSpecialMissed);
-  Tell(hIGM.Get(), &FightScreens::PlaySound, "SP_Move_Missed");
+  PlaySound(SoundEffect::SP_Move_Missed);
   FightAnalysisData::Instance().SpecialMovesMissed(m_ePlayerType, value);
 }
 
@@ -104,7 +109,7 @@ void AnimationController::BlockedSpecialMove(CharacterState value) {
   Announce(m_ePlayerType, &GameEventsScreen::ShowPlayerSpecialBlocked, &GameEventsScreen::ShowOpponentSpecialBlocked);
   opponentAnimController->SetState(StatesOf(value).blockReaction);
   SetState(StatesOf(value).fail);
-  Tell(hIGM.Get(), &FightScreens::PlaySound, "SP_Move_Missed");
+  PlaySound(SoundEffect::SP_Move_Missed);
   FightAnalysisData::Instance().SpecialMovesBlocked(m_ePlayerType, value);
 }
 

@@ -25,9 +25,8 @@ class FightScreens {
   virtual void HideControls() {}
   virtual void PauseHUDTimer() {}
 
-  // ---- Sound ----
+  // ---- Music ----
   virtual void PlayMusic(eIngameMusicType /*music*/) {}
-  virtual void PlaySound(const std::string& /*name*/) {}
   virtual void LoadnPlayRobotWinVO(ePlayerType /*winner*/) {}
 
   // ---- Gauge and special-move button ----

@@ -173,5 +173,3 @@ void GalleryFight::ShowScreen(const std::string& name) {
 }
 
 void GalleryFight::PlayMusic(eIngameMusicType music) { LogInfo("{:.1f} s: {}", Time::Game(), NameOf(music)); }
-
-void GalleryFight::PlaySound(const std::string& name) { LogInfo("{:.1f} s: {}", Time::Game(), name); }

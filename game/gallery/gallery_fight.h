@@ -16,7 +16,6 @@ class GalleryFight final : public Component, public FightScreens {
   GameEventsScreen* EventsScreen() override;
   void ShowScreen(const std::string& name) override;
   void PlayMusic(eIngameMusicType music) override;
-  void PlaySound(const std::string& name) override;
 
   void Describe(Members& m) override;
   void Created() override;
