@@ -39,7 +39,7 @@ class RobotHealthSystem final : public Component {
   void SetHealthInstantenousOnSpMoveReaction(float spMoveQTEdamagefactor);
   void ResetHealthToZero();
   /// The trailing bar catches up.
-  void ResetAffectedHealth();
+  void ResetAffectedHealth() {}
 
   float CurrentHealth() const { return m_fCurrentHealth; }
   void SetCurrentHealth(float health) { m_fCurrentHealth = health; }
@@ -56,10 +56,17 @@ class RobotHealthSystem final : public Component {
   bool m_bSystemScrambleAbilityActive = false;  ///< the other robot's light blows break off
   Ref<MeshEffectReplicator> meshEffectReplicator;
 
+  void Created() override;
+  void Update() override;
+
  private:
+  void Drain(float damage);
+
   APS m_objAPS;
   float m_fMaxHealth = 0;
   float m_fStartHealth = 0;
   float m_fCurrentHealth = 0;
-  float m_fDamageInflicted = 0;  // pending
+  float m_fDamageInflicted = 0;      // pending
+  float m_fHealthReductionRate = 0;  // per second
+  float m_fSpecialMoveDamage = 0;    // waits for the duel
 };

@@ -114,10 +114,7 @@ void GalleryFight::Created() {
   }
   for (const auto& [robot, other] : sides) {
     const RobotInfo& info = *robot->robotConfiguration->m_objRobotInfo;
-    const RobotInfo& otherInfo = *other->robotConfiguration->m_objRobotInfo;
     robot->m_objHealthSystem->InitHealthSystemSpecs(info);
-    robot->m_objHealthSystem->SetRPSDamage(info, otherInfo);
-    robot->m_objHealthSystem->InitCriticalHealthProb(otherInfo);
     robot->battleGauge = robot->object->Add<BattleGauge>();
     robot->battleGauge->InitBattleGuageConstants(info);
     robot->m_hitReachType = info.HitReach();
