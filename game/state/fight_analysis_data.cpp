@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "game/state/user_data.h"
+
 namespace {
 
 using Side = RobotFightAnalysis;
@@ -90,7 +92,17 @@ void FightAnalysisData::ResetAnalysisData() {
   fresh.m_objOpponentRobotAnalysisData = m_objOpponentRobotAnalysisData;
   fresh.m_iCurrentLadderFightNo = fresh.m_iTournamentFightNo = -1;
   fresh.m_ePlayerWon = ePlayerType::NONE;
+  fresh.playerRobotFightTime = playerRobotFightTime;
+  fresh.TagBuffArr = UserData::Instance().m_BoostSystem.m_PlayerBoosts;
   *this = fresh;
+}
+
+void FightAnalysisData::IncrementPlayerFirghtTime(size_t playerIndex, float fightTime) {
+  if (playerIndex < playerRobotFightTime.size()) playerRobotFightTime[playerIndex] += fightTime;
+}
+
+float FightAnalysisData::GetPlayerFightTime(size_t playerIndex) const {
+  return playerIndex < playerRobotFightTime.size() ? playerRobotFightTime[playerIndex] : 0;
 }
 
 void FightAnalysisData::HitEvent(ePlayerType playerType, bool hitLanded, bool hitBlocked, bool hitDodge) {

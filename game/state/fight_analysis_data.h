@@ -3,7 +3,7 @@
 #include <cstdint>
 #include <string>
 
-#include "game/state/game_enums.h"
+#include "game/state/boost_system.h"
 
 /// What one side did in a fight.
 struct RobotFightAnalysis {
@@ -87,6 +87,16 @@ class FightAnalysisData {
   RobotFightAnalysis m_objUserRobotAnalysisData;
   RobotFightAnalysis m_objOpponentRobotAnalysisData;
 
+  // ---- Fights of teams ----
+  int m_iTagPlayerSwapCount = 0;
+  int m_iTagPlayerRobotsUsed = 0;
+  int m_iTagPlayerBoostUsed = 0;
+  BoostSystem::Slots TagBuffArr = BoostSystem::kEmpty;  ///< the player's boosts for this fight
+  /// Seconds that each of the player's robots was in the ring. They outlast the reset.
+  void ClearPlayerFightTime() { playerRobotFightTime = {}; }
+  void IncrementPlayerFirghtTime(size_t playerIndex, float fightTime);
+  float GetPlayerFightTime(size_t playerIndex) const;
+
   /// For the next fight. The mode, its tier and the prize for losing stay.
   void ResetAnalysisData();
 
@@ -114,6 +124,8 @@ class FightAnalysisData {
   bool IsSPPerformed(size_t iSPIndex) const;
 
  private:
+  std::array<float, 3> playerRobotFightTime{};
+
   RobotFightAnalysis& Side(ePlayerType playerType) {
     return playerType == ePlayerType::USER_ROBOT ? m_objUserRobotAnalysisData : m_objOpponentRobotAnalysisData;
   }
