@@ -21,11 +21,11 @@ glm::vec3 Pull(const glm::vec3& way, const glm::vec3& velocity, float rigidity, 
 }  // namespace
 
 void GameCamera::Describe(Members& m) {
-  m("first", Robot1)("second", Robot2)("theta", Theta_Deg)("phi", Phi_Deg)("distFactor", distFactor)(
-      "yOffset", yOffset)("dMin", dMin)("dMax", dMax)("rMin", rMin)("rMax", rMax)(
-      "bIsSpecificRadius", bIsSpecificRadius)("m_fSpecificRadius", m_fSpecificRadius)("Rigidity", Rigidity)(
-      "Damping", Damping)("OffsetRigidity", OffsetRigidity)("OffsetDamping", OffsetDamping)("MaxCamSpeed", MaxCamSpeed)(
-      "MaxOffsetSpeed", MaxOffsetSpeed);
+  m("Robot1", Robot1)("Robot2", Robot2)("Theta_Deg", Theta_Deg)("Phi_Deg", Phi_Deg)("distFactor", distFactor);
+  m("yOffset", yOffset)("bIsSpecificRadius", bIsSpecificRadius)("m_fSpecificRadius", m_fSpecificRadius);
+  m("dMin", dMin)("dMax", dMax)("rMin", rMin)("rMax", rMax)("Rigidity", Rigidity)("Damping", Damping);
+  m("OffsetRigidity", OffsetRigidity)("OffsetDamping", OffsetDamping);
+  m("MaxCamSpeed", MaxCamSpeed)("MaxOffsetSpeed", MaxOffsetSpeed);
 }
 
 void GameCamera::Created() {

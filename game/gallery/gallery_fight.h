@@ -11,7 +11,7 @@ class GalleryFight final : public Component, public FightScreens {
  public:
   std::string player = "vantor";
   std::string opponent = "kordath";
-  float aggressiveness = 0.6f;  ///< how many of their decisions are blows
+  float aggressiveness = 0.75f;  ///< how many of their decisions are blows
 
   GameEventsScreen* EventsScreen() override;
   void ShowScreen(const std::string& name) override;
