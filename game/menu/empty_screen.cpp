@@ -2,6 +2,7 @@
 
 #include "engine/ui/controls/button.h"
 #include "game/menu/game_controller.h"
+#include "game/menu/main_controller.h"
 #include "game/state/kdm_ext_methods.h"
 
 namespace {
@@ -19,8 +20,15 @@ void EmptyScreen::Describe(Members& m) { m("back", m_back); }
 void EmptyScreen::ShowScreen(int, int) { object->SetActive(true); }
 
 void EmptyScreen::Start() {
-  if (auto* button = object->GetBelow<Button>()) {
-    button->clicked.Add([](Control&) { GameController::Instance().OnBackButtonClicked(); });
+  for (Button* button : object->GetAllBelow<Button>()) {
+    button->clicked.Add([name = button->object->Name()](Control&) {
+      GameController& game = GameController::Instance();
+      if (FindRoute(name)) {
+        game.MainControllerHandle()->ShowScreen(name, true);
+      } else {
+        game.OnBackButtonClicked();
+      }
+    });
   }
   object->SetActive(false);
 }
