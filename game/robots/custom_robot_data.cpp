@@ -81,6 +81,18 @@ eElement CustomRobotData::IsAnyPartElement() const {
   return eElement::NONE;
 }
 
+eLeague CustomRobotData::GetFullyUpgradedLeague() const {
+  const COwnedPartUpgrade* head = WornCopy(*this, 0);
+  for (size_t part = 0; part < kParts; ++part) {
+    const COwnedPartUpgrade* copy = WornCopy(*this, part);
+    if (!copy || copy->m_eCurrLeague != head->m_eCurrLeague ||
+        copy->m_iUpgradeStage != static_cast<int>(eUpgradeStage::Stage7)) {
+      return eLeague::NONE;
+    }
+  }
+  return head->m_eCurrLeague;
+}
+
 int CustomRobotData::GetConversionCost() const {
   const CRobotsInfo& catalogue = CRobotsInfo::Instance();
   int modules = 0;

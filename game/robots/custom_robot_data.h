@@ -38,6 +38,8 @@ class CustomRobotData {
   eElement IsAnyPartElement() const;
   /// No part has another one.
   bool AllPartsElement(eElement element) const { return GetElementCount(element) == GetTotalPartCount(); }
+  /// The one in which all six parts are, with all their upgrades; else NONE.
+  eLeague GetFullyUpgradedLeague() const;
   /// Modules that another element takes; 0 while parts are missing.
   int GetConversionCost() const;
 

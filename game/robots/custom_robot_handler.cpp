@@ -29,7 +29,7 @@ void ReadNames(const std::string& section, Names<Count>& robots, Names<Count>& u
 
 /// Players may call a robot what they like, but not end its section with it.
 std::string Harmless(std::string name) {
-  for (size_t at; (at = name.find("|||")) != name.npos;) name.replace(at, 3, "|");
+  std::erase(name, '|');
   return name;
 }
 

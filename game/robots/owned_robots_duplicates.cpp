@@ -52,7 +52,7 @@ void Report(const Globals::DuplicateRobotInfo& info, eElement element) {
   parameters[0] = Comparison([](eLeague league) { return NameOf(league); }, info.m_eCurrentLeague, info.m_eNextLeague);
   parameters[1] = Comparison([](int rank) { return rank; }, info.m_iCurrentRank, info.m_iNextRank);
   parameters[2] = fmt::format("{}|{}", isBought ? "Silver" : NameOf(element), amount);
-  parameters[5] = std::to_string(user.m_objCurrentUserLevel.m_iCurrentLevel);
+  parameters[5] = std::to_string(user.m_objCurrentUserLevel.CurrentLevel());
   parameters[9] = "Source";
   Globals::SendQVA("Robot_Duplication", info.m_sRobotName, parameters,
                    isBought ? "1" : Globals::GetElementQVAId(element), std::to_string(amount), std::to_string(balance));

@@ -2,7 +2,7 @@
 
 #include "engine/content/content_check.h"
 #include "engine/core/log.h"
-#include "game/robots/robot_info.h"
+#include "game/robots/player_robot_info.h"
 #include "game/state/globals_text.h"
 #include "game/state/table_lines.h"
 #include "game/state/user_data.h"

@@ -1,8 +1,11 @@
 #pragma once
 #include <cstdint>
+#include <memory>
 #include <string>
 
 #include "game/state/game_enums.h"
+
+class PlayerRobotInfo;
 
 /// What the shared state asks of parts of the game that stand above it, so that it can't include them. Each of them
 /// puts its own answers in their place before `main`, in one of its source files:
@@ -29,6 +32,12 @@ inline void (*SendEvent)(const std::string& eventName, const std::string& subEve
 inline std::string (*GetValueText)(const std::string& key) = [](const std::string&) { return std::string("NULL"); };
 
 // ---- Robots ----
+/// A stock robot of the player's.
+inline bool (*IsRobotOwned)(const std::string& robotName) = [](const std::string&) { return false; };
+/// The player's robot with its upgrades. Null for a built one that isn't there.
+inline std::shared_ptr<PlayerRobotInfo> (*MakePlayerRobot)(const std::string& robotName) = [](const std::string&) {
+  return std::shared_ptr<PlayerRobotInfo>();
+};
 inline bool (*HasSacredRage)(const std::string& robotName) = [](const std::string&) { return false; };
 
 // ---- Fights ----
@@ -54,6 +63,14 @@ struct Fight {
   bool isWon = false;  ///< as its reward says
 };
 inline Fight (*GetFight)() = [] { return Fight(); };
+
+// ---- Statistics, leaderboards and attribution ----
+inline void (*SetGrindCurrencyEarnedCoin)(int coins) = [](int) {};
+inline void (*SetGrindCurrencyEarnedCash)(int cash) = [](int) {};
+/// All upgrades that the player ever installed.
+inline void (*UpdateLeaderboard_UpgradesInstalled)(int count) = [](int) {};
+inline void (*LevelAchievedEvent)(const std::string& level, const std::string& score) = [](const std::string&,
+                                                                                           const std::string&) {};
 
 // ---- Online services ----
 /// Seconds since 1970 by their clock; 0 until it is set.

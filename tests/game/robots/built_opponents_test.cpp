@@ -1,6 +1,6 @@
 #include "game/robots/built_robots.h"
 #include "game/robots/owned_robots_info.h"
-#include "game/robots/robot_info.h"
+#include "game/robots/player_robot_info.h"
 #include "game/state/globals_saved.h"
 #include "game/state/user_data.h"
 #include "tests/game/robots/catalogue.h"
@@ -28,7 +28,7 @@ class BuiltOpponentsTest : public CatalogueTest {
   }
   static void SelectStockRobot(const std::string& name, eLeague league) {
     COwnedRobotsInfo::Instance().AddRobotInOwnedList(name, league);
-    UserData::Instance().m_objSelectedRobot = std::make_shared<RobotInfo>(name);
+    UserData::Instance().m_objSelectedRobot = std::make_shared<PlayerRobotInfo>(name);
   }
 };
 

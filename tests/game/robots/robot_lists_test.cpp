@@ -1,5 +1,5 @@
+#include "game/robots/player_robot_info.h"
 #include "game/robots/robot_anims.h"
-#include "game/robots/robot_info.h"
 #include "game/robots/robot_parts.h"
 #include "game/robots/robots_name_info_in_all_tiers.h"
 #include "game/state/user_data.h"
@@ -38,7 +38,7 @@ TEST_F(RobotListsTest, TiersOfTheCareer) {
                                     {"daraz", -1}}) {
     EXPECT_EQ(tiers.GetTierofGivenRobot(robot), tier) << robot;
   }
-  const auto selected = std::make_shared<RobotInfo>("custom_robot_2_0");
+  const auto selected = std::make_shared<PlayerRobotInfo>("custom_robot_2_0");
   selected->CustomRobotData = std::make_shared<CustomRobotData>();
   selected->CustomRobotData->m_custom_robot_tier = eTier::UW2;
   UserData::Instance().m_objSelectedRobot = selected;

@@ -1,0 +1,89 @@
+#include "game/robots/player_robot_info.h"
+
+#include <charconv>
+
+#include "game/robots/custom_robot_handler.h"
+#include "game/robots/owned_robots_info.h"
+#include "game/robots/robots_info.h"
+#include "game/state/globals.h"
+#include "game/state/globals_robots.h"
+#include "game/state/globals_text.h"
+#include "game/state/player_pref_data.h"
+#include "game/state/upper_game.h"
+
+namespace {
+
+const bool s_answers = [] {
+  UpperGame::IsRobotOwned = [](const std::string& robotName) {
+    return COwnedRobotsInfo::Instance().IsRobotOwned(robotName);
+  };
+  UpperGame::MakePlayerRobot = [](const std::string& robotName) -> std::shared_ptr<PlayerRobotInfo> {
+    auto robot = std::make_shared<PlayerRobotInfo>(robotName);
+    return robot->m_bIsCustomRobot && !robot->CustomRobotData ? nullptr : robot;
+  };
+  return true;
+}();
+
+/// The last piece of "custom_robot_1_2"; -1 for other names.
+int SlotOf(const std::string& robotName) {
+  const std::vector<std::string> pieces = Globals::Split(robotName, '_');
+  int slot = -1;
+  if (pieces.size() > 3) std::from_chars(pieces[3].data(), pieces[3].data() + pieces[3].size(), slot);
+  return slot;
+}
+
+std::shared_ptr<COwnedRobot> OwnedRobot(const std::string& robotName) {
+  const COwnedRobotsInfo& robots = COwnedRobotsInfo::Instance();
+  return robots.IsRobotOwned(robotName) ? robots.GetOwnedRobotInfo(robotName) : nullptr;
+}
+
+constexpr int kLastStage = static_cast<int>(eUpgradeStage::Stage7);
+
+}  // namespace
+
+PlayerRobotInfo::PlayerRobotInfo(const std::string& robotName) : RobotInfo(robotName) {
+  if (m_bIsCustomRobot) {
+    CustomRobotData = CustomRobotHandler::Instance().GetCustomRobotInfo(SlotOf(robotName));
+    if (CustomRobotData) m_strRobotDisplayName = CustomRobotData->m_custom_robot_display_name;
+  }
+  UpdateAps();
+  const eLeague league = m_bIsCustomRobot ? eLeague::NONE : IsAbilityActive();
+  const CRobot* able = league == eLeague::NONE ? nullptr : CRobotsInfo::Instance().GetRobotInfo(robotName, league);
+  if (able) {
+    m_eRobotAbility = able->m_eAbility;
+    m_RobotAbilityValues.LoadValues(able->m_AbilityValue, able->m_eAbility);
+  }
+  InitPlayerRobotDamageLevel();
+  m_objRobotColorPackInfo.ReadDataFromPrefs();
+}
+
+int PlayerRobotInfo::GetUpgradeCount() const {
+  if (m_bIsCustomRobot) return CustomRobotData ? CustomRobotData->GetUpgradeCount() : 0;
+  const auto owned = OwnedRobot(m_strRobotName);
+  return owned ? owned->GetUpgradeCount() : 0;
+}
+eSP_LEVEL PlayerRobotInfo::GetRobotStage(int upgradeCount) const {
+  if (upgradeCount >= Globals::SP_3_UPGRADE_COUNT) return eSP_LEVEL::LEVEL_3;
+  return upgradeCount >= Globals::SP_2_UPGRADE_COUNT ? eSP_LEVEL::LEVEL_2 : eSP_LEVEL::LEVEL_1;
+}
+
+void PlayerRobotInfo::UpdateAps() {
+  if (m_bIsCustomRobot) {
+    if (CustomRobotData) m_objBaseAPS = CustomRobotData->CustomRobotHPS();
+  } else if (const auto owned = OwnedRobot(m_strRobotName)) {
+    m_objBaseAPS = owned->m_objCurrAPS;
+  }
+  UpdateSpLevel();
+}
+
+void PlayerRobotInfo::InitPlayerRobotDamageLevel() {
+  m_eDamageLevelStatus = PlayerPrefData::LoadPlayerDamageLevel(m_strRobotName);
+}
+
+eLeague PlayerRobotInfo::IsAbilityActive() const {
+  if (m_bIsCustomRobot) return CustomRobotData ? CustomRobotData->GetFullyUpgradedLeague() : eLeague::NONE;
+  const auto owned = OwnedRobot(m_strRobotName);
+  const bool isActive = owned && (owned->m_iUpgradeStage == kLastStage || Globals::IsExclusiveRobot(m_strRobotName) ||
+                                  Globals::IsAbilitySpecialRobot(m_strRobotName));
+  return isActive ? owned->m_eCurrLeague : eLeague::NONE;
+}

@@ -1,0 +1,24 @@
+#pragma once
+#include "game/robots/robot_info.h"
+
+/// A robot of the player's with its upgrades, as it goes into a fight. `UserData::Instance().m_objSelectedRobot` is the
+/// selected one; who upgrades that calls `UpdateAps`.
+class PlayerRobotInfo : public RobotInfo {
+ public:
+  /// A built robot ("custom_robot_1_2") comes from its slot; `CustomRobotData` is null when that can't be read. A robot
+  /// that the player doesn't have stays as new.
+  explicit PlayerRobotInfo(const std::string& robotName);
+
+  int GetUpgradeCount() const override;
+  eSP_LEVEL GetRobotStage(int upgradeCount) const override;
+
+  /// Takes strength and special moves from the upgrades.
+  void UpdateAps();
+  /// Special moves alone.
+  void UpdateSpLevel() { eSpLevel = GetRobotStage(GetUpgradeCount()); }
+  /// From the save.
+  void InitPlayerRobotDamageLevel();
+  /// The league in which its ability works, or NONE. Most need all seven upgrades; a built robot needs them in all
+  /// parts, which must be of one league.
+  eLeague IsAbilityActive() const;
+};
