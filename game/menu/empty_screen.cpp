@@ -17,7 +17,11 @@ eUGUIScreenPanels EmptyScreen::PanelName() const {
 
 void EmptyScreen::Describe(Members& m) { m("back", m_back); }
 
-void EmptyScreen::ShowScreen(int, int) { object->SetActive(true); }
+void EmptyScreen::ShowScreen(int index, int subIndex) {
+  m_index = index;
+  m_subIndex = subIndex;
+  object->SetActive(true);
+}
 
 void EmptyScreen::Start() {
   for (Button* button : object->GetAllBelow<Button>()) {

@@ -11,6 +11,8 @@ class EmptyScreen final : public Component, public IScreen, public IUGUIScreen {
   void ShowScreen(int index, int subIndex) override;
   void HideScreen() override { object->SetActive(false); }
   std::string GetBackScreenName() override { return m_back; }
+  int GetIndex() override { return m_index; }
+  int GetSubIndex() override { return m_subIndex; }
 
   eUGUIScreenPanels PanelName() const override;
   void ShowPanel() override { object->SetActive(true); }
@@ -22,4 +24,6 @@ class EmptyScreen final : public Component, public IScreen, public IUGUIScreen {
 
  private:
   std::string m_back = "title_screen";
+  int m_index = 0;
+  int m_subIndex = 0;
 };

@@ -1,8 +1,8 @@
 #pragma once
 #include "game/menu/ugui_panels.h"
 
-/// A panel of the menus on the canvas. Its component stands in the panel's layout, at the top or below. Panels that open
-/// by name are an IScreen too.
+/// A panel of the menus on the canvas. Its component stands in the panel's layout, at the top or below. Panels that
+/// open by name are an IScreen too.
 class IUGUIScreen {
  public:
   virtual ~IUGUIScreen() = default;

@@ -8,6 +8,7 @@
 #include "engine/ui/controls/taps.h"
 #include "game/menu/game_controller.h"
 #include "game/menu/menu_layouts.h"
+#include "game/menu/popup_message_screen.h"
 #include "game/state/game_debug.h"
 #include "game/state/kdm_ext_methods.h"
 
@@ -36,6 +37,7 @@ void UGUIScreenManager::Describe(Members& m) {
 // ---- Start and end ----
 
 void UGUIScreenManager::Created() {
+  PopupMessageScreen::OnPopupActive.Add(this, &UGUIScreenManager::OnPopupActive);
   EnablePrefightCamera(false);
   SetUGUIBlockInput(false);
 }
@@ -49,6 +51,7 @@ void UGUIScreenManager::Start() {
 }
 
 void UGUIScreenManager::Destroyed() {
+  PopupMessageScreen::OnPopupActive.Remove(this, &UGUIScreenManager::OnPopupActive);
   SetUGUIBlockInput(false);
   GameController::Instance().Destroy();
 }

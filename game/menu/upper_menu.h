@@ -28,8 +28,8 @@ inline void (*DownloadAssets)() = [] {};
 
 // ---- The online account ----
 inline bool (*IsAccountReady)() = [] { return true; };
-/// Once for each start of the game, when it is online: logs in, and then opens the first screen. False: there is nothing
-/// to log in to.
+/// Once for each start of the game, when it is online: logs in, and then opens the first screen. False: there is
+/// nothing to log in to.
 inline bool (*LogIn)(MainController& menu) = [](MainController&) { return false; };
 /// Whether a popup asks the player to wait for the services.
 inline bool (*IsPleaseWaitOn)() = [] { return false; };
