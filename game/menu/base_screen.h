@@ -1,13 +1,10 @@
 #pragma once
-#include <map>
-#include <memory>
 #include <string>
 #include <vector>
 
 #include "engine/core/object.h"
 #include "game/utils/text_format.h"
 
-class Font;
 class Label;
 class MusicController;
 class SoundManager;
@@ -35,7 +32,6 @@ class BaseScreen : public Component {
   static inline Ref<SoundManager> SoundMangerHandle;
 
   void Start() override;
-  void Destroyed() override;
 
   // ---- Texts ----
   /// The text as it is stored, or "NULL" when there is none of that key.
@@ -72,7 +68,8 @@ class BaseScreen : public Component {
 
  private:
   static std::string FillText(const std::string& key, std::vector<TextArgument> values);
-  static void LoadLangDataFile(eLangauges language);
+  static bool AreTextsLoaded();
+  static void ChangeFontAssetandMaterial(Label& label);
   void FindPlaces();
   void FitTallScreen();
 };

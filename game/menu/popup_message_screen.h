@@ -18,10 +18,10 @@ class PopupMessageScreen : public BaseScreen {
  public:
   /// Gets the button that was pressed; its object is named "ok_button", "yes_button", "no_button", "buy_button",
   /// "fight_button", "facebook_connect_button", "facebook_share_button" or "popup_close_btn" (the cross). It closes the
-  /// box, or shows the next message.
+  /// box, or shows the next message. Without a callback, each button closes the box.
   using ButtonCallback = std::function<void(Control&)>;
 
-  // ---- A message. Texts are shown as they are; an empty title has no header ----
+  // ---- A message. Texts are shown as they are; with an empty title there is no header ----
   static void ShowPopUpMessage(NotifyPopUp kind, const std::string& title, const std::string& message,
                                ButtonCallback callback);
   /// Pictures are objects that the box takes over and destroys with the next one.
@@ -35,7 +35,7 @@ class PopupMessageScreen : public BaseScreen {
   // ---- Something is under way: NOTIFY_INPROGRESS, without buttons ----
   /// It closes by itself after so many seconds; 0: when the caller closes it.
   static void ShowPopUpMessage(NotifyPopUp kind, const std::string& title, const std::string& message, float delay);
-  /// After 5 seconds there is an OK button for a player who does not want to wait. Without a callback it closes the box.
+  /// After 5 seconds there is an OK button for a player who does not want to wait.
   static void ShowPopUpMessage(NotifyPopUp kind, const std::string& title, const std::string& message, bool hasOk,
                                ButtonCallback callback);
 
@@ -47,10 +47,10 @@ class PopupMessageScreen : public BaseScreen {
                                     const std::string& retryText, ButtonCallback retryCallback);
 
   static void ClosePopUpMessage();
-  /// As if the player had pressed the button that declines. The callback closes the box.
+  /// As if the player had pressed the button that declines. A box without buttons stays.
   static void ClosePopUpOnBackKeyPress();
 
-  // ---- A bubble that explains something ----
+  // ---- A bubble above or beside an object of the sprite kit, until the next touch ----
   static void ShowTooltip(Object* target, const std::string& header, const std::string& description);
   static void HideToolTip();
 
