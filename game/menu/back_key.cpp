@@ -6,6 +6,7 @@
 #include "game/menu/i_screen.h"
 #include "game/menu/main_controller.h"
 #include "game/menu/menu_routes.h"
+#include "game/menu/popup_message_screen.h"
 #include "game/menu/upper_menu.h"
 #include "game/state/globals.h"
 #include "game/state/globals_saved.h"
@@ -75,8 +76,15 @@ void MainController::HandleBackKey() {
   const Component* levelUp = FindScreen("LevelUpPopUpScreen");
   if (levelUp && levelUp->object->IsActive()) {
     CallScreen("LevelUpPopUpScreen", "HideScreen");
-  } else if (UpperMenu::IsMoreGamesPopupOn() || UpperMenu::IsPleaseWaitOn()) {
-    return;  // the player is to wait, or looks at something else
+  } else if (UpperMenu::IsMoreGamesPopupOn()) {
+    return;  // it has a back key of its own
+  } else if (PopupMessageScreen::m_bIsPopUpActive()) {
+    const bool isTagModeUnlock = isCustomPopUpActive && currentPopUpType == ePopupType::TAG_MODE_UNLOCK_POPUP;
+    if (!isTagModeUnlock || !CallScreen("TagModeUnlockPopup_UGUI", "HandleBackKey")) {
+      PopupMessageScreen::ClosePopUpOnBackKeyPress();
+    }
+  } else if (UpperMenu::IsPleaseWaitOn()) {
+    return;
   } else if (isCustomPopUpActive) {
     BackKeyOnPopup();
   } else if (UpperMenu::IsElementConversionPopupActive()) {

@@ -3,6 +3,7 @@
 #include "game/menu/main_controller.h"
 #include "game/menu/menu_routes.h"
 #include "game/menu/upper_menu.h"
+#include "game/sound/music_controller.h"
 #include "game/state/globals_moments.h"
 #include "game/state/globals_saved.h"
 #include "game/state/screen_return.h"
@@ -96,6 +97,7 @@ void MainController::SetMenuScreen() {
     if (recorded == ScreenNames::REWARD) UpperMenu::EndCareerReward();
   }
   m_isOpen = true;
+  if (MusicController* music = GameController::Instance().MusicControllerHandle()) music->Play(eMusicType::THEME_MUSIC);
   UpdateUpgradeTimers();
   UpperMenu::OnMenuOpened();
 }

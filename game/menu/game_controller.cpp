@@ -3,6 +3,8 @@
 #include "game/menu/main_controller.h"
 #include "game/menu/screen_names.h"
 #include "game/menu/ugui_screen_manager.h"
+#include "game/sound/music_controller.h"
+#include "game/sound/sound_manager.h"
 
 namespace {
 
@@ -40,6 +42,8 @@ GameController& GameController::Instance() {
 
 MainController* GameController::MainControllerHandle() { return Handle<MainController>(); }
 UGUIScreenManager* GameController::UGUIScreenManagerHandle() { return Handle<UGUIScreenManager>(); }
+SoundManager* GameController::SoundManagerHandle() { return Handle<SoundManager>(); }
+MusicController* GameController::MusicControllerHandle() { return Handle<MusicController>(); }
 
 IGameController* GameController::GetController(eGameControllers value) {
   Ref<IGameController>& known = m_controllers[value];

@@ -6,6 +6,8 @@
 #include "game/menu/i_game_controller.h"
 
 class MainController;
+class MusicController;
+class SoundManager;
 class UGUIScreenManager;
 
 /// The way to the scene controllers and to what scenes have only one of. It finds a controller when it is first asked
@@ -29,6 +31,8 @@ class GameController {
   }
   MainController* MainControllerHandle();
   UGUIScreenManager* UGUIScreenManagerHandle();
+  SoundManager* SoundManagerHandle();
+  MusicController* MusicControllerHandle();
 
   // ---- Controllers ----
   /// Empty while none of that name is there. The one of player fights is never found: it is no IGameController.

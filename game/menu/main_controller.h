@@ -103,6 +103,7 @@ class MainController final : public Component, public IGameController {
   void Created() override;
   void Start() override { StartMenu(); }
   void Update() override;
+  void Disabled() override;
   void Paused(bool isPaused) override;
 
  private:

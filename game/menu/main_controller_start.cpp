@@ -7,6 +7,7 @@
 #include "game/menu/game_controller.h"
 #include "game/menu/main_controller.h"
 #include "game/menu/menu_layouts.h"
+#include "game/menu/popup_manager.h"
 #include "game/menu/ugui_screen_manager.h"
 #include "game/menu/upper_menu.h"
 #include "game/plugins/plugins_manager.h"
@@ -59,6 +60,12 @@ void MainController::Created() {
   UpperMenu::ShowLoadingScreen(true);
   IsNewsFeedEnable();
   InitHalloweenFestivalFlag();
+  BaseScreen::LoadResourcesforFont(false, false);
+}
+
+void MainController::Disabled() {
+  // It outlives the scene, whose popups are gone: one that was open would hold up all others.
+  if (auto* popups = FindComponent<PopupManager>()) popups->EmptyPopups();
 }
 
 void MainController::StartMenu() {
