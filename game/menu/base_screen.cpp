@@ -2,16 +2,12 @@
 
 #include "engine/scene/scenes.h"
 #include "engine/ui/widget.h"
+#include "game/sound/music_controller.h"
+#include "game/sound/sound_manager.h"
 #include "game/state/globals.h"
 #include "game/state/globals_text.h"
 
 namespace {
-
-template <class T>
-T* FindNamed(std::string_view name) {
-  const Object* found = FindObject(name);
-  return found ? found->Get<T>() : nullptr;
-}
 
 bool IsOneOf(std::string_view screen, std::initializer_list<std::string_view> names) {
   return std::ranges::any_of(names, [&](std::string_view name) { return Globals::Equals(screen, name); });
@@ -27,6 +23,11 @@ void BaseScreen::Start() {
   if (auto* widget = object->Get<Widget>()) widget->LayoutNow();
   FindPlaces();
   if (Globals::IsIPhoneX) FitTallScreen();
+  if (!SoundMangerHandle) SoundMangerHandle = SoundManager::Find();
+  if (!MusicControllerHandle) {
+    const Object* music = FindObject("MusicController");
+    MusicControllerHandle = music ? music->Get<MusicController>() : nullptr;
+  }
   if (!AreTextsLoaded()) SelectDefaultLangauge();
   ChangSpriteTextObject();
 }

@@ -6,6 +6,7 @@
 #include "engine/ui/label.h"
 #include "engine/ui/widget.h"
 #include "game/menu/widgets/glowing_button.h"
+#include "game/sound/sound_manager.h"
 #include "game/state/game_debug.h"
 #include "game/state/globals_saved.h"
 #include "game/state/globals_text.h"
@@ -158,6 +159,7 @@ void Show(const Message& message) {
   s_parts.screen->Cancel(kEndOfWait);
   s_isToolTipActive = false;
   PopupMessageScreen::PopupActivateDeactivateEvent(true);
+  if (SoundManager* sounds = BaseScreen::SoundMangerHandle) sounds->PlaySound(SoundEffect::Pop_up);
 
   s_parts.screen->object->SetActive(true);
   SetShown(s_parts.messageSection, true);
