@@ -10,9 +10,11 @@
 #include "game/state/saved_value.h"
 
 class Camera;
+class FadeInOutCompleteObject;
 class IAchievementBanner;
 class IScreen;
 class IUserDataScreen;
+class MoveObject;
 
 /// The steps in which a new player builds his first robot.
 NAMED_ENUM(BYOR_TUORIAL_STATES, NONE = -1, CREATE_ROBOT, SELECT_TIER, WELCOME_TO_PARTS_ASSEMBLY,
@@ -37,6 +39,10 @@ class MainController final : public Component, public IGameController {
   Component* FindScreen(std::string_view className) const;
   /// The top bar; empty until it is made.
   IUserDataScreen* UserDataScreenObject() const;
+
+  // ---- What the screens share ----
+  Ref<FadeInOutCompleteObject> obj_FadeSystem;
+  Ref<MoveObject> obj_MoveSystem;
 
   // ---- Navigation ----
   /// Opens a screen by its name, see screen_names.h. The index and sub-index in `Globals::LastScreenInfo` hold for this

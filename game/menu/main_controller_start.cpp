@@ -4,12 +4,14 @@
 #include "engine/scene/template.h"
 #include "engine/storage/preferences.h"
 #include "game/menu/empty_screen.h"
+#include "game/menu/fades/fade_in_out_complete_object.h"
 #include "game/menu/game_controller.h"
 #include "game/menu/main_controller.h"
 #include "game/menu/menu_layouts.h"
 #include "game/menu/popup_manager.h"
 #include "game/menu/ugui_screen_manager.h"
 #include "game/menu/upper_menu.h"
+#include "game/menu/widgets/move_object.h"
 #include "game/plugins/plugins_manager.h"
 #include "game/state/globals.h"
 #include "game/state/globals_saved.h"
@@ -61,6 +63,8 @@ void MainController::Created() {
   IsNewsFeedEnable();
   InitHalloweenFestivalFlag();
   BaseScreen::LoadResourcesforFont(false, false);
+  obj_FadeSystem = object->GetBelow<FadeInOutCompleteObject>();
+  obj_MoveSystem = object->GetBelow<MoveObject>();
 }
 
 void MainController::Disabled() {
