@@ -15,6 +15,8 @@ class IAchievementBanner;
 class IScreen;
 class IUserDataScreen;
 class MoveObject;
+class SingleMicrophoneCapture;
+class Sound;
 
 /// The steps in which a new player builds his first robot.
 NAMED_ENUM(BYOR_TUORIAL_STATES, NONE = -1, CREATE_ROBOT, SELECT_TIER, WELCOME_TO_PARTS_ASSEMBLY,
@@ -100,6 +102,12 @@ class MainController final : public Component, public IGameController {
   void UpdateUpgradeTimers();
   void CheckForRewardPushNotification();
   void CheckForRewardLocalPushNotification();
+
+  // ---- The voice of a built robot ----
+  Ref<SingleMicrophoneCapture> microphoneCapture;
+  std::shared_ptr<Sound> tempVOClip;  ///< the last one loaded
+  /// Loads that of a slot and plays it, for any screen to run.
+  Routine LoadVOSound(int slot);
 
   // ---- The first robot ----
   static inline SavedValue<BYOR_TUORIAL_STATES> eBYORTutorialState{PlayerPrefData::Key_BYOR_Tutorial_State};

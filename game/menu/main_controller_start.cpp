@@ -13,6 +13,7 @@
 #include "game/menu/upper_menu.h"
 #include "game/menu/widgets/move_object.h"
 #include "game/plugins/plugins_manager.h"
+#include "game/sound/single_microphone_capture.h"
 #include "game/state/globals.h"
 #include "game/state/globals_saved.h"
 #include "game/state/internet_cheker.h"
@@ -29,9 +30,10 @@ const RegisterComponent<MainController> s_class;
 constexpr double kPause = 0.01;
 constexpr double kLookAgain = 0.2;
 
-Camera* FindCamera(std::string_view name) {
-  Object* found = FindObject(name);
-  return found ? found->Get<Camera>() : nullptr;
+template <class T>
+T* FindNamed(std::string_view name) {
+  const Object* found = FindObject(name);
+  return found ? found->Get<T>() : nullptr;
 }
 
 /// What a new version of the tutorials needs to know of players who had an older one.
@@ -100,9 +102,10 @@ void MainController::AfterStart() {
   ShaderValues::Global().SetFloat("fPlaneLocY", 0);
   SetTimeScale(1);
   PrepareTutorials();
-  m_camRobot = FindCamera("ArenaCamera");
-  m_camHome = FindCamera("HomeCamera");
-  m_camOther = FindCamera("OtherCamera");
+  m_camRobot = FindNamed<Camera>("ArenaCamera");
+  m_camHome = FindNamed<Camera>("HomeCamera");
+  m_camOther = FindNamed<Camera>("OtherCamera");
+  microphoneCapture = FindNamed<SingleMicrophoneCapture>("microphoneCapture");
   UpperMenu::OnStarted();
   In<&MainController::HideALLScreen>(0);
   if (UpperMenu::IsDownloadComplete()) {

@@ -1,10 +1,7 @@
 #pragma once
-#include <string>
-
 #include "engine/core/event.h"
 
 class MainController;
-class Object;
 
 /// What the menu asks of parts of the game that stand above it. They put their own answers in place before `main`, as
 /// game/state/upper_game.h tells; without them the answers are those that stand here. Main thread only.
@@ -42,9 +39,5 @@ inline void (*EndCareerReward)() = [] {};
 inline bool (*IsDailyRewardAvailable)() = [] { return false; };
 inline bool (*IsMoreGamesPopupOn)() = [] { return false; };
 inline bool (*IsElementConversionPopupActive)() = [] { return false; };
-
-// ---- Robots ----
-/// Builds the selected robot where the menu shows it, and answers its root.
-inline Object* (*MakeSelectedRobot)() = []() -> Object* { return nullptr; };
 
 }  // namespace UpperMenu

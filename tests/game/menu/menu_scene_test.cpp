@@ -7,11 +7,12 @@
 #include "engine/render/camera.h"
 #include "engine/scene/scenes.h"
 #include "engine/ui/controls/taps.h"
+#include "engine/ui/controls/button.h"
 #include "engine/ui/widget.h"
 #include "game/menu/i_screen.h"
 #include "game/menu/kdm_ext_methods.h"
 #include "game/menu/main_controller.h"
-#include "game/menu/popup_message_screen.h"
+#include "game/menu/popup_manager.h"
 #include "game/state/globals_saved.h"
 #include "game/state/screen_return.h"
 #include "game/state/utility_buttons.h"
@@ -141,6 +142,43 @@ TEST_F(MenuScene, APlayerInTheTutorialGoesOnWhereHeWas) {
     EXPECT_EQ(Menu().CurrentScreenName(), item.screen) << NameOf(item.state);
     EXPECT_EQ(eTutorialStates(CurrTutorialState), item.next) << NameOf(item.state);
   }
+}
+
+struct FakeOffer final : PopUpBase {
+  void ShowPopup(ePopupType, int, int) override { ++shown; }
+  int shown = 0;
+};
+
+TEST_F(MenuScene, TheBackKeyGoesToWhatLiesInFront) {
+  WaitForScreen();
+  Menu().ShowScreen(ScreenNames::CAREER_SCREEN, true);
+  std::string pressed;
+  PopupMessageScreen::ShowPopUpMessage(NotifyPopUp::NOTIFY_YES_NO, "Title", "Text", [&](Control& button) {
+    pressed = button.object->Name();
+    PopupMessageScreen::ClosePopUpMessage();
+  });
+  PressBack();
+  EXPECT_EQ(pressed, "no_button");
+  EXPECT_EQ(Menu().CurrentScreenName(), ScreenNames::CAREER_SCREEN);
+
+  Globals::SetIsCustomPopUpActive(true);
+  Menu().currentPopUpType = ePopupType::ASSET_DOWNLOAD_POPUP;
+  PressBack();
+  EXPECT_EQ(Menu().CurrentScreenName(), ScreenNames::CAREER_SCREEN);
+  Globals::SetIsCustomPopUpActive(false);
+  PressBack();
+  EXPECT_EQ(Menu().CurrentScreenName(), ScreenNames::TITLE);
+}
+
+TEST_F(MenuScene, APopupThatWasOpenAtItsEndHoldsUpNoOther) {
+  PopupManager& popups = PopupManager::Instance();
+  popups.ActivatePopUp(Object::Make("offer")->Add<FakeOffer>(), ePopupType::NEWS_FEED, 0, 0);
+  EXPECT_TRUE(popups.PopupActive());
+  Scenes::Load("Menu3Dscene");
+  Frame(2);
+  auto* next = Object::Make("offer")->Add<FakeOffer>();
+  popups.ActivatePopUp(next, ePopupType::TIER_REWARD, 0, 0);
+  EXPECT_EQ(next->shown, 1);
 }
 
 TEST_F(MenuScene, APopupStopsTheTapsOnThePanels) {
