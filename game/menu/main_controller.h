@@ -10,11 +10,14 @@
 #include "game/state/saved_value.h"
 
 class Camera;
+class DealerCameraController;
 class FadeInOutCompleteObject;
 class IAchievementBanner;
 class IScreen;
 class IUserDataScreen;
 class MoveObject;
+class RotateObject;
+class ScaleObject;
 class SingleMicrophoneCapture;
 class Sound;
 
@@ -45,6 +48,8 @@ class MainController final : public Component, public IGameController {
   // ---- What the screens share ----
   Ref<FadeInOutCompleteObject> obj_FadeSystem;
   Ref<MoveObject> obj_MoveSystem;
+  Ref<ScaleObject> obj_ScaleSystem;
+  Ref<RotateObject> obj_RotateSystem;
 
   // ---- Navigation ----
   /// Opens a screen by its name, see screen_names.h. The index and sub-index in `Globals::LastScreenInfo` hold for this
@@ -86,6 +91,8 @@ class MainController final : public Component, public IGameController {
   void ShowView(MenuView view);
   /// For screens of other controllers: the robot, or a quiet background.
   void Set3DRobotCamera(bool val) { ShowView(val ? MenuView::Robot : MenuView::Other); }
+  /// Lets the player turn the camera around his robot. Screens that show one switch it on.
+  Ref<DealerCameraController> m_objCamController;
   static void SetTimeScale(int val);
 
   // ---- Popups and other services, see main_controller_services.cpp ----

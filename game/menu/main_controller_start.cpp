@@ -3,6 +3,9 @@
 #include "engine/render/shader_values.h"
 #include "engine/scene/template.h"
 #include "engine/storage/preferences.h"
+#include "game/effects/dealer_camera_controller.h"
+#include "game/effects/rotate_object.h"
+#include "game/effects/scale_object.h"
 #include "game/menu/empty_screen.h"
 #include "game/menu/fades/fade_in_out_complete_object.h"
 #include "game/menu/game_controller.h"
@@ -67,6 +70,8 @@ void MainController::Created() {
   BaseScreen::LoadResourcesforFont(false, false);
   obj_FadeSystem = object->GetBelow<FadeInOutCompleteObject>();
   obj_MoveSystem = object->GetBelow<MoveObject>();
+  obj_ScaleSystem = object->GetBelow<ScaleObject>();
+  obj_RotateSystem = object->GetBelow<RotateObject>();
 }
 
 void MainController::Disabled() {
@@ -105,6 +110,8 @@ void MainController::AfterStart() {
   m_camRobot = FindNamed<Camera>("ArenaCamera");
   m_camHome = FindNamed<Camera>("HomeCamera");
   m_camOther = FindNamed<Camera>("OtherCamera");
+  m_objCamController = FindNamed<DealerCameraController>("ArenaCamera");
+  if (m_objCamController) m_objCamController->SetEnabled(false);
   microphoneCapture = FindNamed<SingleMicrophoneCapture>("microphoneCapture");
   UpperMenu::OnStarted();
   In<&MainController::HideALLScreen>(0);
