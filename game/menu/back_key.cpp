@@ -25,7 +25,7 @@ struct BackKeyOfScreen {
   const char* operation = "HandleBackKey";
 };
 
-BackKeyOfScreen FindBackKey(const std::string& screen) {
+BackKeyOfScreen FindOwnBackKey(const std::string& screen) {
   using namespace ScreenNames;
   const State state = CurrTutorialState;
   const bool isAsked = state == State::MODESEL_FORCE_INTRO;  // the player is to fight now: does he want to leave?
@@ -95,7 +95,7 @@ void MainController::HandleBackKey() {
     CallScreen("TimeBasedChallengePopup_UGUI", "HideScreen");
   } else if (m_strCurrentScreenName == ScreenNames::GAMECENTER) {
     ShowScreen(ScreenNames::TITLE, true);
-  } else if (const BackKeyOfScreen own = FindBackKey(m_strCurrentScreenName);
+  } else if (const BackKeyOfScreen own = FindOwnBackKey(m_strCurrentScreenName);
              !own.className || !CallScreen(own.className, own.operation)) {
     BackButtonPress();
   }

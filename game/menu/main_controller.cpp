@@ -8,6 +8,7 @@
 #include "game/menu/i_user_data_screen.h"
 #include "game/menu/menu_layouts.h"
 #include "game/menu/menu_routes.h"
+#include "game/menu/popup_message_screen.h"
 #include "game/menu/ugui_screen_manager.h"
 #include "game/menu/upper_menu.h"
 #include "game/state/game_debug.h"
@@ -84,7 +85,10 @@ void MainController::ShowScreen(const std::string& strScreenName, bool hideCurre
 }
 
 void MainController::Show(const std::string& screenName) {
-  ShowScreenInternal(screenName.empty() ? m_strCurrentScreenName : screenName);
+  // Another controller may have taken over before the menu had opened anything.
+  const std::string& current =
+      m_strCurrentScreenName == ScreenNames::NONE ? ScreenNames::TITLE : m_strCurrentScreenName;
+  ShowScreenInternal(screenName.empty() ? current : screenName);
 }
 
 void MainController::ShowScreenInternal(const std::string& strScreenName) {

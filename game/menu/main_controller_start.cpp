@@ -100,7 +100,6 @@ Routine MainController::MakeScreens() {
     m_screens[layout.className] = screen ? screen : made->Get<EmptyScreen>();
   }
   AfterStart();
-  UpperMenu::ShowLoadingScreen(false);
 }
 
 void MainController::AfterStart() {
@@ -118,7 +117,10 @@ void MainController::AfterStart() {
   if (UpperMenu::IsDownloadComplete()) {
     In<&MainController::InitScreen>(0);
   } else {
-    In(0, "CheckAssetDownload", [] { UpperMenu::DownloadAssets(); });
+    In(0, "CheckAssetDownload", [] {
+      UpperMenu::ShowLoadingScreen(false);  // the download shows how far it is
+      UpperMenu::DownloadAssets();
+    });
   }
   In<&MainController::CheckForRewardPushNotification>(0.5);
   In<&MainController::CheckForRewardLocalPushNotification>(0.5);

@@ -7,7 +7,6 @@
 #include "engine/ui/controls/scroll_list.h"
 #include "engine/ui/controls/taps.h"
 #include "game/menu/game_controller.h"
-#include "game/menu/menu_layouts.h"
 #include "game/menu/popup_message_screen.h"
 #include "game/state/game_debug.h"
 #include "game/state/kdm_ext_methods.h"
@@ -24,6 +23,12 @@ void PlaceAcross(Object* object, float x) {
   if (!object) return;
   const glm::vec3& place = object->LocalPosition();
   object->SetLocalPosition({x, place.y, place.z});
+}
+
+template <class T>
+std::string SignOf(const std::map<T, eFontSymbols>& signs, T value) {
+  const auto found = signs.find(value);
+  return found == signs.end() ? "" : KDMExtMethods::GetDescription(found->second);
 }
 
 }  // namespace
@@ -62,7 +67,7 @@ Routine UGUIScreenManager::InitializeComponents() {
     co_await RealSeconds(kPause);
     if (!made) continue;
     if (const auto* popup = std::get_if<eUGUIPopupPanels>(&layout.id)) {
-      popupPanels[*popup] = ComponentOfClass(*made, layout.className);
+      popupPanels[*popup] = made->Get<PopupMessageScreen>();
     } else {
       screenPanels[std::get<eUGUIScreenPanels>(layout.id)] = made->GetBelow<IUGUIScreen>(true);
     }
@@ -100,7 +105,7 @@ void UGUIScreenManager::ShowScreen(eUGUIScreenPanels panel) {
 }
 
 void UGUIScreenManager::HideAllScreens() {
-  for (const auto& [name, panel] : std::map(screenPanels)) {
+  for (const auto& [name, panel] : screenPanels) {
     if (panel) panel->HidePanel();
   }
 }
@@ -109,7 +114,7 @@ IUGUIScreen* UGUIScreenManager::GetUGUIPanel(eUGUIScreenPanels panel) const {
   const auto found = screenPanels.find(panel);
   return found == screenPanels.end() ? nullptr : found->second.Get();
 }
-Component* UGUIScreenManager::GetUGUIPopupPanel(eUGUIPopupPanels panel) const {
+PopupMessageScreen* UGUIScreenManager::GetUGUIPopupPanel(eUGUIPopupPanels panel) const {
   const auto found = popupPanels.find(panel);
   return found == popupPanels.end() ? nullptr : found->second.Get();
 }
@@ -160,34 +165,20 @@ float UGUIScreenManager::DeviceScreenRatio() {
 
 std::string UGUIScreenManager::GetLeagueSymbol(eLeague league) {
   using enum eFontSymbols;
-  switch (league) {
-    case eLeague::BRONZE:
-      return KDMExtMethods::GetDescription(BR_SYMBOL);
-    case eLeague::SILVER:
-      return KDMExtMethods::GetDescription(SL_SYMBOL);
-    case eLeague::GOLD:
-      return KDMExtMethods::GetDescription(GL_SYMBOL);
-    case eLeague::PLATINUM:
-      return KDMExtMethods::GetDescription(PL_SYMBOL);
-    default:
-      return {};
-  }
+  static const std::map<eLeague, eFontSymbols> signs = {{eLeague::BRONZE, BR_SYMBOL},
+                                                        {eLeague::SILVER, SL_SYMBOL},
+                                                        {eLeague::GOLD, GL_SYMBOL},
+                                                        {eLeague::PLATINUM, PL_SYMBOL}};
+  return SignOf(signs, league);
 }
 
 std::string UGUIScreenManager::GetElementSymbol(eElement element) {
   using enum eFontSymbols;
-  switch (element) {
-    case eElement::FIRE:
-      return KDMExtMethods::GetDescription(EL_FIRE_SYMBOL);
-    case eElement::DARKMATTER:
-      return KDMExtMethods::GetDescription(EL_DARKMATTER_SYMBOL);
-    case eElement::ELECTRIC:
-      return KDMExtMethods::GetDescription(EL_ELECTRIC_SYMBOL);
-    case eElement::ICE:
-      return KDMExtMethods::GetDescription(EL_ICE_SYMBOL);
-    default:
-      return {};
-  }
+  static const std::map<eElement, eFontSymbols> signs = {{eElement::FIRE, EL_FIRE_SYMBOL},
+                                                         {eElement::DARKMATTER, EL_DARKMATTER_SYMBOL},
+                                                         {eElement::ELECTRIC, EL_ELECTRIC_SYMBOL},
+                                                         {eElement::ICE, EL_ICE_SYMBOL}};
+  return SignOf(signs, element);
 }
 
 std::string UGUIScreenManager::GetSymbol(eLeague league, eElement element) {

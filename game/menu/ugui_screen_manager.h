@@ -10,6 +10,7 @@
 #include "game/state/globals_symbols.h"
 
 class Camera;
+class PopupMessageScreen;
 class ScrollList;
 
 /// The panels on the canvas of the menu scene, which has one manager. It makes them all at the start, one after
@@ -27,7 +28,7 @@ class UGUIScreenManager final : public Component {
   void HideAllScreens();
   // Empty for those that don't stand yet.
   IUGUIScreen* GetUGUIPanel(eUGUIScreenPanels panel) const;
-  Component* GetUGUIPopupPanel(eUGUIPopupPanels panel) const;
+  PopupMessageScreen* GetUGUIPopupPanel(eUGUIPopupPanels panel) const;
   /// For panels that few players see: it is made when it is first asked for. The action runs when it stands.
   void InitSelectiveComponent(eUGUIScreenPanels panel, std::function<void()> onComplete);
   Object* UGUIPanelContainerTransform() const { return UGUIPanelContainer; }
@@ -74,7 +75,7 @@ class UGUIScreenManager final : public Component {
   Ref<Camera> PrefightCamera;
   Ref<Object> m_playerSpawn, m_opponentSpawn;
   std::map<eUGUIScreenPanels, Ref<IUGUIScreen>> screenPanels;
-  std::map<eUGUIPopupPanels, Ref<Component>> popupPanels;
+  std::map<eUGUIPopupPanels, Ref<PopupMessageScreen>> popupPanels;
   bool blockinput = false;
   bool m_isInitialized = false;
 };
