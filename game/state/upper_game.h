@@ -63,6 +63,8 @@ struct Fight {
   bool isWon = false;  ///< as its reward says
 };
 inline Fight (*GetFight)() = [] { return Fight(); };
+/// The fight that the player has chosen is the last one of the career.
+inline bool (*IsItLastBossFight)() = [] { return false; };
 
 // ---- Statistics, leaderboards and attribution ----
 inline void (*SetGrindCurrencyEarnedCoin)(int coins) = [](int) {};
