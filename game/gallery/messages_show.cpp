@@ -53,12 +53,15 @@ void MessagesShow::ShowKind(Control& button) {
   const auto kind = EnumOf(button.object->Name(), NotifyPopUp::NOTIFY_OK);
   switch (kind) {
     using enum NotifyPopUp;
-    case NOTIFY_INPROGRESS: return ShowPopUpMessage(kind, title, message, true, Answer());
-    case NOTIFY_RETRY: return ShowRetryPopUpMessage(kind, title, message, GetValueText("ok_text"), Answer());
+    case NOTIFY_INPROGRESS:
+      return ShowPopUpMessage(kind, title, message, true, Answer());
+    case NOTIFY_RETRY:
+      return ShowRetryPopUpMessage(kind, title, message, GetValueText("ok_text"), Answer());
     case NOTIFY_RETRY_CANCEL:
       return ShowRetryPopUpMessage(kind, title, message, GetValueText("yes_text"), GetValueText("cancel_text"),
                                    Answer(), Answer());
-    case NOTIFY_BUY: return ShowPopUpMessage(kind, title, message, nullptr, nullptr, Answer(), "$ 12");
+    case NOTIFY_BUY:
+      return ShowPopUpMessage(kind, title, message, nullptr, nullptr, Answer(), "$ 12");
     default:
       return ShowPopUpMessage(kind, title, message, nullptr, nullptr, Answer(), "fire_text|ice_text|cancel_text");
   }

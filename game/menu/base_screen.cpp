@@ -43,9 +43,9 @@ void BaseScreen::FindPlaces() {
 
 void BaseScreen::FitTallScreen() {
   const std::string& name = object->Name();
-  if (IsOneOf(name, {"userdata", "popup_message_screen", "pvp_pleasewait_screen", "HUD", "pvp_returning_user_popup",
-                     "pvp_welcomeback_screen", "pvp_login_screen", "ByorstarterPackPopUp",
-                     "AssetDownload_Downloading"})) {
+  if (IsOneOf(name,
+              {"userdata", "popup_message_screen", "pvp_pleasewait_screen", "HUD", "pvp_returning_user_popup",
+               "pvp_welcomeback_screen", "pvp_login_screen", "ByorstarterPackPopUp", "AssetDownload_Downloading"})) {
     const float inward = Globals::fIPhoneXOffsetX;
     for (Object* left : {m_LT.Get(), m_LB.Get()}) MoveBy(left, inward, 0);
     for (Object* right : {m_RT.Get(), m_RB.Get()}) MoveBy(right, -inward, 0);

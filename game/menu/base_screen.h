@@ -37,10 +37,9 @@ class BaseScreen : public Component {
   /// The text as it is stored, or "NULL" when there is none of that key.
   static std::string GetValueText(const std::string& key);
   /// With values in the places {0} to {4} and a line break for each "^". A text whose places are broken stays as it is.
-  template <class... Values>
-    requires(sizeof...(Values) > 0 && sizeof...(Values) <= 5)
-  static std::string GetValueText(const std::string& key, const Values&... values) {
-    return FillText(key, {TextArgument(values)...});
+  template <class First, class... Values>
+  static std::string GetValueText(const std::string& key, const First& first, const Values&... values) {
+    return FillText(key, {TextArgument(first), TextArgument(values)...});
   }
   /// In the sprite kit's measure; 0 when the text has no size of its own.
   static float GetFontSizeofText(const std::string& key);

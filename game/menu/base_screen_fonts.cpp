@@ -6,16 +6,21 @@
 namespace {
 
 using FontAsset = std::shared_ptr<Font>;
-FontAsset s_menu, s_currency;            // the menus' own, and the one of prices
-FontAsset s_ingameEffect, s_bigEffect;   // only while a fight needs them
+FontAsset s_menu, s_currency;           // the menus' own, and the one of prices
+FontAsset s_ingameEffect, s_bigEffect;  // only while a fight needs them
 
 std::string Folder(eLangauges language) {
   switch (language) {
-    case eLangauges::Chinese: return "fonts/chinese/";
-    case eLangauges::Japanese: return "fonts/japanese/";
-    case eLangauges::Koriean: return "fonts/koriean/";
-    case eLangauges::Russian: return "fonts/russian/";
-    default: return "fonts/efigs/";
+    case eLangauges::Chinese:
+      return "fonts/chinese/";
+    case eLangauges::Japanese:
+      return "fonts/japanese/";
+    case eLangauges::Koriean:
+      return "fonts/koriean/";
+    case eLangauges::Russian:
+      return "fonts/russian/";
+    default:
+      return "fonts/efigs/";
   }
 }
 
@@ -51,12 +56,5 @@ void BaseScreen::ChangeFontAssetandMaterial(Label& label) {
   } else if (isNamed("32_arial_bold_currency")) {
     font = bIsEFIGSLang() ? s_currency : s_menu;
   }
-  if (!font) return;
-  label.SetFont(font);
-  if (font == s_currency) return;
-  // The letters of these languages are wide.
-  float spacing = 1;
-  if (m_eSelectedLanguage == eLangauges::Japanese || m_eSelectedLanguage == eLangauges::Koriean) spacing = 0.9f;
-  if (m_eSelectedLanguage == eLangauges::Russian) spacing = 0.85f;
-  label.SetCharacterSpacing(spacing);
+  if (font) label.SetFont(font);
 }

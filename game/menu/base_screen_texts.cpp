@@ -49,7 +49,8 @@ void ReadTexts(const std::string& table, const char* warning,
     const std::string key(line.substr(0, keyEnd));
     std::optional<float> size = 0;
     if (textEnd < line.size()) size = ReadSize(line.substr(textEnd + 1, line.find('~', textEnd + 1) - textEnd - 1));
-    std::string text = key == "version" ? Utility::GetAPKVersion() : std::string(line.substr(keyEnd + 1, textEnd - keyEnd - 1));
+    std::string text =
+        key == "version" ? Utility::GetAPKVersion() : std::string(line.substr(keyEnd + 1, textEnd - keyEnd - 1));
     if (!size || !add(key, {std::move(text), *size})) LogWarning("{}{}", warning, key);
   }
 }
@@ -61,7 +62,7 @@ std::string TableOf(eLangauges language, const char* ending) {
 eLangauges LanguageOfDevice() {
   using enum eLangauges;
   static constexpr std::pair<std::string_view, eLangauges> kLanguages[] = {
-      {"Chinese", Chinese}, {"French", French},   {"German", German},   {"Italian", Italian},
+      {"Chinese", Chinese},   {"French", French},  {"German", German},   {"Italian", Italian},
       {"Japanese", Japanese}, {"Korean", Koriean}, {"Russian", Russian}, {"Spanish", Spanish},
   };
   for (const auto& [name, language] : kLanguages) {
@@ -83,7 +84,7 @@ std::string BaseScreen::FillText(const std::string& key, std::vector<TextArgumen
   const auto found = s_texts.find(key);
   if (found == s_texts.end()) return "NULL";
   std::string text = found->second.m_strText;
-  values.resize(5, TextArgument(""));
+  values.resize(std::max<size_t>(values.size(), 5), TextArgument(""));
   try {
     text = FormatText(text, values);
   } catch (const std::runtime_error& error) {
@@ -130,8 +131,9 @@ void BaseScreen::SelectDefaultLangauge() {
 void BaseScreen::ChangeLangauge(eLangauges language) {
   CustomPlayerPref::SetInt(PlayerPrefData::Key_CURRENT_LANGAUGE, static_cast<int>(language), true);
   s_texts.clear();
-  ReadTexts(TableOf(language, ".txt"), "Key already define once ",
-            [](const std::string& key, MultiLangualObject text) { return s_texts.emplace(key, std::move(text)).second; });
+  ReadTexts(TableOf(language, ".txt"), "Key already define once ", [](const std::string& key, MultiLangualObject text) {
+    return s_texts.emplace(key, std::move(text)).second;
+  });
   ReloadDynamicLangDataFile();
   for (BaseScreen* screen : FindComponents<BaseScreen>(true)) screen->ChangSpriteTextObject();
   ChangeFontAsset::OnChangeFontAssetEvent(language);

@@ -34,8 +34,8 @@ const std::map<std::string, PopupPriorityDetails>& PriorityTable() {
 /// Nothing for a popup that the table lacks: it belongs to no group and comes before all others.
 const PopupPriorityDetails* FindInTable(const PopupManager::PopupDetails& entry) {
   const bool isPromotion = entry.PopupType == ePopupType::PROMOTIONAL_EVENT_POPUP;
-  const auto row = PriorityTable().find(isPromotion ? NameOf(static_cast<ePromotionPopup>(entry.m_index))
-                                                    : NameOf(entry.PopupType));
+  const auto row =
+      PriorityTable().find(isPromotion ? NameOf(static_cast<ePromotionPopup>(entry.m_index)) : NameOf(entry.PopupType));
   return row == PriorityTable().end() ? nullptr : &row->second;
 }
 

@@ -8,8 +8,8 @@
 /// Which of the popups of PROMOTIONAL_EVENT_POPUP is meant by its index.
 NAMED_ENUM(ePromotionPopup, WHATS_NEW_UPDATE, LIVE_EVENT_PROMOTION, VERSUS_PROMOTION, OFFER_PROMOTION)
 
-/// The large popups of the home screen, one after the other by their priorities in Popup/popup_priority.txt. It outlives
-/// the scenes. Of a group only the most important popup waits, and a full queue takes no more.
+/// The large popups of the home screen, one after the other by their priorities in Popup/popup_priority.txt. It
+/// outlives the scenes. Of a group only the most important popup waits, and a full queue takes no more.
 class PopupManager final : public Component {
  public:
   struct PopupDetails {

@@ -18,9 +18,44 @@ namespace {
 using ButtonCallback = PopupMessageScreen::ButtonCallback;
 
 enum ButtonId { Ok, Yes, No, Buy, Fight, Connect, Share, Cross, kButtonCount };
-constexpr std::array<const char*, kButtonCount> kButtonNames = {
-    "ok_button",    "yes_button",  "no_button", "buy_button", "fight_button", "facebook_connect_button",
-    "facebook_share_button", "popup_close_btn"};
+constexpr const char* kButtonNames[kButtonCount] = {"ok_button",
+                                                    "yes_button",
+                                                    "no_button",
+                                                    "buy_button",
+                                                    "fight_button",
+                                                    "facebook_connect_button",
+                                                    "facebook_share_button",
+                                                    "popup_close_btn"};
+
+// A button says the text of a key, or one of these.
+constexpr std::string_view kAsInLayout = "", kCallersText = "text", kCallersKey = "key";
+
+/// Which buttons a kind of message has besides the cross, and which one the back key presses.
+struct Kind {
+  NotifyPopUp kind;
+  std::vector<std::pair<ButtonId, std::string_view>> buttons;
+  std::optional<ButtonId> back;
+};
+const Kind kKinds[] = {
+    {NotifyPopUp::NOTIFY_INPROGRESS, {}, {}},
+    {NotifyPopUp::NOTIFY_OK, {{Ok, "ok_text"}}, Ok},
+    {NotifyPopUp::NOTIFY_OK_PURCHASE, {{Ok, "ok_text"}}, Ok},
+    {NotifyPopUp::NOTIFY_YES_NO, {{Yes, "yes_text"}, {No, "no_text"}}, No},
+    {NotifyPopUp::NOTIFY_PURCHASE_YES_NO, {{Yes, "yes_text"}, {No, "no_text"}}, No},
+    {NotifyPopUp::NOTIFY_OK_CANCEL, {{Yes, "ok_text"}, {No, "cancel_text"}}, No},
+    {NotifyPopUp::NOTIFY_FB_CONNECT, {{Connect, kAsInLayout}}, {}},
+    {NotifyPopUp::NOTIFY_FB_SHARE, {{Share, kAsInLayout}}, {}},
+    {NotifyPopUp::NOTIFY_BUY, {{Buy, kCallersText}}, Cross},
+    {NotifyPopUp::NOTIFY_FIGHT, {{Fight, "fight_text"}}, Fight},
+    {NotifyPopUp::NOTIFY_CUSTOM_TWO_BTN, {{Yes, kCallersKey}, {No, kCallersKey}}, Cross},
+    {NotifyPopUp::NOTIFT_CUSTOM_THREE_BTN, {{Yes, kCallersKey}, {Ok, kCallersKey}, {No, kCallersKey}}, Cross},
+    {NotifyPopUp::NOTIFY_RETRY_CANCEL, {}, No},
+    {NotifyPopUp::NOTIFY_RETRY, {}, Ok},
+};
+const Kind& Find(NotifyPopUp kind) {
+  const auto* found = std::ranges::find(kKinds, kind, &Kind::kind);
+  return found == std::end(kKinds) ? kKinds[0] : *found;
+}
 
 /// What the layout of the box has.
 struct Parts {
@@ -70,50 +105,22 @@ struct Message {
   Object* rightPicture = nullptr;
 };
 
-std::vector<ButtonLook> ButtonsOf(NotifyPopUp kind, const ButtonCallback& callback, const std::string& buttonText) {
-  const auto text = [](const std::string& key) { return BaseScreen::GetValueText(key); };
-  std::vector<std::string> keys = Globals::Split(buttonText, '|');
-  keys.resize(std::max<size_t>(keys.size(), 3));
+std::vector<ButtonLook> ButtonsOf(NotifyPopUp kind, const ButtonCallback& callback, const std::string& callersText) {
+  const std::vector<std::string> callersKeys = Globals::Split(callersText, '|');
   std::vector<ButtonLook> buttons;
-  switch (kind) {
-    using enum NotifyPopUp;
-    case NOTIFY_OK:
-    case NOTIFY_OK_PURCHASE: buttons = {{Ok, text("ok_text"), {}}}; break;
-    case NOTIFY_YES_NO:
-    case NOTIFY_PURCHASE_YES_NO: buttons = {{Yes, text("yes_text"), {}}, {No, text("no_text"), {}}}; break;
-    case NOTIFY_FB_CONNECT: buttons = {{Connect, {}, {}}}; break;
-    case NOTIFY_FB_SHARE: buttons = {{Share, {}, {}}}; break;
-    case NOTIFY_BUY: buttons = {{Buy, buttonText, {}}}; break;
-    case NOTIFY_FIGHT: buttons = {{Fight, text("fight_text"), {}}}; break;
-    case NOTIFY_OK_CANCEL: buttons = {{Yes, text("ok_text"), {}}, {No, text("cancel_text"), {}}}; break;
-    case NOTIFY_CUSTOM_TWO_BTN: buttons = {{Yes, text(keys[0]), {}}, {No, text(keys[1]), {}}}; break;
-    case NOTIFT_CUSTOM_THREE_BTN:
-      buttons = {{Yes, text(keys[0]), {}}, {Ok, text(keys[1]), {}}, {No, text(keys[2]), {}}};
-      break;
-    default: return {};
+  for (const auto& [id, text] : Find(kind).buttons) {
+    ButtonLook look{id, {}, callback};
+    if (text == kCallersText) {
+      look.text = callersText;
+    } else if (text == kCallersKey) {
+      if (buttons.size() < callersKeys.size()) look.text = BaseScreen::GetValueText(callersKeys[buttons.size()]);
+    } else if (text != kAsInLayout) {
+      look.text = BaseScreen::GetValueText(std::string(text));
+    }
+    buttons.push_back(look);
   }
-  buttons.push_back({Cross, {}, {}});
-  for (ButtonLook& button : buttons) button.callback = callback;
+  if (!buttons.empty()) buttons.push_back({Cross, {}, callback});
   return buttons;
-}
-
-/// The one that the back key stands for.
-std::optional<ButtonId> DecliningButton(NotifyPopUp kind) {
-  switch (kind) {
-    using enum NotifyPopUp;
-    case NOTIFY_OK:
-    case NOTIFY_RETRY:
-    case NOTIFY_OK_PURCHASE: return Ok;
-    case NOTIFY_YES_NO:
-    case NOTIFY_PURCHASE_YES_NO:
-    case NOTIFY_OK_CANCEL:
-    case NOTIFY_RETRY_CANCEL: return No;
-    case NOTIFY_BUY:
-    case NOTIFY_CUSTOM_TWO_BTN:
-    case NOTIFT_CUSTOM_THREE_BTN: return Cross;
-    case NOTIFY_FIGHT: return Fight;
-    default: return {};
-  }
 }
 
 void PutPicture(Object* holder, Object* picture) {
@@ -172,8 +179,7 @@ void Show(const Message& message) {
 
   SetShown(s_parts.header, !message.title.empty());
   SetText(s_parts.header, "popup_header_text", message.title);
-  SetText(s_parts.purchaseBackground, "popup_msg_text_purchase",
-          BaseScreen::GetValueText("purchasesuccess_msg2_text"));
+  SetText(s_parts.purchaseBackground, "popup_msg_text_purchase", BaseScreen::GetValueText("purchasesuccess_msg2_text"));
   if (Label* label = FindLabel(s_parts.background, "popup_msg_text")) {
     label->SetCharacterSize(1.1f);
     label->SetText(message.text);
@@ -279,7 +285,10 @@ void PopupMessageScreen::ShowRetryPopUpMessage(NotifyPopUp kind, const std::stri
                                                const std::string& retryText, const std::string& cancelText,
                                                ButtonCallback retryCallback, ButtonCallback cancelCallback) {
   if (Refuses(kind != NotifyPopUp::NOTIFY_RETRY_CANCEL, kNeedsCallback)) return;
-  Show({kind, title, message, {{Yes, retryText, std::move(retryCallback)}, {No, cancelText, std::move(cancelCallback)}}});
+  Show({kind,
+        title,
+        message,
+        {{Yes, retryText, std::move(retryCallback)}, {No, cancelText, std::move(cancelCallback)}}});
 }
 
 void PopupMessageScreen::ShowRetryPopUpMessage(NotifyPopUp kind, const std::string& title, const std::string& message,
@@ -301,7 +310,7 @@ void PopupMessageScreen::ClosePopUpMessage() {
 }
 
 void PopupMessageScreen::ClosePopUpOnBackKeyPress() {
-  const auto id = DecliningButton(currentPopUpType);
+  const std::optional<ButtonId> id = Find(currentPopUpType).back;
   if (!id || !s_parts.buttons[*id]) return;
   PopupActivateDeactivateEvent(false);
   s_parts.buttons[*id]->Tap();

@@ -87,8 +87,8 @@ FadeInOutCompleteObject::Callback FadeInOutCompleteObject::Advance(Fade& fade) {
   const bool isThere = fade.alpha == fade.target;
   if (!isThere) {
     const float step = fade.speed * Time::Frame();
-    fade.alpha = fade.alpha < fade.target ? std::min(fade.alpha + step, fade.target)
-                                          : std::max(fade.alpha - step, fade.target);
+    fade.alpha =
+        fade.alpha < fade.target ? std::min(fade.alpha + step, fade.target) : std::max(fade.alpha - step, fade.target);
   }
   for (Object* part : fade.parts) {
     if (part && part->IsSelfActive()) SetWidgetAlpha(*part, fade.alpha);

@@ -1,6 +1,6 @@
 #pragma once
-#include "engine/core/routine.h"
 #include "engine/core/object.h"
+#include "engine/core/routine.h"
 #include "game/menu/fades/two_way_fade.h"
 
 /// Fades the widget on its object, and lets it blink.
