@@ -1,0 +1,29 @@
+#pragma once
+#include "engine/core/component.h"
+
+class Label;
+class SoundManager;
+
+/// Lets the number of a text run up or down to a new one, with a tick: the player's coins and cash.
+class NumberCounting final : public Component {
+ public:
+  int CurrentNumber() const { return m_iCurrentNumber; }
+  /// Shows it at once.
+  void SetCurrentNumber(int number);
+  int MaxNumber() const { return m_iMaxNumber; }
+  /// Counts from the current number to this one.
+  void SetMaxNumber(int number);
+
+  void Describe(Members& m) override;
+  void Created() override;
+  void Update() override;
+
+ private:
+  int m_iCurrentNumber = 0;
+  int m_iMaxNumber = 0;
+  int m_iChangingFactor = 10;  // a frame, or with countInTime a second
+  bool countInTime = false;    // it takes about so long:
+  float timeInSeconds = 2;
+  Ref<Label> m_compSpriteText;
+  Ref<SoundManager> m_compSoundManger;
+};
