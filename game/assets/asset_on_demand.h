@@ -1,0 +1,15 @@
+#pragma once
+#include <memory>
+#include <string>
+
+#include "game/assets/qv_asset_on_demand.h"
+
+/// How the game's scenes are loaded. Screens hardly ever call it: `ChangeScene` (game/state/scene_change.h) puts a
+/// loading screen between two scenes.
+namespace AssetOnDemand {
+
+/// "Menu3Dscene" and the like. The load is over when the scene stands, or when there is none of that name.
+std::shared_ptr<SceneLoad> LoadSceneAsync(const std::string& sceneName, LoadSceneMode loadMode = LoadSceneMode::Single,
+                                          bool activateOnLoad = true, int priority = 100, const std::string& tag = {});
+
+}  // namespace AssetOnDemand

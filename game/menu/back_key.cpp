@@ -1,0 +1,122 @@
+// The back key of the menu scene: it goes to what lies in front, from the popups down to the screen.
+#include "engine/input/input.h"
+#include "engine/ui/controls/taps.h"
+#include "game/menu/empty_screen.h"
+#include "game/menu/game_controller.h"
+#include "game/menu/i_screen.h"
+#include "game/menu/main_controller.h"
+#include "game/menu/menu_routes.h"
+#include "game/menu/popup_message_screen.h"
+#include "game/menu/upper_menu.h"
+#include "game/state/globals.h"
+#include "game/state/globals_saved.h"
+#include "game/state/screen_return.h"
+
+namespace {
+
+using namespace Globals;
+using State = eTutorialStates;
+
+constexpr const char* kHomeScreen = "TitleScreen_UGUI";
+
+/// What the back key does on a screen that doesn't just lead back: an operation of a component.
+struct BackKeyOfScreen {
+  const char* className = nullptr;
+  const char* operation = "HandleBackKey";
+};
+
+BackKeyOfScreen FindOwnBackKey(const std::string& screen) {
+  using namespace ScreenNames;
+  const State state = CurrTutorialState;
+  const bool isAsked = state == State::MODESEL_FORCE_INTRO;  // the player is to fight now: does he want to leave?
+  if (screen == TITLE) return {kHomeScreen, "ShowExitConfirmation"};
+  if (screen == REWARD) {
+    if (BYORTutorialModeActive && state == State::UPGRADE_INTRO) return {kHomeScreen, "ShowExitConfirmation1"};
+    return {"CareerRewardScreen_UGUI", "NextButtonClick"};
+  }
+  if (screen == DAILY_REWARDS_SCREEN) return {"DailyRewardScreen", "ShowExitConfirmation"};
+  if (screen == NEW_OWNED_ROBOT_SCREEN) {
+    const bool isInTutorial = state >= State::NEWOWN_CREATE_ROBOT && state <= State::NEWOWN_FIRST_CHAMP_FIGHT;
+    return {"OwnedRobotScreen_UGUI", isInTutorial ? "ShowExitConfirmation" : "HandleBackKey"};
+  }
+  if (screen == CAREER_SCREEN && isAsked) return {"CareerScreen_UGUI", "ShowQuitConfirmationPopup"};
+  if (screen == MODE_SELECTION_SCREEN) {
+    return {"NewModeSelectionScreen_UGUI", isAsked ? "ShowQuitConfirmationPopup" : "HandleBackKey"};
+  }
+  if (screen == BYOR_PREFIGHT_SCREEN) return {"ByorPreFightScreen_UGUI"};
+  if (screen == CH_REWARD_SCREEN) return {"ChallengeRewardScreen_UGUI"};
+  return {};
+}
+
+/// Garage screens lead back by rules of their own when they name no other screen.
+bool HasOwnBackKey(std::string_view screen) {
+  using namespace ScreenNames;
+  const auto own = {BYOR_SHOWCASE_SCREEN,          UPGRADE_NEW,
+                    LEGEND_ROBOT_SELECTION_SCREEN, PAINT_SHOP_SCREEN,
+                    ANIMATIONS_SELECTION_SCREEN,   NEW_PARTS_SELECTION_SCREEN};
+  return std::find(own.begin(), own.end(), screen) != own.end();
+}
+
+}  // namespace
+
+void MainController::Update() {
+  const IGameController* active = GameController::Instance().CurrentActiveController();
+  if (active && active->Name() == Name() && Input::IsKeyReleased("Escape")) HandleBackKey();
+}
+
+bool MainController::CallScreen(std::string_view className, std::string_view operation) {
+  Component* screen = FindScreen(className);
+  if (!screen || dynamic_cast<EmptyScreen*>(screen)) return false;
+  screen->object->Call(operation);
+  return true;
+}
+
+void MainController::HandleBackKey() {
+  if (!Taps::ArePassing(Kit::Sprites)) return;
+  const Component* levelUp = FindScreen("LevelUpPopUpScreen");
+  if (levelUp && levelUp->object->IsActive()) {
+    CallScreen("LevelUpPopUpScreen", "HideScreen");
+  } else if (UpperMenu::IsMoreGamesPopupOn()) {
+    return;  // it has a back key of its own
+  } else if (PopupMessageScreen::m_bIsPopUpActive()) {
+    const bool isTagModeUnlock = isCustomPopUpActive && currentPopUpType == ePopupType::TAG_MODE_UNLOCK_POPUP;
+    if (!isTagModeUnlock || !CallScreen("TagModeUnlockPopup_UGUI", "HandleBackKey")) {
+      PopupMessageScreen::ClosePopUpOnBackKeyPress();
+    }
+  } else if (UpperMenu::IsPleaseWaitOn()) {
+    return;
+  } else if (isCustomPopUpActive) {
+    BackKeyOnPopup();
+  } else if (UpperMenu::IsElementConversionPopupActive()) {
+    HideCustomPopUp(ePopupType::ELEMENT_CONVERSION_POPUP);
+  } else if (bIsLocalNotiPopUpActive) {
+    CallScreen("LocalPushRewardPopUp", "HideScreen");
+  } else if (bIsTimeBasedChallengedPopUpActive) {
+    CallScreen("TimeBasedChallengePopup_UGUI", "HideScreen");
+  } else if (m_strCurrentScreenName == ScreenNames::GAMECENTER) {
+    ShowScreen(ScreenNames::TITLE, true);
+  } else if (const BackKeyOfScreen own = FindOwnBackKey(m_strCurrentScreenName);
+             !own.className || !CallScreen(own.className, own.operation)) {
+    BackButtonPress();
+  }
+}
+
+void MainController::BackKeyOnPopup() {
+  if (currentPopUpType == ePopupType::ASSET_DOWNLOAD_POPUP) return;  // the menu can't go on without the download
+  if (const BackKeyOfPopup* own = FindBackKey(currentPopUpType)) {
+    CallScreen(own->className, own->operation);
+  } else {
+    HideCustomPopUp(currentPopUpType);
+  }
+}
+
+void MainController::BackButtonPress() {
+  if (!m_isOpen) return;  // it would forget the screen to come back to
+  const std::string back = m_objCurrentScreen ? m_objCurrentScreen->GetBackScreenName() : ScreenNames::TITLE;
+  if (back.empty()) return;
+  if (back != ScreenNames::NONE) {
+    ShowScreen(back, true);
+  } else if (LastScreenInfo::m_Contoller == eController::MENU_CONTROLLER && HasOwnBackKey(m_strCurrentScreenName)) {
+    CallScreen(FindRoute(m_strCurrentScreenName)->className, "HandleBackKey");
+  }
+}

@@ -1,0 +1,109 @@
+#include "game/menu/game_controller.h"
+
+#include "game/menu/main_controller.h"
+#include "game/menu/screen_names.h"
+#include "game/menu/ugui_screen_manager.h"
+#include "game/sound/music_controller.h"
+#include "game/sound/sound_manager.h"
+
+namespace {
+
+/// The one of player fights never registers.
+std::string_view ClassOfController(eGameControllers controller) {
+  switch (controller) {
+    case eGameControllers::MainController:
+      return "MainController";
+    case eGameControllers::LiveEventsController:
+      return "LiveEventsUIController";
+    case eGameControllers::InAppController:
+      return "InAppController";
+    case eGameControllers::ProfileScreenController:
+      return "ProfileScreenController";
+    case eGameControllers::TagController:
+      return "TagUIController";
+    default:
+      return {};
+  }
+}
+
+IGameController* FindController(eGameControllers value) {
+  for (auto* controller : FindComponents<IGameController>(true)) {
+    if (dynamic_cast<Component*>(controller)->ClassName() == ClassOfController(value)) return controller;
+  }
+  return nullptr;
+}
+
+}  // namespace
+
+GameController& GameController::Instance() {
+  static GameController instance;
+  return instance;
+}
+
+MainController* GameController::MainControllerHandle() { return Handle<MainController>(); }
+UGUIScreenManager* GameController::UGUIScreenManagerHandle() { return Handle<UGUIScreenManager>(); }
+SoundManager* GameController::SoundManagerHandle() { return Handle<SoundManager>(); }
+MusicController* GameController::MusicControllerHandle() { return Handle<MusicController>(); }
+
+IGameController* GameController::GetController(eGameControllers value) {
+  Ref<IGameController>& known = m_controllers[value];
+  if (!known) known = FindController(value);
+  return known;
+}
+
+/// A list of its own: what they do may add or take away controllers.
+std::vector<Ref<IGameController>> GameController::ActiveOthers() {
+  std::vector<Ref<IGameController>> active;
+  for (const auto& [name, controller] : m_controllers) {
+    if (name != eGameControllers::MainController && controller && controller->IsActive()) active.push_back(controller);
+  }
+  return active;
+}
+
+IGameController* GameController::CurrentActiveController() {
+  const auto others = ActiveOthers();
+  return others.empty() ? MainControllerHandle() : others.front().Get();
+}
+
+void GameController::Show(eGameControllers controllerName, const std::string& currentScreen) {
+  IGameController* target = GetController(controllerName);
+  if (!target && controllerName == eGameControllers::PVPController) target = MainControllerHandle();
+  if (!target) {
+    LogWarning("there is no {} in this scene to go over to", NameOf(controllerName));
+    return;
+  }
+  IGameController* active = CurrentActiveController();
+  // Shown again, it still leads back to where the player came from.
+  if (active != target) target->SetPreviousController(active ? active->Name() : eGameControllers::MainController);
+  if (!currentScreen.empty() && currentScreen != ScreenNames::NONE) target->SetCurrentScreenName(currentScreen);
+  if (active && active->Name() != eGameControllers::MainController) active->SetActive(false);
+  if (UGUIScreenManager* panels = UGUIScreenManagerHandle()) panels->HideAllScreens();
+  if (MainController* menu = MainControllerHandle()) menu->HideALLScreen();
+  target->SetActive(true);
+  target->Show("");
+  BackFromDiffController = false;
+}
+
+void GameController::Show() {
+  if (const auto others = ActiveOthers(); !others.empty()) {
+    others.front()->Show("");
+    return;
+  }
+  if (MainController* menu = MainControllerHandle()) menu->Show("");
+  BackFromDiffController = false;
+}
+
+void GameController::OnBackButtonClicked() {
+  for (const Ref<IGameController>& controller : ActiveOthers()) {
+    if (!controller) continue;
+    BackFromDiffController = true;
+    if (controller->OnBackButtonPressed()) return;
+  }
+  if (UGUIScreenManager* panels = UGUIScreenManagerHandle(); panels && panels->OnBackButtonPressed()) return;
+  if (MainController* menu = MainControllerHandle()) menu->OnBackButtonPressed();
+}
+
+void GameController::Destroy() {
+  m_handles.clear();
+  m_controllers.clear();
+}

@@ -1,0 +1,29 @@
+#pragma once
+#include <string>
+
+#include "game/state/game_enums.h"
+
+/// Owns the screens and popups of one scene or part of the menus: the menu itself, the store, the profile, the team and
+/// event modes. `GameController` finds them and switches between them.
+class IGameController {
+ public:
+  virtual ~IGameController() = default;
+
+  /// Constant for each class.
+  virtual eGameControllers Name() const = 0;
+  /// To come back to; "NONE" when there is none.
+  virtual std::string PreviousScreenName() const = 0;
+  virtual std::string CurrentScreenName() const = 0;
+  virtual void SetCurrentScreenName(const std::string& screenName) = 0;
+  /// Was active before this one, which leads back there.
+  virtual eGameControllers PreviousController() const = 0;
+  virtual void SetPreviousController(eGameControllers controller) = 0;
+
+  /// Its scene object is active.
+  virtual bool IsActive() const = 0;
+  virtual void SetActive(bool isActive) = 0;
+  /// The screen of that name, or without one its current or first screen.
+  virtual void Show(const std::string& screenName) = 0;
+  /// When it is active: goes back by its own rules, and answers true.
+  virtual bool OnBackButtonPressed() = 0;
+};

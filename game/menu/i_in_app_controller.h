@@ -1,0 +1,26 @@
+#pragma once
+#include "game/menu/popup_type.h"
+#include "game/state/game_enums.h"
+
+class IInAppScreen;
+class IUserDataScreen;
+
+/// The store's controller as its popups and the purchases see it. Popups that also open in the menu ask the menu's
+/// controller first.
+class IInAppController {
+ public:
+  virtual ~IInAppController() = default;
+
+  virtual IUserDataScreen* UserDataScreenObject() = 0;
+  virtual IInAppScreen* obj_InAppScreen() = 0;
+  virtual void UpdateBatteryImage() = 0;
+  /// After a purchase, a gift or an advertisement.
+  virtual void UpdateUserDataOnScreen() = 0;
+  /// The icons of the top bar that belong to a popup.
+  virtual void EnableDisableUserDataIcons(ePopupType popupType, bool enable) = 0;
+  virtual void ShowCustomPopUp(ePopupType popupType) = 0;
+  virtual void HideCustomPopUp(ePopupType popupType) = 0;
+  /// The banner of an achievement.
+  virtual void RunAnimation(eAchievement eCurrentAchievement) = 0;
+  virtual void HideLevelUpPopup() = 0;
+};

@@ -1,0 +1,187 @@
+#include "game/menu/main_controller.h"
+
+#include "engine/core/clock.h"
+#include "engine/render/camera.h"
+#include "game/analytics/player_wallet_qva.h"
+#include "game/effects/dealer_camera_controller.h"
+#include "game/menu/game_controller.h"
+#include "game/menu/i_screen.h"
+#include "game/menu/i_user_data_screen.h"
+#include "game/menu/menu_layouts.h"
+#include "game/menu/menu_routes.h"
+#include "game/menu/popup_message_screen.h"
+#include "game/menu/ugui_screen_manager.h"
+#include "game/menu/upper_menu.h"
+#include "game/state/game_debug.h"
+#include "game/state/globals_player.h"
+#include "game/state/screen_return.h"
+
+namespace {
+
+using namespace Globals;
+
+void MoveBar(IUserDataScreen& bar, BarStep step) {
+  switch (step) {
+    case BarStep::Show:
+      return bar.ShowScreen(LastScreenInfo::m_iIndex, LastScreenInfo::m_iSubIndex);
+    case BarStep::Hide:
+      return bar.HideScreen();
+    case BarStep::HideBack:
+      return bar.HideBackButton();
+    case BarStep::NoMoneyButtons:
+      return bar.DisableAddCashCoinButton();
+    case BarStep::NoInbox:
+      return bar.DisableInboxBtn();
+    case BarStep::NoInventory:
+      return bar.DisableGachaInventoryBtn();
+    case BarStep::Inventory:
+      return bar.ActivateGachaInventoryBtn();
+  }
+}
+
+void MoveBar(IUserDataScreen* bar, const std::vector<BarStep>& steps) {
+  if (!bar) return;
+  for (const BarStep step : steps) MoveBar(*bar, step);
+}
+
+/// Panels that don't open by name are left to their manager.
+void Hide(Component* component) {
+  const auto* panel = dynamic_cast<IUGUIScreen*>(component);
+  if (panel && !panel->IsActive()) return;
+  if (auto* screen = dynamic_cast<IScreen*>(component)) {
+    screen->HideScreen();
+  } else if (component && !panel) {
+    component->object->Call("HideScreen");
+  }
+}
+
+}  // namespace
+
+// ---- Screens ----
+
+Component* MainController::FindScreen(std::string_view className) const {
+  if (const auto found = m_screens.find(className); found != m_screens.end()) return found->second;
+  const UGUIScreenManager* panels = GameController::Instance().UGUIScreenManagerHandle();
+  for (const PanelLayout& layout : PanelLayouts()) {
+    if (!panels || layout.className != className) continue;
+    if (const auto* popup = std::get_if<eUGUIPopupPanels>(&layout.id)) return panels->GetUGUIPopupPanel(*popup);
+    return dynamic_cast<Component*>(panels->GetUGUIPanel(std::get<eUGUIScreenPanels>(layout.id)));
+  }
+  return nullptr;
+}
+
+IUserDataScreen* MainController::UserDataScreenObject() const {
+  const UGUIScreenManager* panels = GameController::Instance().UGUIScreenManagerHandle();
+  return panels ? dynamic_cast<IUserDataScreen*>(panels->GetUGUIPanel(eUGUIScreenPanels::UserDataPanel)) : nullptr;
+}
+
+// ---- Navigation ----
+
+void MainController::ShowScreen(const std::string& strScreenName, bool hideCurrentScreen) {
+  if (UGUIScreenManager* panels = GameController::Instance().UGUIScreenManagerHandle()) panels->HideAllScreens();
+  if (hideCurrentScreen) HideCurrentScreen();
+  LastScreenInfo::m_CurrentScreen = strScreenName;
+  m_strPreviousScreenName = m_strCurrentScreenName;
+  ShowScreenInternal(strScreenName);
+}
+
+void MainController::Show(const std::string& screenName) {
+  // Another controller may have taken over before the menu had opened anything.
+  const std::string& current =
+      m_strCurrentScreenName == ScreenNames::NONE ? ScreenNames::TITLE : m_strCurrentScreenName;
+  ShowScreenInternal(screenName.empty() ? current : screenName);
+}
+
+void MainController::ShowScreenInternal(const std::string& strScreenName) {
+  const UGUIScreenManager* panels = GameController::Instance().UGUIScreenManagerHandle();
+  // It may have been put below a widget of the last screen.
+  if (Component* toolTip = FindScreen("ToolTip_UGUI"); toolTip && panels) {
+    toolTip->object->SetParent(panels->UGUIPanelContainerTransform());
+  }
+  if (IUserDataScreen* bar = UserDataScreenObject()) {
+    bar->ShowBackButton();
+    bar->ShowAddCashCoinButton();
+    bar->ActiveAchievementButton();
+    bar->EnableBatteryTapButton();
+    bar->ActivateGachaInventoryBtn();
+    bar->UpdateModuleBn(true);
+  }
+  if (const MenuRoute* route = FindRoute(strScreenName)) {
+    Open(*route);
+  } else {
+    LogWarning("the menu has no screen {}", strScreenName);
+  }
+  LastScreenInfo::m_iIndex = 0;
+  LastScreenInfo::m_iSubIndex = 0;
+  GetAddTimeInterval();
+  SetAdTime();
+}
+
+void MainController::Open(const MenuRoute& route) {
+  if (route.walletName) PlayerWalletQVA::StoreQVA_ScreenName = route.walletName;
+  m_strCurrentScreenName = route.screenName;
+  if (route.needsRobot) ShowSelectedRobot();
+  ShowView(route.view);
+  IUserDataScreen* bar = UserDataScreenObject();
+  MoveBar(bar, route.before);
+  auto* screen = dynamic_cast<IScreen*>(FindScreen(route.className));
+  if (screen) {
+    screen->ShowScreen(route.keepsIndex ? LastScreenInfo::m_iIndex : 0,
+                       route.keepsIndex ? LastScreenInfo::m_iSubIndex : 0);
+  }
+  MoveBar(bar, route.after);
+  m_objCurrentScreen = screen;
+}
+
+void MainController::HideCurrentScreen() {
+  if (m_objCurrentScreen) m_objCurrentScreen->HideScreen();
+}
+
+void MainController::HideScreen(const std::string& screenName) {
+  using namespace ScreenNames;
+  for (const char* challenge :
+       {CHALLENGE_MODE_SELECTION, CHALLENGE_SELECTION_SCREEN, CHALLENGE_SCREEN, CH_FIGHTS_SCREEN, CH_REWARD_SCREEN}) {
+    if (screenName == challenge) Hide(FindScreen(FindRoute(challenge)->className));
+  }
+}
+
+void MainController::HideALLScreen() {
+  if (IUserDataScreen* bar = UserDataScreenObject()) bar->HideScreen();
+  for (const PanelLayout& layout : PanelLayouts()) Hide(FindScreen(layout.className));
+  for (const MenuLayout& layout : MenuLayouts()) {
+    if (layout.className != std::string_view("PopupMessageScreen")) Hide(FindScreen(layout.className));
+  }
+}
+
+// ---- Behind the screens ----
+
+void MainController::ShowView(MenuView view) {
+  if (m_camRobot) m_camRobot->SetEnabled(view == MenuView::Robot);
+  if (m_camHome) m_camHome->SetEnabled(view == MenuView::Home);
+  if (m_camOther) m_camOther->SetEnabled(view == MenuView::Other);
+}
+
+void MainController::ShowSelectedRobot() {
+  if (!m_objCustomRobot) m_objCustomRobot = UpperMenu::MakeSelectedRobot();
+}
+
+void MainController::LoadRobot() {
+  ShowSelectedRobot();
+  if (!m_objCamController) return;
+  if (m_objCustomRobot && !m_objCamController->IsEnabled()) {
+    m_objCamController->SetEnabled(true);
+    m_objCamController->InitCameraController({0, 1.25f, 0}, -1.5f, -2, 1.5f, 1.5f, 0);
+  }
+  m_objCamController->StartSwipeController();
+}
+
+void MainController::SetTimeScale(int val) { Time::SetScale(static_cast<float>(val)); }
+
+// ---- As one of the scene controllers ----
+
+bool MainController::OnBackButtonPressed() {
+  if (!IsActive()) return false;
+  QV::Debug::Debug::Log("Back from {0}", m_strCurrentScreenName);
+  BackButtonPress();
+  return true;
+}

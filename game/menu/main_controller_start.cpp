@@ -1,0 +1,154 @@
+// How the menu scene starts: its screens are made behind the loading screen, then the first one opens.
+#include "engine/render/camera.h"
+#include "engine/render/shader_values.h"
+#include "engine/storage/preferences.h"
+#include "game/effects/dealer_camera_controller.h"
+#include "game/effects/rotate_object.h"
+#include "game/effects/scale_object.h"
+#include "game/menu/empty_screen.h"
+#include "game/menu/fades/fade_in_out_complete_object.h"
+#include "game/menu/game_controller.h"
+#include "game/menu/main_controller.h"
+#include "game/menu/menu_layouts.h"
+#include "game/menu/popup_manager.h"
+#include "game/menu/ugui_screen_manager.h"
+#include "game/menu/upper_menu.h"
+#include "game/menu/widgets/move_object.h"
+#include "game/plugins/plugins_manager.h"
+#include "game/sound/single_microphone_capture.h"
+#include "game/state/globals.h"
+#include "game/state/globals_saved.h"
+#include "game/state/internet_cheker.h"
+#include "game/state/server_timer.h"
+#include "game/state/user_data.h"
+#include "game/utils/qv_progress_bar_circle.h"
+
+namespace {
+
+const RegisterComponent<MainController> s_class;
+
+/// Spreads the layouts over the frames of the loading screen. Their components start meanwhile, and many hide
+/// themselves then: a screen that was shown before would be gone.
+constexpr double kPause = 0.01;
+constexpr double kLookAgain = 0.2;
+
+template <class T>
+T* FindNamed(std::string_view name) {
+  const Object* found = FindObject(name);
+  return found ? found->Get<T>() : nullptr;
+}
+
+/// What a new version of the tutorials needs to know of players who had an older one.
+void PrepareTutorials() {
+  using namespace Globals;
+  if (!UserData::Instance().m_objSelectedRobot) {
+    TutorialScreenInfo::TutorialModeActive = false;
+    TutorialScreenInfo::TutorialNotification = eTutorialNotification::TN_9;
+    TutorialScreenInfo::bIsUpgradeFTUEActive = false;
+  }
+  if (TutorialScreenInfo::bTutorialScreenInitilise) return;
+  const std::string version = PlayerPrefData::Key_FTUE_Version;
+  if (!Preferences::Shared().HasKey(version) && !CustomPlayerPref::HasKey(version)) {
+    UpperMenu::CheckExistingUsers();
+    Preferences::Shared().SetInt(version, 1);
+    CustomPlayerPref::SetInt(version, 1, true);
+  }
+  if (!TutorialScreenInfo::TutorialModeActive) return;
+  const int next = static_cast<int>(eTutorialNotification(TutorialScreenInfo::TutorialNotification));
+  for (int i = 0; i < static_cast<int>(std::size(TutorialScreenInfo::m_bTutorialScreenShown)); ++i) {
+    TutorialScreenInfo::m_bTutorialScreenShown[i] = i < next;
+  }
+}
+
+}  // namespace
+
+void MainController::Created() {
+  UpperMenu::ShowLoadingScreen(true);
+  IsNewsFeedEnable();
+  InitHalloweenFestivalFlag();
+  BaseScreen::LoadResourcesforFont(false, false);
+  obj_FadeSystem = object->GetBelow<FadeInOutCompleteObject>();
+  obj_MoveSystem = object->GetBelow<MoveObject>();
+  obj_ScaleSystem = object->GetBelow<ScaleObject>();
+  obj_RotateSystem = object->GetBelow<RotateObject>();
+}
+
+void MainController::Disabled() {
+  // It outlives the scene, whose popups are gone: one that was open would hold up all others.
+  if (auto* popups = FindComponent<PopupManager>()) popups->EmptyPopups();
+}
+
+void MainController::StartMenu() {
+  if (Globals::isFirstFTUECompleted() && Globals::DisableFTUE) Globals::DISABLEDFTUE();
+  StartRoutine(MakeScreens());
+}
+
+Routine MainController::MakeScreens() {
+  for (const MenuLayout& layout : MenuLayouts()) {
+    if (m_screens.contains(layout.className)) continue;  // from an earlier start in this scene
+    Ref<Object> made = CreateFromResource(std::string("menu_scene_prefab/") + layout.name, object);
+    if (!made) {
+      LogError("the menu has no {0}: there is no layout menu_scene_prefab/{0}", layout.name);
+      continue;
+    }
+    made->SetName(layout.name);
+    made->SetLocalPosition({0, 0, made->LocalPosition().z});  // what lies in front stays there
+    co_await RealSeconds(kPause);
+    if (!made) continue;
+    Component* screen = ComponentOfClass(*made, layout.className);
+    m_screens[layout.className] = screen ? screen : made->Get<EmptyScreen>();
+  }
+  AfterStart();
+}
+
+void MainController::AfterStart() {
+  ShaderValues::Global().SetFloat("fPlaneLocY", 0);
+  SetTimeScale(1);
+  PrepareTutorials();
+  m_camRobot = FindNamed<Camera>("ArenaCamera");
+  m_camHome = FindNamed<Camera>("HomeCamera");
+  m_camOther = FindNamed<Camera>("OtherCamera");
+  m_objCamController = FindNamed<DealerCameraController>("ArenaCamera");
+  if (m_objCamController) m_objCamController->SetEnabled(false);
+  microphoneCapture = FindNamed<SingleMicrophoneCapture>("microphoneCapture");
+  UpperMenu::OnStarted();
+  In<&MainController::HideALLScreen>(0);
+  if (UpperMenu::IsDownloadComplete()) {
+    In<&MainController::InitScreen>(0);
+  } else {
+    In(0, "CheckAssetDownload", [] {
+      UpperMenu::ShowLoadingScreen(false);  // the download shows how far it is
+      UpperMenu::DownloadAssets();
+    });
+  }
+  In<&MainController::CheckForRewardPushNotification>(0.5);
+  In<&MainController::CheckForRewardLocalPushNotification>(0.5);
+  ServerTimer::Instance()->GetCurrentTimerDetails();
+}
+
+void MainController::InitScreen() {
+  if (!m_opening.IsRunning()) m_opening = StartRoutine(OpenFirstScreen());
+}
+
+Routine MainController::OpenFirstScreen() {
+  const auto isReady = [] {
+    const UGUIScreenManager* panels = GameController::Instance().UGUIScreenManagerHandle();
+    return UpperMenu::IsAccountReady() && (!panels || panels->IsInitialized());
+  };
+  while (!isReady()) {
+    if (PluginsManager::IsApplicationQuit) co_return;
+    co_await RealSeconds(kLookAgain);
+  }
+  UpperMenu::ShowLoadingScreen(false);
+  QVProgressBar_Circle::HideProgressBar();
+  InitInapp();
+  const bool isLoggingIn = !Globals::bIsLoginPopupShown && InternetCheker::bInternetAvailable();
+  if (isLoggingIn) Globals::bIsLoginPopupShown = true;
+  if (!isLoggingIn || !UpperMenu::LogIn(*this)) SetMenuScreen();
+}
+
+void MainController::Paused(bool isPaused) {
+  if (isPaused) return;
+  In<&MainController::CheckForRewardPushNotification>(0.25);
+  In<&MainController::CheckForRewardLocalPushNotification>(0.25);
+}
