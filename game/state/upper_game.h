@@ -2,10 +2,13 @@
 #include <cstdint>
 #include <memory>
 #include <string>
+#include <vector>
 
 #include "game/state/game_enums.h"
 
 class PlayerRobotInfo;
+struct CustomPack;
+struct StarterPack;
 
 /// What the shared state asks of parts of the game that stand above it, so that it can't include them. Each of them
 /// puts its own answers in their place before `main`, in one of its source files:
@@ -63,6 +66,18 @@ struct Fight {
   bool isWon = false;  ///< as its reward says
 };
 inline Fight (*GetFight)() = [] { return Fight(); };
+
+// ---- Offers ----
+/// The starter packs that the store sells now to a player of this tier.
+inline std::vector<std::shared_ptr<StarterPack>> (*GetStarterPacksForStore)(int tier) = [](int) {
+  return std::vector<std::shared_ptr<StarterPack>>();
+};
+/// The custom packs that the store sells now.
+inline std::vector<std::shared_ptr<CustomPack>> (*GetCustomPacks)() = [] {
+  return std::vector<std::shared_ptr<CustomPack>>();
+};
+/// The store's catalogue stands, from which the featured offers choose.
+inline void (*InitialiseFeaturedOffers)() = [] {};
 
 // ---- Statistics, leaderboards and attribution ----
 inline void (*SetGrindCurrencyEarnedCoin)(int coins) = [](int) {};
