@@ -1,7 +1,5 @@
 #include "game/state/in_app_data.h"
 
-#include <cmath>
-
 #include "engine/core/log.h"
 #include "game/plugins/pricing/pricing_plugin.h"
 #include "game/state/custom_player_pref.h"
@@ -201,8 +199,7 @@ void InAppData::SetFreeReward(size_t place, const char* pricingItem) {
     reward.m_iQuantity = item->GetPrice_Int(CurrencyPricingTool::Coins);
   } else {
     reward.m_eRewardType = RewardType::CASH_REWARD;
-    reward.m_iQuantity =
-        amount(CurrencyPricingTool::Cash) > 0 ? item->GetPrice_Int(CurrencyPricingTool::Cash) : 1;
+    reward.m_iQuantity = amount(CurrencyPricingTool::Cash) > 0 ? item->GetPrice_Int(CurrencyPricingTool::Cash) : 1;
   }
 }
 

@@ -56,6 +56,8 @@ struct Progress {
   int fightIndex = 0;
 };
 inline Progress (*GetProgress)() = [] { return Progress(); };
+/// The robot that waits in a fight of a tier's tournament, which counts from 0; empty when there is none.
+inline std::string (*GetOpponentRobot)(int tier, int fight) = [](int, int) { return std::string(); };
 /// The current fight, or the last one. Fight numbers count from 1.
 struct Fight {
   eGameModes mode = eGameModes::NONE;
