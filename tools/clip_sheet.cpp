@@ -1,10 +1,10 @@
 // Draws clips as rows of small figures, to see at a glance whether they read well:
 //
-//     build/clip_sheet OUT.png [--angle DEGREES] [--frames N] [--build BULK HEIGHT] PATH...
+//     build/clip_sheet OUT.png [--angle DEGREES] [--frames N] [--build BULK HEIGHT] [--pair METRES] PATH...
 //
 // PATH is a clip's path in content/, "robots/animation/action/robot@leftpunch", or a folder. At an angle of 0 the
 // figures are seen from the side and look to the right, at 90 from the front. Ticks on the floor are half a metre
-// apart.
+// apart. With --pair, every two clips are played together, by robots that stand so far apart and face each other.
 #include <stb/stb_image_write.h>
 
 #include "engine/animation/clip_player.h"
@@ -14,15 +14,24 @@
 
 namespace {
 
-constexpr int kCell = 190;
-constexpr float kScale = 58;  // pixels for a metre
-constexpr int kFloor = 174;   // pixels from the top of a cell
+/// One picture of a sheet, in pixels.
+struct Cell {
+  int width;
+  int height;
+  int floor;     // from the top
+  float middle;  // from the left
+  float scale;   // pixels for a metre
+};
+constexpr Cell kOneRobot{190, 190, 174, 80, 58};
+constexpr Cell kTwoRobots{300, 200, 184, 62, 42};
+constexpr int kPairsInARow = 6;
 
 class Sheet {
  public:
-  Sheet(int columns, int rows)
-      : m_width(columns * kCell),
-        m_height(rows * kCell),
+  Sheet(const Cell& cell, int columns, int rows)
+      : m_cell(cell),
+        m_width(columns * cell.width),
+        m_height(rows * cell.height),
         m_pixels(static_cast<size_t>(m_width * m_height), glm::vec3(0.16f, 0.18f, 0.21f)),
         m_depths(m_pixels.size(), -1e9f) {}
 
@@ -32,23 +41,25 @@ class Sheet {
     m_toCamera = glm::normalize(glm::vec3(std::cos(angle), 0.18f, std::sin(angle)));
     m_up = glm::normalize(glm::vec3(0, 1, 0) - m_toCamera * m_toCamera.y);
   }
-  void StartCell(int column, int row) {
-    m_left = column * kCell;
-    m_top = row * kCell;
+  void StartCell(int column, int row, int frame) {
+    m_left = column * m_cell.width;
+    m_top = row * m_cell.height;
     std::fill(m_depths.begin(), m_depths.end(), -1e9f);
-    for (int x = 0; x < kCell; ++x) Set(m_left + x, m_top + kFloor, glm::vec3(0.35f));
+    for (int x = 1; x < m_cell.width; ++x) Set(m_left + x, m_top + m_cell.floor, glm::vec3(0.35f));
+    const std::string digits = std::to_string(frame);
+    for (size_t i = 0; i < digits.size(); ++i) Digit(m_left + 6 + 8 * static_cast<int>(i), digits[i] - '0');
   }
   /// A rod with round ends.
   void Rod(const glm::vec3& from, const glm::vec3& to, float radius, const glm::vec3& colour) {
     const glm::vec3 a = Seen(from);
     const glm::vec3 b = Seen(to);
-    const float r = radius * kScale;
+    const float r = radius * m_cell.scale;
     const glm::vec2 way = glm::vec2(b) - glm::vec2(a);
     const float length2 = std::max(glm::dot(way, way), 1e-6f);
     const auto low = [&](float p, float q) { return static_cast<int>(std::floor(std::min(p, q) - r)); };
     const auto high = [&](float p, float q) { return static_cast<int>(std::ceil(std::max(p, q) + r)); };
-    for (int y = std::max(low(a.y, b.y), m_top); y <= std::min(high(a.y, b.y), m_top + kCell - 1); ++y) {
-      for (int x = std::max(low(a.x, b.x), m_left); x <= std::min(high(a.x, b.x), m_left + kCell - 1); ++x) {
+    for (int y = std::max(low(a.y, b.y), m_top); y <= std::min(high(a.y, b.y), m_top + m_cell.height - 1); ++y) {
+      for (int x = std::max(low(a.x, b.x), m_left); x <= std::min(high(a.x, b.x), m_left + m_cell.width - 1); ++x) {
         const glm::vec2 point(x, y);
         const float t = std::clamp(glm::dot(point - glm::vec2(a), way) / length2, 0.0f, 1.0f);
         const glm::vec2 off = point - (glm::vec2(a) + way * t);
@@ -68,25 +79,39 @@ class Sheet {
   }
   void Mark(const glm::vec3& place) {
     const glm::vec3 seen = Seen(place);
-    for (int i = 0; i < 4; ++i) Set(static_cast<int>(seen.x), m_top + kFloor + i, glm::vec3(0.6f));
+    for (int i = 0; i < 4; ++i) Set(static_cast<int>(seen.x), m_top + m_cell.floor + i, glm::vec3(0.6f));
   }
-  bool Write(const char* path) const {
+  void Write(const std::string& path) const {
     std::vector<unsigned char> bytes;
     for (const glm::vec3& pixel : m_pixels) {
       for (int i = 0; i < 3; ++i) bytes.push_back(static_cast<unsigned char>(std::clamp(pixel[i], 0.0f, 1.0f) * 255));
     }
-    return stbi_write_png(path, m_width, m_height, 3, bytes.data(), m_width * 3) != 0;
+    if (!stbi_write_png(path.c_str(), m_width, m_height, 3, bytes.data(), m_width * 3)) {
+      throw std::runtime_error(path + " can't be written");
+    }
   }
 
  private:
+  /// Of the frame's number, three dots wide and five high.
+  void Digit(int left, int digit) {
+    constexpr int kDots[] = {075557, 026227, 071747, 071717, 055711, 074717, 074757, 071122, 075757, 075717};
+    for (int y = 0; y < 10; ++y) {
+      for (int x = 0; x < 6; ++x) {
+        if (kDots[digit] >> (14 - y / 2 * 3 - x / 2) & 1) Set(left + x, m_top + 6 + y, glm::vec3(0.8f));
+      }
+    }
+  }
   glm::vec3 Seen(const glm::vec3& place) const {
-    return {static_cast<float>(m_left) + kCell * 0.42f + glm::dot(place, m_right) * kScale,
-            static_cast<float>(m_top + kFloor) - glm::dot(place, m_up) * kScale, glm::dot(place, m_toCamera) * kScale};
+    return {static_cast<float>(m_left) + m_cell.middle + glm::dot(place, m_right) * m_cell.scale,
+            static_cast<float>(m_top + m_cell.floor) - glm::dot(place, m_up) * m_cell.scale,
+            glm::dot(place, m_toCamera) * m_cell.scale};
   }
   void Set(int x, int y, const glm::vec3& colour) {
-    if (x >= m_left && x < m_left + kCell && y < m_height) m_pixels[static_cast<size_t>(y * m_width + x)] = colour;
+    if (x < m_left || x >= m_left + m_cell.width || y >= m_height) return;
+    m_pixels[static_cast<size_t>(y * m_width + x)] = colour;
   }
 
+  Cell m_cell;
   int m_width;
   int m_height;
   int m_left = 0;
@@ -120,58 +145,107 @@ void DrawFigure(Sheet& sheet, const Object& robot) {
   }
 }
 
-int Draw(std::vector<std::string> arguments) {
+struct Wish {
+  std::string out;
   float angle = 30;
   int frames = 10;
   Skeleton::Build build;
+  float apart = 0;  // of pairs
   std::vector<std::string> paths;
-  std::string out;
-  for (size_t i = 0; i < arguments.size(); ++i) {
-    if (arguments[i] == "--angle") {
-      angle = std::stof(arguments.at(++i));
-    } else if (arguments[i] == "--frames") {
-      frames = std::stoi(arguments.at(++i));
-    } else if (arguments[i] == "--build") {
-      build.bulk = std::stof(arguments.at(++i));
-      build.height = std::stof(arguments.at(++i));
-    } else if (out.empty()) {
-      out = arguments[i];
-    } else if (ContentFiles::Find(arguments[i], {".clip"})) {
-      paths.push_back(arguments[i]);
-    } else {
-      for (const std::string& path : ContentFiles::List(arguments[i])) {
-        if (path.ends_with(".clip")) paths.push_back(path);
+
+  explicit Wish(const std::vector<std::string>& arguments) {
+    for (size_t i = 0; i < arguments.size(); ++i) {
+      if (arguments[i] == "--angle") {
+        angle = std::stof(arguments.at(++i));
+      } else if (arguments[i] == "--frames") {
+        frames = std::max(2, std::stoi(arguments.at(++i)));
+      } else if (arguments[i] == "--build") {
+        build.bulk = std::stof(arguments.at(++i));
+        build.height = std::stof(arguments.at(++i));
+      } else if (arguments[i] == "--pair") {
+        apart = std::stof(arguments.at(++i));
+      } else if (out.empty()) {
+        out = arguments[i];
+      } else if (ContentFiles::Find(arguments[i], {".clip"})) {
+        paths.push_back(arguments[i]);
+      } else {
+        for (const std::string& path : ContentFiles::List(arguments[i])) {
+          if (path.ends_with(".clip")) paths.push_back(path);
+        }
       }
     }
   }
-  const auto skeleton = LoadAsset<Skeleton>("robots/animation/robot");
-  if (paths.empty() || !skeleton) {
-    LogError("clip_sheet OUT.png [--angle DEGREES] [--frames N] [--build BULK HEIGHT] PATH...");
-    return 1;
-  }
-  Sheet sheet(frames, static_cast<int>(paths.size()));
-  sheet.LookFrom(angle);
-  for (size_t row = 0; row < paths.size(); ++row) {
-    const auto holder = LoadAsset<ClipHolder>(paths[row]);
-    if (!holder) continue;
-    Object* robot = Object::Make("robot");
-    skeleton->MakeBones(*robot, build);
-    ClipState* state = robot->Add<ClipPlayer>()->AddClip(holder->clips.front());
-    for (int column = 0; column < frames; ++column) {
-      const float part = static_cast<float>(column) / static_cast<float>(std::max(1, frames - 1));
-      robot->Get<ClipPlayer>()->ShowPose(state->name, state->Length() * part);
-      sheet.StartCell(column, static_cast<int>(row));
+};
+
+Object* MakeRobot(const Skeleton& skeleton, const Wish& wish, const std::string& path) {
+  const auto holder = LoadAsset<ClipHolder>(path);
+  if (!holder) throw std::runtime_error(path + " can't be drawn");
+  Object* robot = Object::Make("robot");
+  skeleton.MakeBones(*robot, wish.build);
+  robot->Add<ClipPlayer>()->AddClip(holder->clips.front());
+  return robot;
+}
+
+/// The one that ended sooner waits in its last pose.
+void ShowFrame(Object& robot, int frame) {
+  const ClipState& state = *robot.Get<ClipPlayer>()->States().front();
+  robot.Get<ClipPlayer>()->ShowPose(state.name, std::min(state.Length(), static_cast<float>(frame) / Clip::kFrameRate));
+}
+int FramesOf(const Object& robot) { return robot.Get<ClipPlayer>()->States().front()->GetClip()->frames; }
+
+void DrawAlone(const Skeleton& skeleton, const Wish& wish) {
+  Sheet sheet(kOneRobot, wish.frames, static_cast<int>(wish.paths.size()));
+  sheet.LookFrom(wish.angle);
+  for (size_t row = 0; row < wish.paths.size(); ++row) {
+    Object* robot = MakeRobot(skeleton, wish, wish.paths[row]);
+    for (int column = 0; column < wish.frames; ++column) {
+      const int frame = FramesOf(*robot) * column / (wish.frames - 1);
+      ShowFrame(*robot, frame);
+      sheet.StartCell(column, static_cast<int>(row), frame);
       // The figure stays in its cell and the floor passes by.
       const glm::vec3 hips = robot->ChildAt(0)->LocalPosition();
       robot->SetPosition({-hips.x, 0, -hips.z});
       for (int tick = -8; tick <= 8; ++tick) sheet.Mark({-hips.x, 0, 0.5f * static_cast<float>(tick) - hips.z});
       DrawFigure(sheet, *robot);
     }
-    LogInfo("row {}: {}, {} frames", row + 1, paths[row], std::lround(state->Length() * Clip::kFrameRate));
+    LogInfo("row {}: {}, {} frames", row + 1, wish.paths[row], FramesOf(*robot));
   }
-  return sheet.Write(out.c_str()) ? 0 : 1;
+  sheet.Write(wish.out);
+}
+
+void DrawPairs(const Skeleton& skeleton, const Wish& wish) {
+  const int rows = (wish.frames + kPairsInARow - 1) / kPairsInARow;
+  Sheet sheet(kTwoRobots, kPairsInARow, rows * static_cast<int>(wish.paths.size() / 2));
+  sheet.LookFrom(wish.angle);
+  for (size_t pair = 0; pair + 1 < wish.paths.size(); pair += 2) {
+    Object* attacker = MakeRobot(skeleton, wish, wish.paths[pair]);
+    Object* victim = MakeRobot(skeleton, wish, wish.paths[pair + 1]);
+    victim->SetPosition({0, 0, wish.apart});
+    victim->SetAngles({0, 180, 0});
+    for (int i = 0; i < wish.frames; ++i) {
+      const int frame = std::max(FramesOf(*attacker), FramesOf(*victim)) * i / (wish.frames - 1);
+      sheet.StartCell(i % kPairsInARow, static_cast<int>(pair) / 2 * rows + i / kPairsInARow, frame);
+      for (int tick = -2; tick <= 10; ++tick) sheet.Mark({0, 0, 0.5f * static_cast<float>(tick)});
+      for (Object* robot : {attacker, victim}) {
+        ShowFrame(*robot, frame);
+        DrawFigure(sheet, *robot);
+      }
+    }
+  }
+  sheet.Write(wish.out);
 }
 
 }  // namespace
 
-int main(int count, char** arguments) { return Draw({arguments + 1, arguments + count}); }
+int main(int count, char** arguments) try {
+  const Wish wish({arguments + 1, arguments + count});
+  const auto skeleton = LoadAsset<Skeleton>("robots/animation/robot");
+  if (wish.paths.empty() || !skeleton) {
+    throw std::runtime_error(
+        "clip_sheet OUT.png [--angle DEGREES] [--frames N] [--build BULK HEIGHT] [--pair METRES] PATH...");
+  }
+  wish.apart > 0 ? DrawPairs(*skeleton, wish) : DrawAlone(*skeleton, wish);
+} catch (const std::exception& error) {
+  LogError("{}", error.what());
+  return 1;
+}

@@ -1,5 +1,6 @@
 #include "engine/animation/clip_score.h"
 
+#include "engine/content/content_check.h"
 #include "engine/content/content_files.h"
 #include "engine/core/angles.h"
 
@@ -13,6 +14,13 @@ std::shared_ptr<ClipHolder> LoadClip(const AssetFile& file) {
   return holder;
 }
 const RegisterAsset<ClipHolder> s_clips({".clip"}, &LoadClip);
+
+/// Broken lines are logged, and so heard by the check.
+const ContentQuestions s_clipFiles([](ContentCheck&) {
+  for (const std::string& path : ContentFiles::ListAll()) {
+    if (path.ends_with(".clip")) LoadAsset<ClipHolder>(path);
+  }
+});
 
 Ease TakeEase(Words& words) {
   constexpr std::pair<std::string_view, Ease> kNames[] = {{"smooth", Ease::Smooth}, {"in", Ease::In},
@@ -171,20 +179,26 @@ void ClipScore::ReadPoseKey(double frame, Words& words) {
   if (found == m_book->poses.end()) throw std::runtime_error(fmt::format("there is no pose \"{}\"", name));
   const Ease ease = TakeEase(words);
   Pose pose = found->second;
-  PoseBook::ReadChanges(words, pose);
-  for (size_t i = 0; i < kPoseChannels; ++i) m_channels[i].Add(frame, pose.data()[i], ease);
+  const auto changed = PoseBook::ReadChanges(words, pose);
+  for (size_t i = 0; i < kPoseChannels; ++i) {
+    const auto channel = static_cast<PoseChannel>(i);
+    // A pose is taken wherever the robot has gone to.
+    if (channel == PoseChannel::Travel && std::find(changed.begin(), changed.end(), channel) == changed.end()) continue;
+    m_channels[i].Add(frame, pose[channel], ease);
+  }
 }
 
 void ClipScore::ReadNodeKey(double frame, Words& words) {
   const Ease ease = TakeEase(words);
   NodeLines& lines = m_nodes[m_node];
   while (!words.IsEmpty()) {
-    const std::string what = words.Next("position, angles or scale");
+    const std::string what = words.Next("position, look, angles or scale");
     KeyLine* line = what == "position" ? &lines.position
+                    : what == "look"   ? &lines.look
                     : what == "angles" ? &lines.angles
                     : what == "scale"  ? &lines.scale
                                        : nullptr;
-    if (!line) throw std::runtime_error(fmt::format("\"{}\" is neither position, angles nor scale", what));
+    if (!line) throw std::runtime_error(fmt::format("\"{}\" is neither position, look, angles nor scale", what));
     line->Add(frame, words.Vector(), ease);
   }
 }
@@ -213,7 +227,11 @@ void ClipScore::TakeOver(Words& words, int depth) {
   m_length = length;
   for (ClipEvent& event : m_events) event.time = static_cast<float>(std::round(event.time * slower));
   for (auto& [node, lines] : m_nodes) {
-    for (KeyLine* line : {&lines.position, &lines.angles, &lines.scale}) line->Change(slower, glm::vec3(1));
+    for (KeyLine* line : {&lines.position, &lines.look}) {
+      line->Change(slower, mirrored ? glm::vec3(-1, 1, 1) : glm::vec3(1));
+    }
+    lines.angles.Change(slower, mirrored ? glm::vec3(1, -1, -1) : glm::vec3(1));
+    lines.scale.Change(slower, glm::vec3(1));
   }
   for (size_t i = 0; i < kPoseChannels; ++i) {
     m_lag[i] *= slower;
@@ -260,7 +278,12 @@ std::shared_ptr<Clip> ClipScore::Perform(std::string name) const {
     for (int frame = 0; frame <= clip->frames; ++frame) {
       const auto at = [&](const KeyLine& line) { return line.At(frame, m_loops ? m_length : 0); };
       if (!lines.position.IsEmpty()) node.positions.push_back(at(lines.position));
-      if (!lines.angles.IsEmpty()) node.rotations.push_back(FromAngles(at(lines.angles)));
+      if (!lines.look.IsEmpty()) {
+        const glm::quat facing = LookRotation(at(lines.look) - at(lines.position));
+        node.rotations.push_back(facing * FromAngles(at(lines.angles)));
+      } else if (!lines.angles.IsEmpty()) {
+        node.rotations.push_back(FromAngles(at(lines.angles)));
+      }
       if (!lines.scale.IsEmpty()) node.scales.push_back(at(lines.scale));
     }
   }

@@ -42,6 +42,7 @@ class ClipScore {
  private:
   struct NodeLines {
     KeyLine position;
+    KeyLine look;  // the point that it faces; angles then turn it from there
     KeyLine angles;
     KeyLine scale;
   };

@@ -13,6 +13,7 @@ constexpr float kSole = 0.08f;  // below the ankle
 constexpr float kHeel = 0.2f;   // behind it
 constexpr float kNearestFist = 0.48f;
 constexpr float kElbowSwing = glm::radians(40.0f);  // about the arm's own line, in a frame
+constexpr float kArmSwing = glm::radians(55.0f);    // of that line, in a frame
 
 PoseChannel At(PoseChannel left, int side) { return static_cast<PoseChannel>(static_cast<int>(left) + side); }
 /// Sideways numbers of limbs count outwards.
@@ -29,6 +30,13 @@ glm::vec3 SwingTowards(const glm::vec3& from, const glm::vec3& to, const glm::ve
   if (glm::length(side) < 0.1f) return to;
   const float angle = std::atan2(glm::dot(glm::cross(side, to), axis), glm::dot(side, to));
   return glm::angleAxis(std::clamp(angle, -most, most), axis) * side;
+}
+
+/// The direction `to`, or as far towards it as so many radians allow.
+glm::vec3 TurnTowards(const glm::vec3& from, const glm::vec3& to, float most) {
+  const glm::vec3 axis = glm::cross(from, to);
+  const float angle = std::atan2(glm::length(axis), glm::dot(from, to));
+  return angle <= most || glm::length(axis) < 1e-4f ? to : glm::angleAxis(most, glm::normalize(axis)) * from;
 }
 
 /// Arms are thick: a fist that comes too near to its own shoulder goes around it, by way of the front.
@@ -87,12 +95,12 @@ void Figure::AddTracks(Clip& clip) const {
 
 void Figure::Perform(Clip& clip, const std::vector<Pose>& poses) const {
   AddTracks(clip);
-  Elbows elbows{};
+  Reaches last;
   if (clip.loops) {  // it begins where the round before ended
-    for (const Pose& pose : poses) Stand(pose, elbows);
+    for (const Pose& pose : poses) Stand(pose, last);
   }
   for (const Pose& pose : poses) {
-    const Body body = Stand(pose, elbows);
+    const Body body = Stand(pose, last);
     for (size_t i = 0; i < body.turns.size(); ++i) clip.nodes[i].rotations.push_back(body.turns[i]);
     const auto hips = static_cast<size_t>(m_bones.hips);
     clip.nodes[hips].positions.push_back(body.bones[hips].position);
@@ -103,7 +111,7 @@ void Figure::Perform(Clip& clip, const std::vector<Pose>& poses) const {
   }
 }
 
-Figure::Body Figure::Stand(const Pose& pose, Elbows& elbows) const {
+Figure::Body Figure::Stand(const Pose& pose, Reaches& last) const {
   Body body;
   body.bones.resize(m_skeleton->bones.size());
   body.turns.resize(m_skeleton->bones.size(), glm::quat(1, 0, 0, 0));
@@ -124,30 +132,36 @@ Figure::Body Figure::Stand(const Pose& pose, Elbows& elbows) const {
     }
   }
   for (int side : {0, 1}) {
-    BendArm(body, pose, side, elbows[static_cast<size_t>(side)]);
+    BendArm(body, pose, side, last[static_cast<size_t>(side)]);
     BendLeg(body, pose, side);
   }
   return body;
 }
 
-void Figure::BendArm(Body& body, const Pose& pose, int side, glm::vec3& elbow) const {
+void Figure::BendArm(Body& body, const Pose& pose, int side, Reach& last) const {
   const Limb& arm = m_bones.arms[static_cast<size_t>(side)];
   const glm::quat chest = body[m_bones.chest].rotation;
   const glm::vec3 shoulder = body[arm.upper].position;
   const float chestHeight = Offset(m_bones.hips).y + RestBelowHips(m_bones.chest).y;
   const glm::vec3 wanted =
       pose[PoseChannel::Travel] + Outwards(pose[At(PoseChannel::FistL, side)], side) + glm::vec3(0, chestHeight, 0);
-  const glm::vec3 fist = KeepOff(shoulder, wanted, chest * glm::vec3(0, 0, 1));
+  glm::vec3 fist = KeepOff(shoulder, wanted, chest * glm::vec3(0, 0, 1));
+  // One that passes its own shoulder would throw the arm round at once: it takes a longer way.
+  const glm::vec3 way = fist - shoulder;
+  if (last.fist != glm::vec3(0)) {
+    fist = shoulder + TurnTowards(last.fist, glm::normalize(way), kArmSwing) * glm::length(way);
+  }
+  last.fist = glm::normalize(fist - shoulder);
   const float upperLength = glm::length(Offset(arm.lower));
   const float lowerLength = glm::length(Offset(arm.end));
   LimbBend bend =
       BendLimb(shoulder, fist, upperLength, lowerLength, Outwards(pose[At(PoseChannel::ElbowL, side)], side));
-  // A fist that passes where the elbow should point would turn the whole arm round at once.
-  if (elbow != glm::vec3(0)) {
-    const glm::vec3 near = SwingTowards(elbow, bend.side, bend.along, kElbowSwing);
+  // So would one that passes where the elbow should point.
+  if (last.elbow != glm::vec3(0)) {
+    const glm::vec3 near = SwingTowards(last.elbow, bend.side, bend.along, kElbowSwing);
     bend = BendLimb(shoulder, fist, upperLength, lowerLength, near);
   }
-  elbow = bend.side;
+  last.elbow = bend.side;
   const glm::vec3 hinge = glm::cross(bend.along, bend.side);
   const glm::vec3 forearm = glm::normalize(bend.end - bend.joint);
   const glm::quat upper = Hanging(glm::normalize(bend.joint - shoulder), hinge);

@@ -79,14 +79,18 @@ class Figure {
     std::array<Place, 4> ends;     // of the limbs, as the clip has them
     Place& operator[](int bone) { return bones[static_cast<size_t>(bone)]; }
   };
-  /// Where the elbows pointed in the frame before.
-  using Elbows = std::array<glm::vec3, 2>;
+  /// Where an arm pointed in the frame before, from the shoulder: to its fist, and away from that line to its elbow.
+  struct Reach {
+    glm::vec3 fist{0};
+    glm::vec3 elbow{0};
+  };
+  using Reaches = std::array<Reach, 2>;
 
   const glm::vec3& Offset(int bone) const { return m_skeleton->bones[static_cast<size_t>(bone)].position; }
   glm::vec3 RestBelowHips(int bone) const;
   void AddTracks(Clip& clip) const;
-  Body Stand(const Pose& pose, Elbows& elbows) const;
-  void BendArm(Body& body, const Pose& pose, int side, glm::vec3& elbow) const;
+  Body Stand(const Pose& pose, Reaches& last) const;
+  void BendArm(Body& body, const Pose& pose, int side, Reach& last) const;
   void BendLeg(Body& body, const Pose& pose, int side) const;
 
   std::shared_ptr<const Skeleton> m_skeleton;

@@ -79,6 +79,20 @@ TEST_F(RobotClips, FeetAndFistsStandWhereThePoseWantsThem) {
   }
 }
 
+TEST_F(RobotClips, APoseDoesNotTakeTheRobotBack) {
+  const auto clip = Read(R"(
+poses robots/animation/robot
+length 20
+0 guard
+5 struck out
+20 guard
+0 - travel 0 0 0
+10 - lin travel 0 0 -1
+)");
+  EXPECT_FLOAT_EQ(clip->nodes[0].positions.At(5).z, -0.5f - 0.16f) << "on its way, and bent back by the blow";
+  EXPECT_FLOAT_EQ(clip->nodes[0].positions.At(20).z, -1);
+}
+
 TEST_F(RobotClips, AVariantIsOneLine) {
   const auto cross = LoadAsset<ClipHolder>("robots/animation/action/robot@rightpunch")->Find("rightpunch");
   const auto other = Read("like robots/animation/action/robot@rightpunch mirrored 50%\nevent 3 Hum");
