@@ -30,7 +30,8 @@ float Noise(glm::vec2 place, glm::ivec2 cells, int seed) {
 /// Several layers of it, each twice as fine and half as strong.
 float Clouds(glm::vec2 place, glm::ivec2 cells, int seed) {
   float sum = 0, strength = 0.5f;
-  for (int layer = 0; layer < 5; ++layer, strength /= 2, cells *= 2) sum += strength * Noise(place, cells, seed + layer);
+  for (int layer = 0; layer < 5; ++layer, strength /= 2, cells *= 2)
+    sum += strength * Noise(place, cells, seed + layer);
   return sum;
 }
 
@@ -63,11 +64,17 @@ const Painting kPaintings[] = {
        const float inside = std::max(1 - glm::length(place * 2.0f - 1.0f), 0.0f);
        return Grey(1, inside * inside * (3 - 2 * inside));
      }},
+    // What a fast fist leaves in the air: soft at both sides.
+    {"effects/textures/band",
+     [](glm::vec2 place) {
+       const float inside = 1 - std::abs(place.x * 2 - 1);
+       return Grey(1, inside * (0.6f + 0.4f * Noise(place, {12, 2}, 81)));
+     }},
     // A wave of pressure, seen from the front.
     {"effects/textures/ring",
      [](glm::vec2 place) {
        const float away = glm::length(place * 2.0f - 1.0f);
-       const float band = glm::smoothstep(0.45f, 0.86f, away) * (1 - glm::smoothstep(0.86f, 0.98f, away));
+       const float band = glm::smoothstep(0.6f, 0.88f, away) * (1 - glm::smoothstep(0.86f, 0.98f, away));
        return Grey(1, band * (0.65f + 0.7f * (Clouds(place, {6, 6}, 5) - 0.4f)));
      }},
     // A tongue of fire, wide below.
@@ -96,7 +103,9 @@ const Painting kPaintings[] = {
        return Color{0.75f * heat, heat * heat * 0.4f, heat * heat * heat * 0.1f, 1};
      }},
     {"effects/Elemental/Textures/seamlessContrast",
-     [](glm::vec2 place) { return Grey(glm::smoothstep(0.36f, 0.62f, Clouds(place, {5, 5}, 21))); }},
+     [](glm::vec2 place) {
+       return Grey(glm::smoothstep(0.36f, 0.62f, Clouds(place, {5, 5}, 21)));
+     }},
     {"effects/Elemental/Textures/Snow_depth_01",
      [](glm::vec2 place) {
        const float height = Frost(place);
@@ -110,7 +119,9 @@ const Painting kPaintings[] = {
        return Color{normal.x / 2 + 0.5f, normal.y / 2 + 0.5f, normal.z / 2 + 0.5f, 1};
      }},
     {"effects/Elemental/Textures/Electric",
-     [](glm::vec2 place) { return Grey(std::clamp(Veins(place, {6, 6}, 51) * 1.2f, 0.0f, 1.0f)); }},
+     [](glm::vec2 place) {
+       return Grey(std::clamp(Veins(place, {6, 6}, 51) * 1.2f, 0.0f, 1.0f));
+     }},
     {"effects/Elemental/Textures/DarkMatter3",
      [](glm::vec2 place) {
        const glm::vec2 drift(Clouds(place, {3, 3}, 61), Clouds(place, {3, 3}, 62));

@@ -1,5 +1,16 @@
 #include "game/effects/element_look.h"
 
+#include "engine/content/content_check.h"
+#include "engine/render/picture.h"
+#include "engine/scene/template.h"
+
+static const ContentQuestions s_questions([](ContentCheck& check) {
+  for (const ElementLook& look : ElementLook::All()) {
+    check.WantsAsset<Template>(look.particles);
+    for (const ElementLook::Cover& picture : look.pictures) check.WantsAsset<Picture>(picture.path);
+  }
+});
+
 const std::vector<ElementLook>& ElementLook::All() {
   using enum eElement;
   static const std::vector<ElementLook> looks = {

@@ -1,7 +1,7 @@
 #include "game/gallery/gallery_effects.h"
 
 #include "engine/content/content_files.h"
-#include "engine/core/log.h"
+#include "engine/core/clock.h"
 #include "engine/core/members.h"
 #include "engine/render/mesh_renderer.h"
 #include "game/effects/effects_pool.h"
@@ -10,28 +10,31 @@
 static const RegisterComponent<GalleryEffects> s_effects;
 static const RegisterComponent<GalleryElement> s_element;
 
+static constexpr float kSwing = 11;  // radians a second
+
 void GalleryEffects::Describe(Members& m) {
   m("folder", folder)("columns", columns)("spacing", spacing)("period", period);
 }
 
-void GalleryEffects::Start() {
-  const std::vector<std::string> effects = ContentFiles::List(folder);
-  EffectsPool::Instance().SetupPool(effects);
-  for (size_t i = 0; i < effects.size(); i += static_cast<size_t>(columns)) {
-    const auto row = std::span(effects).subspan(i, std::min(effects.size() - i, static_cast<size_t>(columns)));
-    LogInfo("{}", fmt::join(row, "  "));
-  }
-  Every<&GalleryEffects::Play>(0, period);
-}
+void GalleryEffects::Start() { Every<&GalleryEffects::Play>(0, period); }
 
 void GalleryEffects::Play() {
-  int number = 0;
+  m_playing.clear();
   for (const std::string& effect : ContentFiles::List(folder)) {
-    const glm::vec2 place(number % columns, -(number / columns));
+    m_playing.emplace_back(EffectsPool::Instance().SpawnObject(effect, object->Position(), object->Rotation()));
+  }
+  Update();
+}
+
+void GalleryEffects::Update() {
+  const float turn = static_cast<float>(Time::Game()) * kSwing;
+  for (int i = 0; i < std::ssize(m_playing); ++i) {
     // The camera looks from +z, so that +x is at its left.
-    const glm::vec3 offset(-place.x * spacing.x, place.y * spacing.y, 0);
-    EffectsPool::Instance().SpawnObject(effect, object->Position() + offset, object->Rotation());
-    ++number;
+    const glm::vec3 place(-static_cast<float>(i % columns) * spacing.x, -static_cast<float>(i / columns) * spacing.y,
+                          0);
+    if (Object* effect = m_playing[static_cast<size_t>(i)]) {
+      effect->SetPosition(object->Position() + place + glm::vec3(std::cos(turn), std::sin(turn), 0) * 0.3f);
+    }
   }
 }
 

@@ -2,7 +2,7 @@
 
 #include "engine/core/log.h"
 #include "engine/core/world.h"
-#include "engine/render/mesh_renderer.h"
+#include "engine/render/renderer.h"
 #include "engine/scene/scenes.h"
 
 namespace {
@@ -13,8 +13,9 @@ TEST_P(Gallery, RunsWithoutComplaint) {
   AddLogReader([](LogLevel, std::string_view line) { ADD_FAILURE() << line; });
   Scenes::Load(GetParam());
   for (int i = 0; i < 60; ++i) World::Get().RunFrame(1.0 / 30);
-  EXPECT_GT(FindComponents<MeshRenderer>().size(), 50u);
+  EXPECT_GT(FindComponents<Renderer>().size(), 50u);
 }
-INSTANTIATE_TEST_SUITE_P(All, Gallery, testing::Values("gallery", "gallery_bout"));
+INSTANTIATE_TEST_SUITE_P(All, Gallery,
+                         testing::Values("gallery", "gallery_bout", "gallery_effects", "gallery_elements"));
 
 }  // namespace
