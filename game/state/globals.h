@@ -126,8 +126,11 @@ inline bool gDisableFacebook = false;
 inline bool gIsLDBuild = false;  ///< a weak device
 inline bool IsBillingAvailable = true;
 inline bool bIsAssetBundlesDownloaded = false;
-inline bool IsIPhoneX = false;  ///< a tall screen, on which some panels shrink by the next factor
+// A tall screen: some panels shrink by the factor, others move inward, by world units.
+inline bool IsIPhoneX = false;
 inline float fIPhoneXScaleFactor = 0.915f;
+inline float fIPhoneXOffsetX = 1.65f;
+inline float fIPhoneXOffsetY = 1;
 inline bool bIsChristmaxFestivalFlag = false;
 inline bool bHalloweenFestivalFlag = false;
 inline bool IsFNSandboxOn = false;  ///< the online services' trial side

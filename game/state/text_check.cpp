@@ -1,4 +1,4 @@
-// Whether the English texts hold every key that the labels ask for. Runs with the tests.
+// Whether there is a text for every key that the labels ask for. Runs with the tests.
 #include "engine/content/content_check.h"
 #include "game/state/globals_labels.h"
 #include "game/state/globals_text.h"
@@ -9,7 +9,6 @@
 
 namespace {
 
-constexpr const char* kTexts = "localization/english.txt";
 constexpr const char* kRobots = "parts_info/robots_information.txt";
 
 ContentCheck* s_check = nullptr;
@@ -49,14 +48,6 @@ void AskForLabels() {
 }
 
 const ContentQuestions s_questions([](ContentCheck& check) {
-  std::istringstream texts(Utility::GetFileData(kTexts).value_or(""));
-  std::string line;
-  for (int number = 1; std::getline(texts, line); ++number) {
-    const size_t end = line.find('~');
-    if (!line.starts_with('#') && end != std::string::npos)
-      check.Defines("text", line.substr(0, end), {kTexts, number});
-  }
-
   s_check = &check;
   const auto answer = std::exchange(UpperGame::GetValueText, [](const std::string& key) {
     s_check->Wants("text", key);

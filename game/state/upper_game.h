@@ -68,6 +68,8 @@ struct Fight {
   bool isWon = false;  ///< as its reward says
 };
 inline Fight (*GetFight)() = [] { return Fight(); };
+/// The fight that the player has chosen is the last one of the career.
+inline bool (*IsItLastBossFight)() = [] { return false; };
 
 // ---- Offers ----
 /// The starter packs that the store sells now to a player of this tier.

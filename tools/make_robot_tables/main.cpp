@@ -135,8 +135,9 @@ int ExtraCash(size_t league, int percent, double factor) {
 
 class TableFile {
  public:
-  TableFile(const std::string& name, const char* columns)
-      : m_file("content/HalvaneGamesData/game_variable_api_files/cdn_files/" + name) {
+  TableFile(const std::string& name, const char* columns,
+            const std::string& folder = "content/HalvaneGamesData/game_variable_api_files/cdn_files/")
+      : m_file(folder + name) {
     if (!m_file) throw std::runtime_error("start this in the project's root: can't write " + name);
     m_file << "# Made by tools/make_robot_tables. Change the rules there, or this here and don't run it again.\n"
            << "# " << columns << "\n";
@@ -297,11 +298,55 @@ void WritePartUpgrades(const std::vector<Robot>& robots) {
   }
 }
 
+// ---- Moves ----
+
+/// How near the other robot must be for special moves and finishers, so that the clips of both meet when the fight has
+/// added the robot's reach.
+struct Reach {
+  std::string_view name;
+  double special;
+  double finisher;
+};
+constexpr Reach kReaches[] = {{"Short", 2.53, 1.79}, {"Medium", 2.31, 1.57}, {"Long", 2.17, 1.43}};
+constexpr int kSpecialDamage[] = {9, 12, 15};
+
+void WriteOwnMoves(const std::vector<Robot>& robots) {
+  TableFile table("unique_framedata.txt",
+                  "clip, next state, hit range, hit frame (-1: none), hit distance, damage, damage when blocked, ready "
+                  "again at frame (slow robot, fast robot; 999: not before the end), can be hit from frame, points for "
+                  "the gauge, stamina, speed, smaller capsule, shares of damage for six parts",
+                  "content/data/anim_frame/");
+  const auto line = [&](const std::string& clip, std::string_view next, double distance, int damage,
+                        std::string_view frames, int points, bool isNarrow) {
+    table.Line("{},{},{},-1,{},{},0,{},{},0,1,{},0,0,0,0,0,0", clip, next, distance, distance, damage, frames, points,
+               isNarrow ? "True" : "False");
+  };
+  constexpr std::string_view kToTheEnd = "999,999,999";  // ready, ready when fast, can be hit
+  const auto robotLines = [&](const std::string& robot, std::string_view reachName) {
+    const Reach& reach = *std::ranges::find(kReaches, reachName, &Reach::name);
+    line(robot + "_intro", "None", 0, 0, kToTheEnd, 0, false);
+    line(robot + "_win", "None", 0, 0, kToTheEnd, 0, false);
+    for (int level = 1; level <= 3; ++level) {
+      const std::string move = fmt::format("{}_specialmove{}", robot, level);
+      line(move, "Stance", reach.special, kSpecialDamage[level - 1], kToTheEnd, 0, true);
+      line(move + "fail", "Stance", 0, 0, "44,24,12", 0, false);
+      line(move + "reaction", "GetUp", 0, 0, kToTheEnd, 20, true);
+      line(move + "blockreaction", "Stance", 0, 0, "36,20,6", 30, false);
+    }
+    line(robot + "_ripoff", "Win", reach.finisher, 0, kToTheEnd, 0, true);
+    line(robot + "_ripofffail", "Stance", 0, 0, "44,24,12", 0, false);
+    line(robot + "_ripoffreaction", "None", 0, 0, kToTheEnd, 0, true);
+  };
+  for (const Robot& robot : robots) robotLines(robot.id, robot.reach);
+  robotLines("ruvuzod", "Medium");  // the moves that every built robot begins with
+}
+
 }  // namespace
 
 int main() {
   const std::vector<Robot> robots = ReadRobots();
   WriteRobots(robots);
+  WriteOwnMoves(robots);
   WriteStockRobots(robots);
   WriteStockUpgrades(robots);
 

@@ -1,0 +1,178 @@
+// Zero health, the finisher, victory and the end of the fight.
+#include "engine/physics/collider.h"
+#include "game/fight/animation_controller.h"
+#include "game/fight/animation_controller_observer.h"
+#include "game/fight/fight_screens.h"
+#include "game/fight/game_camera.h"
+#include "game/fight/game_events_screen.h"
+#include "game/fight/game_state_machine.h"
+#include "game/fight/robot_health_system.h"
+#include "game/fight/robot_staging.h"
+#include "game/fight/special_camera.h"
+#include "game/fight/tag_team_controller.h"
+#include "game/robots/model/robot_config.h"
+#include "game/state/fight_analysis_data.h"
+#include "game/state/game_debug.h"
+#include "game/state/globals.h"
+#include "game/state/globals_saved.h"
+#include "game/state/upper_game.h"
+
+using namespace FightStates;
+
+namespace {
+
+constexpr float kBarelyAlive = 0.1f;
+constexpr float kVictoryAfterMissedFinisher = 2;  // seconds
+
+bool IsPracticeSparring() {
+  return FightAnalysisData::Instance().m_eFightModePlayed == eGameModes::FREESPARRING &&
+         UpperGame::GetFight().sparringDifficulty == eFreeSparringDifficulty::PRACTICE;
+}
+
+}  // namespace
+
+/// Every change of state comes through here. At zero health it becomes the fitting way down. False: no change at all.
+bool AnimationController::CheckIfHealthIsZeroInSetState(CharacterState& value) {
+  RobotHealthSystem& health = *m_objHealthSystem;
+  if (health.CurrentHealth() > 0) return true;
+  const bool isPlayer = m_ePlayerType == ePlayerType::USER_ROBOT;
+  if (!isPlayer && IsPracticeSparring()) {
+    health.SetCurrentHealth(kBarelyAlive);
+    return false;
+  }
+  if (isPlayer && Globals::CurrTutorialState == eTutorialStates::MODESEL_FORCE_INTRO) {
+    health.SetCurrentHealth(1);
+    return false;
+  }
+  if (health.isStunAbilityActive || health.m_bVenomousClawAbilityActive) {
+    QV::Debug::Debug::Log("My health is zero : " + object->Name() +
+                          " Health = " + std::to_string(health.CurrentHealth()));
+    return false;
+  }
+  if (value == RipOffReaction) return true;
+  TagTeamController* team = Globals::isTagMode ? TagTeamController::Instance_TagteamController : nullptr;
+  if (team && IsOneOf(value, FallDown, Corpse)) return true;
+  if (!team) Tell(hIGM.Get(), &FightScreens::PauseHUDTimer);
+  return isPlayer ? KnockOutPlayer(value, team) : KnockOutOpponent(value, team);
+}
+
+bool AnimationController::KnockOutPlayer(CharacterState& value, TagTeamController* team) {
+  if (opponentAnimController->m_objHealthSystem->CurrentHealth() <= 0) {  // the player survives a double knock-out
+    m_objHealthSystem->SetCurrentHealth(kBarelyAlive);
+    return false;
+  }
+  if (team && team->CanSwap(m_ePlayerType)) {
+    if (!TagTeamController::IsThisReaction(value)) LeaveTeam(value, *team);
+    return true;
+  }
+  if (team) team->KeepMatchEndTime();
+  if (value == GetUp) {
+    value = Corpse;
+    Tell(Events(), &GameEventsScreen::ShowOpponentSpecialFinish);
+  } else {
+    value = FallDown;
+    if (observer && observer->RipCondition()) return false;
+  }
+  GoDown();
+  return true;
+}
+
+bool AnimationController::KnockOutOpponent(CharacterState& value, TagTeamController* team) {
+  if (team && team->CanSwap(m_ePlayerType)) {
+    const bool isStaged = TagTeamController::IsThisSpecial(opponentAnimController->GetState());
+    const bool waits =
+        value == GetUp ? isStaged && !IsInSpecialMoveReaction() : isStaged || TagTeamController::IsThisReaction(value);
+    if (!waits) LeaveTeam(value, *team);
+    return true;
+  }
+  if (value == GetUp) {
+    value = Corpse;
+    Tell(Events(), &GameEventsScreen::ShowPlayerSpecialFinish);
+    GoDown();
+  } else if (!Is(WeakStance)) {
+    value = WeakStance;
+    Tell(Events(), &GameEventsScreen::StartRipOffBubblePopQTEvents);
+  }
+  return true;
+}
+
+/// A team-mate takes over.
+void AnimationController::LeaveTeam(CharacterState& value, TagTeamController& team) {
+  value = value == GetUp ? GetOutBack : GetOut;
+  if (m_ePlayerType == ePlayerType::USER_ROBOT || value == GetOut) {
+    Announce(m_ePlayerType, &GameEventsScreen::ShowPlayerKO, &GameEventsScreen::ShowOpponentKO);
+  }
+  m_objHealthSystem->ResetHealthToZero();
+  m_objHealthSystem->ResetAffectedHealth();
+  team.SwapRobot(m_ePlayerType, value);
+}
+
+void AnimationController::GoDown() {
+  if (Globals::isTagMode) m_objHealthSystem->ResetHealthToZero();
+  m_objHealthSystem->ResetAffectedHealth();
+  opponentAnimController->Triumph();
+}
+
+// ---- Victory ----
+
+void AnimationController::Triumph() {
+  Tell(Events(), &GameEventsScreen::StopSpecialMoveTapping);
+  GameStateMachine::SetState(GameState::Win_Animation);
+  FilmWith(eSpCameraState::Win);
+  SetState(Win);
+  EnableRootMotionComputer();
+  if (!hIGM) return;
+  hIGM->LoadnPlayRobotWinVO(m_ePlayerType);
+  hIGM->PlayMusic(m_ePlayerType == ePlayerType::USER_ROBOT ? eIngameMusicType::YOU_WIN_MUSIC
+                                                           : eIngameMusicType::YOU_LOOSE_MUSIC);
+  hIGM->HideScreen("HUD");
+}
+
+/// The last clip of a fight has ended. Both robots come here, each once.
+void AnimationController::EndFight() {
+  const bool isPlayer = m_ePlayerType == ePlayerType::USER_ROBOT;
+  if (!Is(Win) && !(isPlayer && Is(FallDown, Corpse))) return;
+  if (std::exchange(WinScreenCalled, true)) return;
+  FightAnalysisData& record = FightAnalysisData::Instance();
+  record.SetHealthStatus(m_ePlayerType, m_objHealthSystem->CurrentHealth(),
+                         opponentAnimController->m_objHealthSystem->CurrentHealth(), m_objHealthSystem->MaxHealth());
+  const bool endsTier = Is(Win) && isPlayer && record.m_eFightModePlayed == eGameModes::TOURNAMENT &&
+                        record.m_bIsCurrentTierTournamentLastFight;
+  GameStateMachine::SetState(endsTier ? GameState::Tier_Victory_Scene : GameState::GameOver);
+  if (hIGM) hIGM->ShowScreen("WinScreen");
+}
+
+// ---- Finisher ----
+
+void AnimationController::PerformRipOffOnQTESuccess() {
+  QV::Debug::Debug::Log("PerformRipOffOnQTESuccess");
+  GameStateMachine::SetState(GameState::Fight_With_AI);
+  AnimationController& other = *opponentAnimController;
+  const RobotStaging::Finisher finisher =
+      RobotStaging::ForRipOff(RobotName(), m_ePlayerType, {myPos, myRot}, {other.myPos, other.myRot});
+  TakePose(finisher.pose.position, finisher.pose.rotation);
+  PlaceOpponentAhead(finisher.distance * Move(RipOff).hitDist);
+  SetState(RipOff);
+  other.SetState(RipOffReaction);
+  FilmWith(eSpCameraState::RipOff);
+  auto* capsule = object->Get<CapsuleCollider>();
+  if (capsule && RobotStaging::IsThinInRipOff(RobotName())) capsule->radius = 0;
+  FightAnalysisData::Instance().SetRipOffStatus(m_ePlayerType, true);
+  if (!hIGM) return;
+  hIGM->HideScreen("HUD");
+  hIGM->PlayMusic(eIngameMusicType::RIPOFF_MUSIC);
+}
+
+void AnimationController::PerformWinOnRipOffQTEFail() {
+  QV::Debug::Debug::Log("Player Win On RipOff QTE Fail");
+  if (m_objGameCamera) {
+    static_cast<GameCameraView&>(*m_objGameCamera) = BeforeRipOffQTE;
+    m_objGameCamera->Init();
+    m_objGameCamera->Snap();
+  }
+  FilmWith(eSpCameraState::None);
+  GameStateMachine::SetState(GameState::Win_Animation);
+  opponentAnimController->SetState(FallDown);
+  Tell(hIGM.Get(), &FightScreens::HideScreen, "HUD");
+  In<&AnimationController::Triumph>(kVictoryAfterMissedFinisher);
+}

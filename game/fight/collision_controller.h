@@ -1,0 +1,41 @@
+#pragma once
+#include <array>
+#include <map>
+
+#include "engine/core/object.h"
+#include "game/state/game_enums.h"
+
+class AnimationController;
+
+/// Decides how its robot reacts when a blow lands on it. Every robot in the ring has one; the attacker's state machine
+/// calls it.
+class CollisionController final : public Component {
+ public:
+  /// A landed blow's reaction, by what the robot that it hits is doing.
+  struct ReactionState {
+    CharacterState reactionState = CharacterState::None;
+    CharacterState UpperBlockState = CharacterState::None;
+    CharacterState DodgeLeftState = CharacterState::None;
+    CharacterState DodgeRightState = CharacterState::None;
+  };
+
+  /// The other robot, set before the first frame. Not needed in a fight of teams, see `Tag_Assign`.
+  Ref<Object> opponent;
+
+  /// Puts the robot into its reaction to the opponent's blow. False: there is none. Its state machine may still refuse.
+  bool CollisionDetection();
+  CharacterState GetReactionState(CharacterState attackerState, CharacterState ownState) const;
+  /// `Knockdown` by chance, else `DoubleUppercutReaction`.
+  CharacterState GetKnockdownProbableState() const;
+
+  // In a fight of teams the robots change.
+  void Tag_Setup(AnimationController* own, AnimationController* other) { Tag_Assign(own, other); }
+  void Tag_Assign(AnimationController* own, AnimationController* other);
+
+  void Start() override;
+
+ private:
+  Ref<AnimationController> myAnimController;
+  Ref<AnimationController> opponentAnimController;
+  std::map<CharacterState, ReactionState> reactionStateList;  // by the attacker's state
+};

@@ -1,0 +1,14 @@
+#pragma once
+
+/// Values that tune all fights of this run of the game, until somebody changes them.
+namespace Console {
+
+inline float TimeScaleValue = 1;      ///< of game time while a fight runs normally
+inline bool bBlockButtonUsed = true;  ///< the block button works
+inline bool bConsoleOpened = false;   ///< the computer's robots take no decisions
+// Parts of the audience, shown or hidden when a fight starts.
+inline bool bCrowd2DEnabled = false;
+inline bool bCrowd3DEnabled = false;
+inline bool bCrowdStatic = false;
+
+}  // namespace Console

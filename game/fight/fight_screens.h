@@ -1,0 +1,60 @@
+#pragma once
+#include <string>
+
+#include "engine/core/ref.h"
+#include "game/state/game_enums.h"
+
+class GameEventsScreen;
+
+NAMED_ENUM(eIngameMusicType, THEME_MUSIC, INTRO_MUSIC, SPECIAL_MOVE_MUSIC, RIPOFF_MUSIC, YOU_WIN_MUSIC, YOU_LOOSE_MUSIC,
+           STRINGER_MUSIC)
+
+/// What the fight asks of the screens, the buttons and the music around it. The arena's controller, a component of the
+/// object "ingame_menu", derives from it and overrides what it has; what it has not doesn't happen.
+class FightScreens {
+ public:
+  virtual ~FightScreens() = default;
+
+  /// Tells in words what has just happened, and runs the small games of special moves and finishers.
+  virtual GameEventsScreen* EventsScreen() { return nullptr; }
+
+  // ---- Screens ----
+  /// "HUD", "PauseMenuScreen", "WinScreen" or "IngameTutorialScreen".
+  virtual void ShowScreen(const std::string& /*name*/) {}
+  virtual void HideScreen(const std::string& /*name*/) {}
+  virtual void HideControls() {}
+  virtual void PauseHUDTimer() {}
+
+  // ---- Music ----
+  virtual void PlayMusic(eIngameMusicType /*music*/) {}
+  virtual void LoadnPlayRobotWinVO(ePlayerType /*winner*/) {}
+
+  // ---- Gauge and special-move button ----
+  virtual void EnableSPButton() {}
+  virtual void ShowSPButtons() {}
+  virtual void HideSPButtons() {}
+  virtual void EnableBattleGuageAnim(ePlayerType /*side*/) {}
+  virtual void DisableBattleGuageAnim(ePlayerType /*side*/) {}
+  virtual void ShowBattleMeterSparkEffect(ePlayerType /*side*/) {}
+  virtual void ShowHealthBarSparkEffect(ePlayerType /*side*/) {}
+  virtual void HideSparkEffect(ePlayerType /*side*/) {}
+
+  // ---- Tutorial of the first fights ----
+  /// Its page, or 0 when there is no tutorial.
+  virtual int TutorialPage() { return 0; }
+  virtual void SetTutorialPage(int /*page*/) {}
+  /// The opponent's robot has taken a special move. The first one opens page 6, the first of the third level page 10,
+  /// and every other one the page on which the tutorial is.
+  virtual void ShowTutorialAfterSpecialMove() {}
+  /// Counts what the player has learnt from the state that a robot has just entered.
+  virtual void UpdateIngameTutorialParam(ePlayerType /*side*/) {}
+};
+
+/// Calls an operation of something that a scene may lack; then nothing happens.
+template <class T, class Class, class... Parameters, class... Arguments>
+void Tell(T* listener, void (Class::*operation)(Parameters...), Arguments&&... arguments) {
+  if (listener) (listener->*operation)(std::forward<Arguments>(arguments)...);
+}
+
+/// The arena's controller, or none.
+FightScreens* FindFightScreens();

@@ -1,0 +1,20 @@
+#include "game/menu/texts/change_font_asset.h"
+
+#include "engine/ui/font.h"
+
+static const auto s_class = RegisterComponent<ChangeFontAsset>();
+
+void ChangeFontAsset::Describe(Members& m) { m("fontlist", m_fontList); }
+
+void ChangeFontAsset::Start() {
+  object->MakePersistent();
+  OnChangeFontAssetEvent.Assign(this, &ChangeFontAsset::OnChangeFontAsset);
+  OnChangeFontAsset(BaseScreen::m_eSelectedLanguage);
+}
+
+void ChangeFontAsset::OnChangeFontAsset(eLangauges language) {
+  using enum eLangauges;
+  if (language == Portuguese) return;
+  const size_t place = language < Portuguese ? 0 : static_cast<size_t>(language) - static_cast<size_t>(Portuguese);
+  if (place < m_fontList.size()) Font::SetCurrent(m_fontList[place]);
+}

@@ -1,0 +1,17 @@
+#pragma once
+#include "engine/core/date_time.h"
+#include "engine/core/object.h"
+
+/// Counts down to the end of a timed challenge, in the first label below its object.
+class ChallengeTimer final : public Component {
+ public:
+  /// When a challenge ends, as ticks; 0: it has no end. The challenges put their own answer in its place before `main`.
+  static inline int64_t (*GetChallengeEndTimeTicks)(int id) = [](int) { return int64_t{0}; };
+
+  void SetParameters(int id) { m_end = DateTime(GetChallengeEndTimeTicks(id)); }
+
+  void Update() override;
+
+ private:
+  DateTime m_end;
+};
