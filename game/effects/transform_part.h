@@ -10,8 +10,8 @@
 class DynamicVFX;
 class MeshRenderer;
 
-/// Changes the surface of a robot's part into that of an element, within a second or so. In fights of teams it does so at
-/// once. The amounts and textures hold for all robots alike, only the keywords are the part's own.
+/// Changes the surface of a robot's part into that of an element, within a second or so. In fights of teams it does so
+/// at once. The amounts and textures hold for all robots alike, only the keywords are the part's own.
 class TransformPart final : public Component {
  public:
   Ref<DynamicVFX> dynamicVFX;  ///< the element's particles; without them the change stops half-way
