@@ -1,16 +1,21 @@
-// Prints a player's record as the game reads it from a save, which stays as it is:
+// Prints a player's record, his cards and what the store sells him, as the game reads them from a save, which stays as
+// it is:
 //
 //     build/show_player [DATA]
 //
 // DATA is the folder that the game got as `--data`.
 #include <fmt/core.h>
 
+#include "engine/core/world.h"
 #include "engine/storage/data_folder.h"
+#include "game/plugins/pricing/pricing_plugin.h"
+#include "game/plugins/qv_plugins_manager.h"
 #include "game/robots/built_robots.h"
 #include "game/robots/custom_robot_handler.h"
 #include "game/robots/player_robot_info.h"
 #include "game/robots/robots_info.h"
 #include "game/state/gacha_inventory_data.h"
+#include "game/state/in_app_data.h"
 #include "game/state/user_data.h"
 
 namespace {
@@ -59,6 +64,40 @@ void PrintCards() {
   }
 }
 
+/// Without the services these are the prices of the build.
+void LoadPrices() {
+  QVPluginsManager::Initialize();
+  bool isLoaded = false;
+  PricingPlugin::Instance()->RefreshPricingItems([&isLoaded] { isLoaded = true; }, 1);
+  while (!isLoaded) World::Get().RunFrame(1.0 / 30);
+}
+
+void PrintStore() {
+  const InAppData& store = InAppData::Instance();
+  fmt::print("Store:\n");
+  for (const auto& pack : store.m_CoinsDataList) {
+    fmt::print("  {}: {} coins{}\n", pack.m_InappID, store.getCoin(pack.m_InappID), pack.m_bIsOnSale ? "" : ", hidden");
+  }
+  for (const auto& pack : store.m_CashDataList) {
+    fmt::print("  {}: {} cash{}\n", pack.m_InappID, pack.m_iQuantity, pack.m_bIsOnSale ? "" : ", hidden");
+  }
+  for (const auto& pack : store.m_BoostPackDataList) {
+    fmt::print("  {}: {}\n", pack.m_InappID, fmt::join(pack.m_extraboostpack, ", "));
+  }
+  for (const auto& pack : store.m_RobotPackDataList) {
+    fmt::print("  {}: {}\n", pack.m_InappID, fmt::join(pack.m_robotpack, ", "));
+  }
+  for (const auto& product : store.m_NonConsumbablesDataList) {
+    fmt::print("  {}: {} {}\n", product.m_InappID, NameOf(product.m_eBatteryItem), product.m_iQuantity);
+  }
+  for (const auto& reward : store.m_FreeCoinsCashData) {
+    fmt::print("  free {}: {} {}\n", NameOf(reward.m_eFreeCashCoins), NameOf(reward.m_eRewardType), reward.m_iQuantity);
+  }
+  fmt::print("Tabs:");
+  for (const eInAppScreen tab : store.m_InappSelectorList) fmt::print(" {}", NameOf(tab));
+  fmt::print("\n");
+}
+
 }  // namespace
 
 int main(int argc, char** argv) {
@@ -70,8 +109,10 @@ int main(int argc, char** argv) {
   }
   // Reading an old save brings it up to date, so this works with a copy.
   copy_file(save, DataFolder() / save.filename());
+  LoadPrices();
   CRobotsInfo::Instance().LoadNow();
   PrintPlayer();
   PrintRobots();
   PrintCards();
+  PrintStore();
 }

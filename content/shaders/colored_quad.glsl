@@ -6,7 +6,9 @@
 //   3 aTexture
 // Values
 //   _MainTex, _Color
+//   _UVOffSetX, _UVOffSetY   move the picture, to show one of its tiles
 //   _Strength     times white; above 1 it glows
+//   _Nearer       see nearer.glsl
 //   ADD           adds to the picture like fire instead of covering it like smoke
 #pragma order 3000
 #pragma draw blend=premultiplied depth=test cull=off
@@ -17,6 +19,8 @@
 
 #ifdef VERTEX_STAGE
 
+#include "nearer.glsl"
+
 layout(location = 0) in vec3 aPosition;
 layout(location = 7) in vec4 aColor;
 layout(location = 3) in vec2 aTexture;
@@ -24,14 +28,16 @@ layout(location = 3) in vec2 aTexture;
 uniform mat4 uWorldFromObject;
 uniform mat4 uClipFromWorld;
 uniform vec4 _MainTexPlace;
+uniform float _UVOffSetX, _UVOffSetY;
 
 out vec4 vColor;
 out vec2 vTexture;
 
 void main() {
-    gl_Position = uClipFromWorld * (uWorldFromObject * vec4(aPosition, 1.0));
+    vec4 place = uWorldFromObject * vec4(aPosition, 1.0);
+    gl_Position = nearerThan(uClipFromWorld * place, uClipFromWorld, place.xyz);
     vColor = vec4(pow(aColor.rgb, vec3(2.2)), aColor.a);
-    vTexture = aTexture * _MainTexPlace.xy + _MainTexPlace.zw;
+    vTexture = aTexture * _MainTexPlace.xy + _MainTexPlace.zw + vec2(_UVOffSetX, _UVOffSetY);
 }
 
 #else

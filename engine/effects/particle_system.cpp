@@ -37,6 +37,8 @@ void ParticleSystem::Enabled() {
 }
 
 void ParticleSystem::Play() {
+  static uint32_t s_played = 0;
+  m_seed = ++s_played;
   Restart();
   m_isPlaying = true;
   m_isHeld = false;
@@ -55,9 +57,11 @@ void ParticleSystem::Simulate(float seconds) {
 }
 
 void ParticleSystem::Restart() {
-  m_chance.seed(1);
+  m_chance.seed(m_seed);
+  m_chance.discard(8);  // the first numbers of neighbouring seeds are alike
   m_time = 0;
-  m_due = static_cast<float>(burst);
+  // Neighbours don't emit in step.
+  m_due = static_cast<float>(burst) + (rate > 0 ? Between({0, 1}) : 0);
 }
 
 void ParticleSystem::Update() {

@@ -7,8 +7,8 @@
 /// see content/effects/impacts/small_attack.xml. For all systems of an effect loop over
 /// `object->GetAllBelow<ParticleSystem>()`.
 ///
-/// Pairs of numbers are the lowest and the highest value: each particle gets one in between by chance. The same system
-/// always looks the same at the same time.
+/// Pairs of numbers are the lowest and the highest value: each particle gets one in between by chance. Each time it is
+/// played a system looks a little different.
 class ParticleSystem final : public Renderer {
  public:
   // ---- When ----
@@ -46,6 +46,8 @@ class ParticleSystem final : public Renderer {
   void Clear() { m_particles.clear(); }
   /// Shows it as it is so many seconds after its start, and holds it there until it is played.
   void Simulate(float seconds);
+  /// Lets so much time pass for it, besides what the game's clock does.
+  void Advance(float seconds);
   /// Switches new ones on and off while the rounds go on.
   void SetEmitting(bool emitting) { m_isEmitting = emitting; }
   bool IsEmitting() const { return m_isEmitting; }
@@ -72,7 +74,6 @@ class ParticleSystem final : public Renderer {
   };
 
   void Restart();
-  void Advance(float seconds);
   void Emit(float secondsAgo);
   void Move(Particle& particle, float seconds) const;
   float Between(const glm::vec2& ends);
@@ -80,6 +81,7 @@ class ParticleSystem final : public Renderer {
 
   std::vector<Particle> m_particles;
   std::minstd_rand m_chance;
+  uint32_t m_seed = 1;
   float m_time = 0;  // since the start
   float m_due = 0;   // particles that the rate owes
   bool m_isPlaying = false;

@@ -1,5 +1,7 @@
 #include "engine/effects/trail.h"
 
+#include <glm/gtx/spline.hpp>
+
 #include "engine/core/clock.h"
 #include "engine/render/draw_list.h"
 
@@ -7,9 +9,7 @@ namespace {
 
 const RegisterComponent<Trail> s_class;
 
-Color Between(const Color& a, const Color& b, float share) {
-  return {glm::mix(a.r, b.r, share), glm::mix(a.g, b.g, share), glm::mix(a.b, b.b, share), glm::mix(a.a, b.a, share)};
-}
+constexpr int kCuts = 4;  // of the way between two points, which fast limbs leave far apart
 
 }  // namespace
 
@@ -40,17 +40,24 @@ Bounds Trail::WorldBounds() const {
 
 void Trail::Collect(const Camera& camera, DrawList& list) {
   if (m_points.size() < 2) return;
-  m_quads.Clear();
-  const double now = m_points.front().time;
-  const auto shareOf = [&](const Point& point) {
-    return std::clamp(static_cast<float>(now - point.time) / std::max(seconds, 0.001f), 0.0f, 1.0f);
+  std::vector<QuadList::BandPoint> band;
+  const auto point = [&](ptrdiff_t i) -> const Point& {
+    return m_points[static_cast<size_t>(std::clamp<ptrdiff_t>(i, 0, std::ssize(m_points) - 1))];
   };
-  for (size_t i = 1; i < m_points.size(); ++i) {
-    const float from = shareOf(m_points[i - 1]), to = shareOf(m_points[i]);
-    const float width = glm::mix(startWidth, endWidth, (from + to) / 2);
-    m_quads.AddLine(camera, m_points[i - 1].position, m_points[i].position, width, Between(startColor, endColor, from),
-                    Between(startColor, endColor, to));
+  for (ptrdiff_t cut = 0; cut <= (std::ssize(m_points) - 1) * kCuts; ++cut) {
+    const ptrdiff_t i = cut / kCuts;
+    const float between = static_cast<float>(cut % kCuts) / kCuts;
+    const double time = glm::mix(point(i).time, point(i + 1).time, static_cast<double>(between));
+    const float share =
+        std::clamp(static_cast<float>(m_points.front().time - time) / std::max(seconds, 0.001f), 0.0f, 1.0f);
+    const glm::vec4 color = startColor.Numbers() * glm::mix(glm::vec4(1), endColor.Numbers(), share);
+    band.push_back({glm::catmullRom(point(i - 1).position, point(i).position, point(i + 1).position,
+                                    point(i + 2).position, between),
+                    glm::mix(startWidth, endWidth, share),
+                    {color.r, color.g, color.b, color.a}});
   }
+  m_quads.Clear();
+  m_quads.AddBand(camera, band);
   static const auto light = [] {
     auto material = Material::Make("colored_quad");
     material->EnableKeyword("ADD");

@@ -8,8 +8,8 @@ class Trail final : public Renderer {
   float startWidth = 0.2f;
   float endWidth = 0;
   Color startColor;
-  Color endColor{1, 1, 1, 0};
-  float step = 0.03f;  // metres between two of its points
+  Color endColor{1, 1, 1, 0};  // times the start colour
+  float step = 0.03f;          // metres between two of its points
 
   Trail();
   void Clear() { m_points.clear(); }

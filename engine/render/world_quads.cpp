@@ -56,6 +56,26 @@ void QuadList::AddLine(const Camera& camera, const glm::vec3& from, const glm::v
       {to - side, second, {0, 1}});
 }
 
+void QuadList::AddBand(const Camera& camera, std::span<const BandPoint> points) {
+  const Axes axes = AxesOf(camera);
+  std::array<Corner, 2> last;
+  for (size_t i = 0; points.size() > 1 && i < points.size(); ++i) {
+    const BandPoint& point = points[i];
+    const glm::vec3 way =
+        points[std::min(i + 1, points.size() - 1)].position - points[i - std::min<size_t>(i, 1)].position;
+    const glm::vec3 toCamera = camera.isOrthographic ? -axes.forward : axes.place - point.position;
+    const glm::vec3 across = glm::cross(way, toCamera);
+    const float length = glm::length(across);
+    const glm::vec3 side = length < 1e-9f ? glm::vec3(0) : across / length * (point.width / 2);
+    const float share = static_cast<float>(i) / static_cast<float>(points.size() - 1);
+    const uint32_t color = Pack(point.color);
+    const std::array<Corner, 2> corners{Corner{point.position - side, color, {0, share}},
+                                        Corner{point.position + side, color, {1, share}}};
+    if (i > 0) Add(last[0], last[1], corners[1], corners[0]);
+    last = corners;
+  }
+}
+
 const Mesh& QuadList::Fill() {
   if (!m_mesh) m_mesh = Mesh::Make("quads");
   m_mesh->SetVertexBytes(VertexLayout::Colored(), std::as_bytes(std::span(m_corners)));

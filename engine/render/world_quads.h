@@ -1,4 +1,6 @@
 #pragma once
+#include <span>
+
 #include "engine/render/mesh.h"
 #include "engine/render/picture.h"
 #include "engine/render/renderer.h"
@@ -23,6 +25,13 @@ class QuadList {
   /// A band from one point to the next that turns its broad side to the camera.
   void AddLine(const Camera& camera, const glm::vec3& from, const glm::vec3& to, float width, const Color& fromColor,
                const Color& toColor);
+  struct BandPoint {
+    glm::vec3 position;
+    float width;
+    Color color;
+  };
+  /// The same through many points, without gaps where it bends.
+  void AddBand(const Camera& camera, std::span<const BandPoint> points);
   /// The mesh of all quads; it stays the same object and is filled anew by each call. Draw it in the world's own space
   /// with a material of the shader colored_quad.
   const Mesh& Fill();

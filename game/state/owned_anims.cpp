@@ -23,25 +23,23 @@ OwnedAnims::OwnedAnims() {
 
 bool OwnedAnims::DataAvailableInPrefs() { return CustomPlayerPref::HasKey(PlayerPrefData::Key_Owned_Anims_Data); }
 
+/// Each record, "4,VANTOR,2,1,1", ends with "|||": type, robot, total, used, remaining.
 void OwnedAnims::Initialize() {
   m_listOwnedAnims.clear();
-  if (DataAvailableInPrefs()) ReadDataFromPrefs();
-}
-
-/// Each record, "4,VANTOR,2,1,1", ends with "|||": type, robot, total, used, remaining.
-void OwnedAnims::ReadDataFromPrefs() {
-  for (const std::string& record :
-       Globals::Split(CustomPlayerPref::GetString(PlayerPrefData::Key_Owned_Anims_Data), "|||")) {
-    if (record.empty()) continue;
+  m_unreadRecords.clear();
+  if (!DataAvailableInPrefs()) return;
+  for (const std::string& record : EndedRecords(CustomPlayerPref::GetString(PlayerPrefData::Key_Owned_Anims_Data))) {
     try {
       const TableLine line(record);
-      const std::optional<eCustomRobotAnimTypes> named = EnumOf<eCustomRobotAnimTypes>(line.Text(0));
-      m_listOwnedAnims.push_back({named ? *named : static_cast<eCustomRobotAnimTypes>(line.Int(0)), line.Text(1),
-                                  line.Int(4), line.Int(3), line.Int(2)});
+      m_listOwnedAnims.push_back({{.m_iRemCnt = line.Int(4), .m_iUsedCnt = line.Int(3), .m_iTotalCnt = line.Int(2)},
+                                  line.SavedEnum<eCustomRobotAnimTypes>(0),
+                                  line.Text(1)});
     } catch (const std::exception& error) {
-      LogError("The save's move \"{}\" is left out: {}", record, error.what());
+      LogError("The save's move \"{}\" is kept, but can't be used: {}", record, error.what());
+      m_unreadRecords.push_back(record);
     }
   }
+  SaveAnimDataToPrefs();
 }
 
 void OwnedAnims::SaveAnimDataToPrefs() const {
@@ -50,6 +48,7 @@ void OwnedAnims::SaveAnimDataToPrefs() const {
     data += fmt::format("{},{},{},{},{}|||", static_cast<int>(anim.m_eAnimType), anim.m_sRobotName, anim.m_iTotalCnt,
                         anim.m_iUsedCnt, anim.m_iRemCnt);
   }
+  for (const std::string& record : m_unreadRecords) data += record + "|||";
   CustomPlayerPref::SetString(PlayerPrefData::Key_Owned_Anims_Data, data, true);
 }
 
@@ -63,9 +62,8 @@ OwnedAnimData* OwnedAnims::Find(eCustomRobotAnimTypes type, std::string_view rob
 
 void OwnedAnims::AddAnimInOwnedList(eCustomRobotAnimTypes type, std::string_view robotName, int count) {
   OwnedAnimData* anim = Find(type, robotName);
-  if (!anim) anim = &m_listOwnedAnims.emplace_back(OwnedAnimData{type, Globals::ToUpper(robotName)});
-  anim->m_iTotalCnt += count;
-  anim->m_iRemCnt = anim->m_iTotalCnt - anim->m_iUsedCnt;
+  if (!anim) anim = &m_listOwnedAnims.emplace_back(OwnedAnimData{{}, type, Globals::ToUpper(robotName)});
+  anim->Add(count);
 }
 
 void OwnedAnims::ChangeUse(eCustomRobotAnimTypes type, std::string_view robotName, int change) {
@@ -73,8 +71,7 @@ void OwnedAnims::ChangeUse(eCustomRobotAnimTypes type, std::string_view robotNam
   OwnedAnimData* anim = Find(type, robotName);
   if (!anim) return;
   QV::Debug::Debug::LogFormat("Owned : {0} {1}", type, anim->m_sRobotName);
-  anim->m_iUsedCnt += change;
-  anim->m_iRemCnt = anim->m_iTotalCnt - anim->m_iUsedCnt;
+  anim->Use(change);
 }
 
 const OwnedAnimData* OwnedAnims::GetOwnedAnim(std::string_view robotName, eCustomRobotAnimTypes type) const {

@@ -4,14 +4,12 @@
 #include <vector>
 
 #include "game/state/game_enums.h"
+#include "game/state/owned_copies.h"
 
-/// How many copies of one move the player has for his built robots.
-struct OwnedAnimData {
+/// The player's copies of one move.
+struct OwnedAnimData : OwnedCopies {
   eCustomRobotAnimTypes m_eAnimType = eCustomRobotAnimTypes::INTRO;
   std::string m_sRobotName;  ///< whose move it is, in capitals
-  int m_iRemCnt = 0;         ///< total less used; below 0 when more were fitted than there are
-  int m_iUsedCnt = 0;
-  int m_iTotalCnt = 0;
   std::string ToString() const;
 };
 
@@ -23,7 +21,7 @@ class OwnedAnims {
 
   static bool DataAvailableInPrefs();
   void SaveAnimDataToPrefs() const;
-  /// Reads the save again.
+  /// Reads the save again, as happens by itself when another one has come.
   void Initialize();
 
   void AddAnimInOwnedList(const OwnedAnimData& data) { m_listOwnedAnims.push_back(data); }
@@ -39,9 +37,9 @@ class OwnedAnims {
 
  private:
   OwnedAnims();
-  void ReadDataFromPrefs();
   OwnedAnimData* Find(eCustomRobotAnimTypes type, std::string_view robotName);
   void ChangeUse(eCustomRobotAnimTypes type, std::string_view robotName, int change);
 
   std::vector<OwnedAnimData> m_listOwnedAnims;
+  std::vector<std::string> m_unreadRecords;  // written back as they are, so that nothing gets lost
 };

@@ -44,3 +44,9 @@ int ReadTable(const std::string& name, std::string_view text, const std::functio
   }
   return broken;
 }
+
+std::vector<std::string> EndedRecords(std::string_view list) {
+  std::vector<std::string> records = Globals::Split(list, "|||");
+  records.pop_back();
+  return records;
+}

@@ -35,6 +35,14 @@ class TableLine {
   E EnumInAnyCase(size_t column) const {
     return static_cast<E>(EnumValue(NamesOf(E{}), column, true));
   }
+  /// As saves have it: by name or by number.
+  template <NamedEnum E>
+  E SavedEnum(size_t column) const {
+    if (const auto value = EnumOf<E>(Text(column))) return *value;
+    const int number = Int(column);
+    if (!NamesOf(E{}).Name(number).empty()) return static_cast<E>(number);
+    throw std::runtime_error("it has an unknown number");
+  }
 
  private:
   int EnumValue(const EnumNames& names, size_t column, bool inAnyCase) const;
@@ -46,3 +54,6 @@ class TableLine {
 /// Calls `read` with each line of a table but empty ones and those that begin with "#". One that throws is an error in
 /// the log with table, line and reason, and the rest is still read. Answers how many did. Any thread may call.
 int ReadTable(const std::string& name, std::string_view text, const std::function<void(const TableLine&)>& read);
+
+/// The records of a save's list in which each ends with "|||". What stands behind the last end is none.
+std::vector<std::string> EndedRecords(std::string_view list);

@@ -2,6 +2,7 @@
 #include "engine/content/content_check.h"
 #include "game/state/globals_labels.h"
 #include "game/state/globals_text.h"
+#include "game/state/in_app_data.h"
 #include "game/state/table_lines.h"
 #include "game/state/upper_game.h"
 #include "game/state/utility_tables.h"
@@ -53,6 +54,7 @@ const ContentQuestions s_questions([](ContentCheck& check) {
     return key;
   });
   AskForLabels();
+  check.Listen([] { InAppData::Instance(); });
   UpperGame::GetValueText = answer;
 });
 

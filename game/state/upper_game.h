@@ -2,10 +2,13 @@
 #include <cstdint>
 #include <memory>
 #include <string>
+#include <vector>
 
 #include "game/state/game_enums.h"
 
 class PlayerRobotInfo;
+struct CustomPack;
+struct StarterPack;
 
 /// What the shared state asks of parts of the game that stand above it, so that it can't include them. Each of them
 /// puts its own answers in their place before `main`, in one of its source files:
@@ -53,6 +56,8 @@ struct Progress {
   int fightIndex = 0;
 };
 inline Progress (*GetProgress)() = [] { return Progress(); };
+/// The robot that waits in a fight of a tier's tournament, which counts from 0; empty when there is none.
+inline std::string (*GetOpponentRobot)(int tier, int fight) = [](int, int) { return std::string(); };
 /// The current fight, or the last one. Fight numbers count from 1.
 struct Fight {
   eGameModes mode = eGameModes::NONE;
@@ -65,6 +70,18 @@ struct Fight {
 inline Fight (*GetFight)() = [] { return Fight(); };
 /// The fight that the player has chosen is the last one of the career.
 inline bool (*IsItLastBossFight)() = [] { return false; };
+
+// ---- Offers ----
+/// The starter packs that the store sells now to a player of this tier.
+inline std::vector<std::shared_ptr<StarterPack>> (*GetStarterPacksForStore)(int tier) = [](int) {
+  return std::vector<std::shared_ptr<StarterPack>>();
+};
+/// The custom packs that the store sells now.
+inline std::vector<std::shared_ptr<CustomPack>> (*GetCustomPacks)() = [] {
+  return std::vector<std::shared_ptr<CustomPack>>();
+};
+/// The store's catalogue stands, from which the featured offers choose.
+inline void (*InitialiseFeaturedOffers)() = [] {};
 
 // ---- Statistics, leaderboards and attribution ----
 inline void (*SetGrindCurrencyEarnedCoin)(int coins) = [](int) {};

@@ -2,7 +2,7 @@
 
 #include "engine/core/log.h"
 #include "engine/core/world.h"
-#include "engine/render/mesh_renderer.h"
+#include "engine/render/renderer.h"
 #include "engine/scene/scenes.h"
 
 namespace {
@@ -15,8 +15,9 @@ TEST_P(Gallery, RunsWithoutComplaint) {
   });
   Scenes::Load(GetParam());
   for (int i = 0; i < 60; ++i) World::Get().RunFrame(1.0 / 30);
-  EXPECT_GT(FindComponents<MeshRenderer>().size(), 30u);
+  EXPECT_GT(FindComponents<Renderer>().size(), 30u);
 }
-INSTANTIATE_TEST_SUITE_P(All, Gallery, testing::Values("gallery", "gallery_bout", "effects"));
+INSTANTIATE_TEST_SUITE_P(All, Gallery,
+                         testing::Values("gallery", "gallery_bout", "gallery_effects", "gallery_elements", "effects"));
 
 }  // namespace

@@ -1,0 +1,106 @@
+#include "game/robots/notification.h"
+
+#include "engine/core/random.h"
+#include "game/robots/owned_robots_info.h"
+#include "game/robots/player_robot_info.h"
+#include "game/robots/robots_name_info_in_all_tiers.h"
+#include "game/state/game_debug.h"
+#include "game/state/globals_text.h"
+#include "game/state/upper_game.h"
+#include "game/state/user_data.h"
+
+namespace {
+
+constexpr int kLastFight = -1;
+constexpr float kFairDifference = 3;  // between two strengths
+
+struct Candidate {
+  int fight;
+  bool mayBeChampion = false;  ///< then it is passed over if it is one: champions are not for sale
+};
+/// Which opponents are looked at, and in which order, when the draw is below `end`.
+struct Order {
+  int end;
+  Candidate candidates[5];
+};
+constexpr Order kOrders[] = {
+    {27, {{kLastFight, true}, {3, true}, {2}, {1}, {0}}},  {51, {{3, true}, {kLastFight, true}, {2, true}, {1}, {0}}},
+    {72, {{2}, {kLastFight, true}, {3, true}, {1}, {0}}},  {89, {{1}, {kLastFight, true}, {3, true}, {2}, {0}}},
+    {101, {{0}, {kLastFight, true}, {3, true}, {2}, {1}}},
+};
+
+int Draw() { return static_cast<int>(Random::Range(0.0f, 100.0f)); }
+
+}  // namespace
+
+Notification& Notification::Instance() {
+  static Notification instance;
+  return instance;
+}
+
+// ---- A robot to buy ----
+
+void Notification::NotificationOccuranceOfRobot() {
+  const int draw = Draw(), tiers = RobotsNameInfoInAllTiers::Instance().GetTierCount();
+  const int first = UpperGame::GetProgress().tier;
+  bIsRobotDiscountNotifyEnabled = SetRobotToBuyForCatagoryA(draw, first);
+  for (int tier = first + 1; !bIsRobotDiscountNotifyEnabled && tier <= first + 3 && tier < tiers; ++tier) {
+    bIsRobotDiscountNotifyEnabled = SetRobotToBuyForCatagoryA(draw, tier);
+  }
+}
+
+bool Notification::SetRobotToBuyForCatagoryA(int draw, int tier) {
+  const Order& order =
+      *std::find_if(std::begin(kOrders), std::end(kOrders), [draw](const Order& order) { return draw < order.end; });
+  const int last = RobotsNameInfoInAllTiers::Instance().GetRobotCountInTier(tier) - 1;
+  for (const Candidate& candidate : order.candidates) {
+    const std::string robot = UpperGame::GetOpponentRobot(tier, candidate.fight == kLastFight ? last : candidate.fight);
+    if (robot.empty()) continue;
+    RobotToBuy = robot;
+    const bool isChampion = candidate.mayBeChampion && RobotsNameInfoInAllTiers::IsChampionRobot(tier, robot);
+    if (!isChampion && !COwnedRobotsInfo::Instance().IsRobotOwned(robot)) return true;
+  }
+  return false;
+}
+
+// ---- Earlier fights ----
+
+void Notification::StartNotificationOccurance() {
+  if (const int draw = Draw(); draw < 15 || draw > 64) return;
+  FightPlayed = true;
+  StartNotificationForGrind();
+}
+
+void Notification::StartNotificationForGrind() {
+  const UpperGame::Progress progress = UpperGame::GetProgress();
+  const int fights = RobotsNameInfoInAllTiers::Instance().GetRobotCountInTier(progress.tier);
+  bIsGrindNotifyEnabled =
+      FightPlayed && !UpperGame::GetFight().isWon && progress.fightIndex <= 2 &&
+      !Globals::Equals(UserData::Instance().PlayerRobotName(), UpperGame::GetOpponentRobot(progress.tier, fights));
+  FightPlayed = false;
+}
+
+// ---- Strengths ----
+
+void Notification::UpgradeWarringNotification() {
+  const auto& robot = UserData::Instance().m_objSelectedRobot;
+  IsUpgradeWarningNotificationEnabled = false;
+  if (!robot) return;
+  const float armor = robot->MyAPS().Armor(), power = robot->MyAPS().Power(), speed = robot->MyAPS().Speed();
+  const float armorPower = std::abs(armor - power), powerSpeed = std::abs(power - speed),
+              speedArmor = std::abs(speed - armor);
+  if (armorPower >= powerSpeed && armorPower >= speedArmor) {
+    if (armorPower <= kFairDifference) return;
+    UpgradeWarningElement = armor < power ? 1 : 0;
+  } else if (powerSpeed >= armorPower && powerSpeed >= speedArmor) {
+    if (powerSpeed <= kFairDifference) return;
+    UpgradeWarningElement = power < speed ? 2 : 1;
+  } else {
+    UpgradeWarningElement = speed >= armor ? 2 : 0;
+  }
+  IsUpgradeWarningNotificationEnabled = true;
+}
+
+bool Notification::bIsFirstBatteryExaust() {
+  return CustomPlayerPref::GetInt(PlayerPrefData::Key_First_Battery_Exaust) == 0;
+}

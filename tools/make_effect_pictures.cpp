@@ -1,0 +1,154 @@
+// Paints the pictures of effects and elements: clouds, flames, snow and the like. They are committed as .png files, so
+// that an artist's picture may take the place of any of them. After a change here:
+//
+//     tools/build Release make_effect_pictures && build/make_effect_pictures
+#include <glm/glm.hpp>
+
+#include "engine/render/picture.h"
+#include "engine/storage/files.h"
+
+namespace {
+
+constexpr int kSize = 128;
+
+/// Smooth noise from 0 to 1 that repeats after `cells` cells; `place` runs from 0 to 1 over the picture.
+float Noise(glm::vec2 place, glm::ivec2 cells, int seed) {
+  const glm::vec2 spot = place * glm::vec2(cells);
+  const glm::ivec2 cell(glm::floor(spot));
+  const glm::vec2 inside = spot - glm::vec2(cell);
+  const glm::vec2 share = inside * inside * (3.0f - 2.0f * inside);
+  const auto value = [&](int x, int y) {
+    const auto wrapped = [](int number, int count) { return static_cast<uint32_t>((number % count + count) % count); };
+    uint32_t hash = wrapped(cell.x + x, cells.x) * 374761393u + wrapped(cell.y + y, cells.y) * 668265263u +
+                    static_cast<uint32_t>(seed) * 2246822519u;
+    hash = (hash ^ (hash >> 13)) * 1274126177u;
+    return static_cast<float>((hash ^ (hash >> 16)) & 0xffff) / 65535;
+  };
+  return glm::mix(glm::mix(value(0, 0), value(1, 0), share.x), glm::mix(value(0, 1), value(1, 1), share.x), share.y);
+}
+
+/// Several layers of it, each twice as fine and half as strong.
+float Clouds(glm::vec2 place, glm::ivec2 cells, int seed) {
+  float sum = 0, strength = 0.5f;
+  for (int layer = 0; layer < 5; ++layer, strength /= 2, cells *= 2)
+    sum += strength * Noise(place, cells, seed + layer);
+  return sum;
+}
+
+/// Bright lines between dark fields.
+float Veins(glm::vec2 place, glm::ivec2 cells, int seed) {
+  return 1 - std::abs(Clouds(place, cells, seed) * 2 - 1) * 3;
+}
+
+Color Grey(float value, float alpha = 1) { return {value, value, value, alpha}; }
+
+/// The height of the frost, and of the snow on it.
+float Frost(glm::vec2 place) { return Clouds(place, {9, 9}, 31); }
+
+struct Painting {
+  const char* path;
+  std::function<Color(glm::vec2 place)> paint;
+};
+const Painting kPaintings[] = {
+    // One cloud with soft edges, for smoke and dust. The light comes from above.
+    {"effects/textures/cloud",
+     [](glm::vec2 place) {
+       const float away = glm::length(place * 2.0f - 1.0f);
+       const float matter = Clouds(place, {4, 4}, 1);
+       const float alpha = glm::smoothstep(0.0f, 0.55f, matter * 1.5f - away * away * 0.9f);
+       return Grey(0.55f + 0.3f * place.y + 0.35f * (matter - 0.5f), alpha * (1 - glm::smoothstep(0.8f, 1.0f, away)));
+     }},
+    // A ball of light.
+    {"effects/textures/glow",
+     [](glm::vec2 place) {
+       const float inside = std::max(1 - glm::length(place * 2.0f - 1.0f), 0.0f);
+       return Grey(1, inside * inside * (3 - 2 * inside));
+     }},
+    // What a fast fist leaves in the air: soft at both sides.
+    {"effects/textures/band",
+     [](glm::vec2 place) {
+       const float inside = 1 - std::abs(place.x * 2 - 1);
+       return Grey(1, inside * (0.6f + 0.4f * Noise(place, {12, 2}, 81)));
+     }},
+    // A wave of pressure, seen from the front.
+    {"effects/textures/ring",
+     [](glm::vec2 place) {
+       const float away = glm::length(place * 2.0f - 1.0f);
+       const float band = glm::smoothstep(0.6f, 0.88f, away) * (1 - glm::smoothstep(0.86f, 0.98f, away));
+       return Grey(1, band * (0.65f + 0.7f * (Clouds(place, {6, 6}, 5) - 0.4f)));
+     }},
+    // A tongue of fire, wide below.
+    {"effects/textures/flame",
+     [](glm::vec2 place) {
+       const float sway = (Noise({0.5f, place.y}, {2, 4}, 11) - 0.5f) * 0.5f * place.y;
+       const float width = 0.34f * std::sqrt(std::max(place.y * 5, 0.0f)) * std::pow(1 - place.y, 1.2f);
+       const float across = std::abs(place.x - 0.5f + sway) / std::max(width, 0.01f);
+       const float holes = glm::smoothstep(0.25f, 0.5f, Clouds(place, {4, 2}, 12) + 0.25f * (1 - place.y));
+       return Grey(1, std::clamp(1 - across, 0.0f, 1.0f) * holes);
+     }},
+    // A jagged spark of electricity from left to right.
+    {"effects/textures/arc",
+     [](glm::vec2 place) {
+       const float middle = 0.5f + (Noise({place.x, 0.3f}, {9, 2}, 17) - 0.5f) * 0.5f * std::sin(place.x * 3.14159f) +
+                            (Noise({place.x, 0.6f}, {23, 2}, 18) - 0.5f) * 0.16f;
+       const float away = std::abs(place.y - middle);
+       const float ends = glm::smoothstep(0.0f, 0.12f, place.x) * (1 - glm::smoothstep(0.88f, 1.0f, place.x));
+       return Grey(1, (std::exp(-away * 110) + 0.1f * std::exp(-away * 25)) * ends);
+     }},
+
+    // What the robots' shader lays over their paint. All of these repeat.
+    {"effects/Elemental/Textures/Fire texture seamless",
+     [](glm::vec2 place) {
+       const float heat = std::clamp(Veins(place, {5, 3}, 41), 0.0f, 1.0f);
+       return Color{0.75f * heat, heat * heat * 0.4f, heat * heat * heat * 0.1f, 1};
+     }},
+    {"effects/Elemental/Textures/seamlessContrast",
+     [](glm::vec2 place) {
+       return Grey(glm::smoothstep(0.36f, 0.62f, Clouds(place, {5, 5}, 21)));
+     }},
+    {"effects/Elemental/Textures/Snow_depth_01",
+     [](glm::vec2 place) {
+       const float height = Frost(place);
+       return Color{0.80f + 0.2f * height, 0.86f + 0.14f * height, 0.95f + 0.05f * height, 1};
+     }},
+    {"effects/Elemental/Textures/Snow_normal",
+     [](glm::vec2 place) {
+       const float step = 1.0f / kSize;
+       const glm::vec3 normal = glm::normalize(glm::vec3(Frost(place) - Frost(place + glm::vec2(step, 0)),
+                                                         Frost(place) - Frost(place + glm::vec2(0, step)), 0.06f));
+       return Color{normal.x / 2 + 0.5f, normal.y / 2 + 0.5f, normal.z / 2 + 0.5f, 1};
+     }},
+    {"effects/Elemental/Textures/Electric",
+     [](glm::vec2 place) {
+       return Grey(std::clamp(Veins(place, {6, 6}, 51) * 1.2f, 0.0f, 1.0f));
+     }},
+    {"effects/Elemental/Textures/DarkMatter3",
+     [](glm::vec2 place) {
+       const glm::vec2 drift(Clouds(place, {3, 3}, 61), Clouds(place, {3, 3}, 62));
+       return Grey(glm::smoothstep(0.3f, 0.7f, Clouds(place + drift * 0.4f, {4, 4}, 63)));
+     }},
+    {"effects/Elemental/Textures/seamless",
+     [](glm::vec2 place) {
+       const float light = std::clamp(Veins(place, {3, 8}, 71), 0.0f, 1.0f);
+       return Color{light * 0.6f, light * 0.85f, light, 1};
+     }},
+};
+
+}  // namespace
+
+int main() {
+  for (const Painting& painting : kPaintings) {
+    const auto picture = Picture::Make(kSize, kSize);
+    for (int y = 0; y < kSize; ++y) {
+      for (int x = 0; x < kSize; ++x) {
+        picture->Set(x, y, painting.paint((glm::vec2(x, y) + 0.5f) / static_cast<float>(kSize)));
+      }
+    }
+    const std::filesystem::path file = std::string("content/") + painting.path + ".png";
+    create_directories(file.parent_path());
+    if (!WriteFile(file, picture->ToPng())) {
+      fmt::print(stderr, "{} can't be written. Start this in the project's folder.\n", file.string());
+      return 1;
+    }
+  }
+}
