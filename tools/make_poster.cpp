@@ -1,7 +1,7 @@
 // Photographs a scene of content/scenes/posters/ for the loading screens. They are committed, so that the game need not
 // build robots to show one. After changing a scene or a robot in it:
 //
-//     tools/build Release make_poster && for name in build crew duel hero legend rivals; do build/make_poster $name;
+//     tools/build Release make_poster && for name in build crew duel element hero legend rivals; do build/make_poster $name;
 //     done
 #include "engine/app/program.h"
 #include "engine/content/content_files.h"

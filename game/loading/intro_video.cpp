@@ -24,6 +24,8 @@
 #include "game/state/utility_text.h"
 #include "game/utils/qv_progress_bar_circle.h"
 
+using QV::Debug::Debug::LogImportant;
+
 namespace {
 
 const RegisterComponent<IntroVideo> s_class;
@@ -33,15 +35,16 @@ constexpr double kLookAgain = 0.5;
 constexpr int kPriceTimeout = 20;
 constexpr int kUsualConsentAge = 16;
 
-void Log(const char* step) { QV::Debug::Debug::LogImportant("Start->>{0}", step); }
-
 int ConsentAge() {
   const std::string age = Utility::GetVariableValue("Legal_Consent_Age");
   return age.empty() ? kUsualConsentAge : Util::ConvertStringToInt(age, 0);
 }
 
 void StartAttribution() {
-  if (Globals::IsDisableAppsFlyer()) return Log("attribution is switched off");
+  if (Globals::IsDisableAppsFlyer()) {
+    LogImportant("attribution is switched off");
+    return;
+  }
   UpperStart::StartAttribution();
 }
 
@@ -54,7 +57,7 @@ void IntroVideo::Created() {
 
 void IntroVideo::Start() {
   Guarded("the first scene's texts", [&] { BaseScreen::Start(); });
-  if (!CheckToSkipTrailer()) Log("there is no trailer game_video.mp4");
+  if (!CheckToSkipTrailer()) LogImportant("there is no trailer game_video.mp4");
   StartRoutine(GotoNextScene());
   if (Globals::gQVAEnable) QVPluginsManager::InitializeQVAnalytics();
   NoteStart();
@@ -87,7 +90,7 @@ Routine IntroVideo::GotoNextScene() {
   co_await InitializeQVPlugins();
   const int playerAge = ConsentAge();
   UpperStart::AskForConsent(playerAge, [self = Ref(this), playerAge](bool isAccepted) {
-    Log(isAccepted ? "consent was given" : "consent was refused");
+    LogImportant(isAccepted ? "consent was given" : "consent was refused");
     if (self) self->GoOnWithConsent(playerAge);
   });
 }
@@ -113,12 +116,12 @@ Routine IntroVideo::InitializeQVPlugins() {
 
 Routine IntroVideo::InitGameBalancingAndPricingPlugin() {
   const auto onVariables = [self = Ref(this)] {
-    Log("the game variables are there");
+    LogImportant("the game variables are there");
     if (self) self->StartRoutine(self->FollowGameVariables());
   };
   GameBalancingPlugin::Initialize(Platform::Language(), true, onVariables, true);
   const auto onPrices = [self = Ref(this)] {
-    Log("the prices are there");
+    LogImportant("the prices are there");
     if (self) self->m_arePricesReady = true;
   };
   PricingPlugin::Instance()->RefreshPricingItems(onPrices, kPriceTimeout);
@@ -130,7 +133,7 @@ Routine IntroVideo::FollowGameVariables() {
   UpperStart::StartABTests();
   UpperStart::StartBackend();
   while (!UpperStart::IsRemoteConfigurationReady()) co_await RealSeconds(kLookAgain);
-  Log("the remote configuration is there");
+  LogImportant("the remote configuration is there");
   UpperStart::ReadABTests();
   while (!m_arePricesReady) co_await NextFrame();  // they hold the weights of the robots' ranks
   CRobotsInfo& robots = CRobotsInfo::Instance();
@@ -140,7 +143,7 @@ Routine IntroVideo::FollowGameVariables() {
     ShowThatItFailed();
     co_return;
   }
-  Log("the robots are there");
+  LogImportant("the robots are there");
   m_areRobotsReady = true;
 }
 

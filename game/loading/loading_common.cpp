@@ -2,6 +2,7 @@
 
 #include "engine/ui/label.h"
 #include "game/loading/loading_art.h"
+#include "game/menu/base_screen.h"
 #include "game/menu/upper_menu.h"
 #include "game/state/game_debug.h"
 #include "game/state/globals.h"
@@ -34,9 +35,13 @@ void Loading_common::ActiveLoadingScreen() {
 }
 
 void Loading_common::ActiveCommonLoading() {
-  if (!instance) return;
-  instance->m_overlay->SetActive(true);
-  instance->mComonLoadingImage->SetActive(true);
+  if (instance) instance->Show(true);
+}
+
+void Loading_common::Show(bool isCommonImage) {
+  BaseScreen::ChangSpriteTextObject(m_overlay);  // the language may have changed since the last time
+  m_overlay->SetActive(true);
+  mComonLoadingImage->SetActive(isCommonImage);
 }
 
 void Loading_common::ActiveFightEnd() {
@@ -51,8 +56,7 @@ void Loading_common::ActiveFightEnd() {
   objLoading = LoadingArt::Make(Globals::eCurrLoadingType, instance->m_artHolder);
   if (!objLoading) return ActiveCommonLoading();
   objLoading->SetName(kind);
-  instance->m_overlay->SetActive(true);
-  instance->mComonLoadingImage->SetActive(false);
+  instance->Show(false);
 }
 
 void Loading_common::ShowTip(const std::string& text) {

@@ -23,6 +23,8 @@ class Loading_common final : public Component {
   void Created() override;
 
  private:
+  void Show(bool isCommonImage);
+
   static inline Ref<Loading_common> instance;
   static inline Ref<Object> objLoading;  // the picture, named after its kind
 
