@@ -16,7 +16,7 @@ void AutoScrollList::Describe(Members& m) {
   m("repeatTimer", repeatTimer)("scrollTime", scrollTime)("isCircular", isCircular);
 }
 
-void AutoScrollList::Start() {
+void AutoScrollList::Created() {
   scrollList = object->Get<ScrollList>();
   scrollList->snapped.Add(this, &AutoScrollList::OnScrollListSnap);
 }

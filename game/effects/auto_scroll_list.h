@@ -12,7 +12,7 @@ class AutoScrollList final : public Component {
   void MoveToCurrentIndex();
 
   void Describe(Members& m) override;
-  void Start() override;
+  void Created() override;
   void Disabled() override;
 
  private:

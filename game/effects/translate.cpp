@@ -1,6 +1,6 @@
 #include "game/effects/translate.h"
 
-#include "game/effects/place_of.h"
+#include "game/effects/places.h"
 
 namespace {
 

@@ -1,7 +1,7 @@
 #include "game/effects/translate_item.h"
 
 #include "engine/core/clock.h"
-#include "game/effects/place_of.h"
+#include "game/effects/places.h"
 #include "game/sound/sound_manager.h"
 
 namespace {

@@ -1,6 +1,7 @@
 #include "game/gallery/lone_start.h"
 
 #include "engine/app/platform.h"
+#include "engine/scene/template.h"
 #include "game/plugins/pricing/pricing_plugin.h"
 #include "game/plugins/qv_plugins_manager.h"
 #include "game/robots/robots_info.h"
@@ -15,4 +16,5 @@ void LoneStart::Created() {
       Platform::Language(), true, [] { PricingPlugin::Instance()->RefreshPricingItems([] {}, 10); }, true);
   CustomPlayerPref::LoadAllGameData();
   CRobotsInfo::Instance().LoadNow();
+  MakeFromTemplate("fonts/canvas_fonts");
 }

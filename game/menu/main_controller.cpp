@@ -3,6 +3,7 @@
 #include "engine/core/clock.h"
 #include "engine/render/camera.h"
 #include "game/analytics/player_wallet_qva.h"
+#include "game/effects/dealer_camera_controller.h"
 #include "game/menu/game_controller.h"
 #include "game/menu/i_screen.h"
 #include "game/menu/i_user_data_screen.h"
@@ -119,6 +120,7 @@ void MainController::ShowScreenInternal(const std::string& strScreenName) {
 void MainController::Open(const MenuRoute& route) {
   if (route.walletName) PlayerWalletQVA::StoreQVA_ScreenName = route.walletName;
   m_strCurrentScreenName = route.screenName;
+  if (route.needsRobot) ShowSelectedRobot();
   ShowView(route.view);
   IUserDataScreen* bar = UserDataScreenObject();
   MoveBar(bar, route.before);
@@ -151,12 +153,26 @@ void MainController::HideALLScreen() {
   }
 }
 
-// ---- Cameras ----
+// ---- Behind the screens ----
 
 void MainController::ShowView(MenuView view) {
   if (m_camRobot) m_camRobot->SetEnabled(view == MenuView::Robot);
   if (m_camHome) m_camHome->SetEnabled(view == MenuView::Home);
   if (m_camOther) m_camOther->SetEnabled(view == MenuView::Other);
+}
+
+void MainController::ShowSelectedRobot() {
+  if (!m_objCustomRobot) m_objCustomRobot = UpperMenu::MakeSelectedRobot();
+}
+
+void MainController::LoadRobot() {
+  ShowSelectedRobot();
+  if (!m_objCamController) return;
+  if (m_objCustomRobot && !m_objCamController->IsEnabled()) {
+    m_objCamController->SetEnabled(true);
+    m_objCamController->InitCameraController({0, 1.25f, 0}, -1.5f, -2, 1.5f, 1.5f, 0);
+  }
+  m_objCamController->StartSwipeController();
 }
 
 void MainController::SetTimeScale(int val) { Time::SetScale(static_cast<float>(val)); }

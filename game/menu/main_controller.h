@@ -10,6 +10,7 @@
 #include "game/state/saved_value.h"
 
 class Camera;
+class CustomRobot;
 class DealerCameraController;
 class FadeInOutCompleteObject;
 class IAchievementBanner;
@@ -95,6 +96,14 @@ class MainController final : public Component, public IGameController {
   Ref<DealerCameraController> m_objCamController;
   static void SetTimeScale(int val);
 
+  // ---- The robot on show ----
+  /// Its 3D model, or null. Screens that exchange it destroy the old one first. It ends with the menu scene.
+  static inline std::shared_ptr<CustomRobot> m_objCustomRobot;
+  /// Shows the selected robot, if there is one and none is shown.
+  static void ShowSelectedRobot();
+  /// The same, and lets the player turn it.
+  void LoadRobot();
+
   // ---- Popups and other services, see main_controller_services.cpp ----
   ePopupType currentPopUpType = ePopupType::NONE;
   ePopupType previousPopUpType = ePopupType::NONE;
@@ -125,6 +134,7 @@ class MainController final : public Component, public IGameController {
   void Start() override { StartMenu(); }
   void Update() override;
   void Disabled() override;
+  void Destroyed() override { m_objCustomRobot = nullptr; }
   void Paused(bool isPaused) override;
 
  private:

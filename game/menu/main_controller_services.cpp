@@ -1,9 +1,9 @@
 // What the menu's controller does beside opening screens: popups by their type, rewards, the store, timers.
 #include "engine/scene/scenes.h"
-#include "engine/scene/template.h"
 #include "game/menu/i_achievement_banner.h"
 #include "game/menu/i_screen.h"
 #include "game/menu/main_controller.h"
+#include "game/menu/menu_layouts.h"
 #include "game/plugins/pricing/pricing_item.h"
 #include "game/plugins/pricing/pricing_plugin.h"
 #include "game/state/globals.h"
@@ -17,7 +17,7 @@ void MainController::IsNewsFeedEnable() {
 
 void MainController::InitHalloweenFestivalFlag() {
   if (!Globals::bHalloweenFestivalFlag) return;
-  MakeFromTemplate("arena_decoration/" + Scenes::CurrentName() + "_halloween");
+  CreateFromResource("arena_decoration/" + Scenes::CurrentName() + "_halloween");
 }
 
 void MainController::GetAddTimeInterval() {

@@ -1,7 +1,6 @@
 // How the menu scene starts: its screens are made behind the loading screen, then the first one opens.
 #include "engine/render/camera.h"
 #include "engine/render/shader_values.h"
-#include "engine/scene/template.h"
 #include "engine/storage/preferences.h"
 #include "game/effects/dealer_camera_controller.h"
 #include "game/effects/rotate_object.h"
@@ -87,7 +86,7 @@ void MainController::StartMenu() {
 Routine MainController::MakeScreens() {
   for (const MenuLayout& layout : MenuLayouts()) {
     if (m_screens.contains(layout.className)) continue;  // from an earlier start in this scene
-    Ref<Object> made = MakeFromTemplate(std::string("menu_scene_prefab/") + layout.name, object);
+    Ref<Object> made = CreateFromResource(std::string("menu_scene_prefab/") + layout.name, object);
     if (!made) {
       LogError("the menu has no {0}: there is no layout menu_scene_prefab/{0}", layout.name);
       continue;

@@ -2,6 +2,7 @@
 
 #include "engine/content/content_check.h"
 #include "engine/scene/template.h"
+#include "game/assets/asset_bundles.h"
 #include "game/menu/ugui_panels.h"
 
 namespace {
@@ -85,6 +86,11 @@ const ContentQuestions s_questions([](ContentCheck& check) {
 }  // namespace
 
 std::span<const MenuLayout> MenuLayouts() { return kLayouts; }
+
+Object* CreateFromResource(const std::string& path, Object* parent) {
+  const auto layout = AssetBundles::LoadResource<Template>(path);
+  return layout ? Object::Copy(layout->Root(), parent) : nullptr;
+}
 
 Component* ComponentOfClass(const Object& object, std::string_view className) {
   for (Component* component : object.Components()) {

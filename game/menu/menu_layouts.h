@@ -12,5 +12,8 @@ struct MenuLayout {
 /// In the order in which they are made.
 std::span<const MenuLayout> MenuLayouts();
 
+/// A copy of the layout at that path, or nothing when there is none.
+Object* CreateFromResource(const std::string& path, Object* parent = nullptr);
+
 /// The object's own component of that class, or none.
 Component* ComponentOfClass(const Object& object, std::string_view className);

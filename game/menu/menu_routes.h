@@ -22,6 +22,7 @@ struct MenuRoute {
   MenuView view;
   bool keepsIndex;  ///< it gets the index and sub-index that were set for it, else zeros
   std::vector<BarStep> before, after;
+  bool needsRobot = false;  ///< the selected robot must stand in the ring
 };
 /// Null for a name that opens nothing.
 const MenuRoute* FindRoute(std::string_view screenName);

@@ -3,10 +3,10 @@
 #include "engine/input/input.h"
 #include "engine/render/camera.h"
 #include "engine/render/screen.h"
-#include "engine/scene/template.h"
 #include "engine/ui/controls/scroll_list.h"
 #include "engine/ui/controls/taps.h"
 #include "game/menu/game_controller.h"
+#include "game/menu/menu_layouts.h"
 #include "game/menu/popup_message_screen.h"
 #include "game/state/game_debug.h"
 #include "game/state/kdm_ext_methods.h"
@@ -83,8 +83,8 @@ Routine UGUIScreenManager::InitializeComponents() {
 
 Object* UGUIScreenManager::MakePanel(const std::string& name, Object* parent) {
   Object* made = nullptr;
-  if (IsDeviceTypeTablet()) made = MakeFromTemplate(kFolder + ("tablet/" + name) + "_tablet", parent);
-  if (!made) made = MakeFromTemplate(kFolder + name, parent);
+  if (IsDeviceTypeTablet()) made = CreateFromResource(kFolder + ("tablet/" + name) + "_tablet", parent);
+  if (!made) made = CreateFromResource(kFolder + name, parent);
   if (made) {
     made->SetName(name);
   } else {

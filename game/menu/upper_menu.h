@@ -1,6 +1,9 @@
 #pragma once
+#include <memory>
+
 #include "engine/core/event.h"
 
+class CustomRobot;
 class MainController;
 
 /// What the menu asks of parts of the game that stand above it. They put their own answers in place before `main`, as
@@ -39,5 +42,9 @@ inline void (*EndCareerReward)() = [] {};
 inline bool (*IsDailyRewardAvailable)() = [] { return false; };
 inline bool (*IsMoreGamesPopupOn)() = [] { return false; };
 inline bool (*IsElementConversionPopupActive)() = [] { return false; };
+
+// ---- Robots ----
+/// The selected robot in 3D, in the middle of the ring; null when none is selected.
+inline std::shared_ptr<CustomRobot> (*MakeSelectedRobot)() = []() -> std::shared_ptr<CustomRobot> { return nullptr; };
 
 }  // namespace UpperMenu

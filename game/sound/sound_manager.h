@@ -35,12 +35,12 @@ class SoundManager final : public Component {
   void LoadSFX(SoundEffect snd, const std::string& clipPath);
   void Release(SoundEffect snd);
 
-  // ---- What is heard. Two effects with the same clip are one here; a sound that waits out its delay is left alone
-  // ----
+  // ---- What was started. Two effects with the same clip are one here ----
   void Stop(SoundEffect snd);
   void StopAll() { m_pool.StopAll(); }
   void Pause(SoundEffect snd);
   void Resume(SoundEffect snd);
+  /// Not while it waits out a delay.
   Object* IsAlreadyPlaying(SoundEffect snd);
 
   // ---- Volume, shared by all scenes; 0 becomes 0.01 ----

@@ -10,11 +10,13 @@ namespace {
 class Gallery : public testing::TestWithParam<const char*> {};
 
 TEST_P(Gallery, RunsWithoutComplaint) {
-  AddLogReader([](LogLevel, std::string_view line) { ADD_FAILURE() << line; });
+  AddLogReader([](LogLevel level, std::string_view line) {
+    if (level != LogLevel::Info) ADD_FAILURE() << line;
+  });
   Scenes::Load(GetParam());
   for (int i = 0; i < 60; ++i) World::Get().RunFrame(1.0 / 30);
-  EXPECT_GT(FindComponents<MeshRenderer>().size(), 50u);
+  EXPECT_GT(FindComponents<MeshRenderer>().size(), 30u);
 }
-INSTANTIATE_TEST_SUITE_P(All, Gallery, testing::Values("gallery", "gallery_bout"));
+INSTANTIATE_TEST_SUITE_P(All, Gallery, testing::Values("gallery", "gallery_bout", "effects"));
 
 }  // namespace

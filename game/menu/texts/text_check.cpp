@@ -1,5 +1,6 @@
 // Whether each text is there in all languages, with the same places, icons and colours. Runs with the tests.
 #include "engine/content/content_check.h"
+#include "engine/content/content_files.h"
 #include "engine/ui/utf8.h"
 #include "game/menu/texts/text_sources.h"
 
@@ -20,6 +21,9 @@ std::multiset<std::u32string> SignsOf(const std::string& text) {
 }
 
 const ContentQuestions s_questions([](ContentCheck& check) {
+  for (const std::string& path : ContentFiles::List(kTextTables)) {
+    if (!path.ends_with("_dynamic.txt")) check.Complain("its texts belong into a file of content/texts", {path, 1});
+  }
   for (const SourceText& text : ReadSourceTexts()) {
     const ContentCheck::Place place(text.file, text.line);
     check.Defines("text", text.key, place);

@@ -7,8 +7,6 @@
 
 namespace {
 
-constexpr std::string_view kTables = "halvanegamesdata/game_variable_api_files/cdn_files/localization/";
-
 std::string_view Trimmed(std::string_view text) {
   constexpr std::string_view kBlanks = " \t";
   const size_t first = text.find_first_not_of(kBlanks);
@@ -80,9 +78,10 @@ Tables MakeTables() {
 }
 
 std::optional<std::string> MakeTable(const std::string& path) {
-  if (!path.starts_with(kTables)) return std::nullopt;
+  static const std::string s_folder = Globals::ToLower(kTextTables);
+  if (!path.starts_with(s_folder)) return std::nullopt;
   for (const auto& [name, number] : NamesOf(eLangauges()).All()) {
-    if (path.substr(kTables.size()) != Globals::ToLower(name) + ".txt") continue;
+    if (path.substr(s_folder.size()) != Globals::ToLower(name) + ".txt") continue;
     static const Tables s_tables = MakeTables();
     return s_tables[static_cast<size_t>(number) - 1];
   }

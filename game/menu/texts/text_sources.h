@@ -20,3 +20,5 @@ struct SourceText {
 /// line and reason, and left out. The game reads its texts as one table for each language, "localization/german.txt",
 /// which is made of these; a text without a translation is English there. Any thread may ask.
 std::vector<SourceText> ReadSourceTexts();
+/// The folder of the tables. A real file there would hide the texts of its language.
+constexpr const char* kTextTables = "HalvaneGamesData/game_variable_api_files/cdn_files/localization/";

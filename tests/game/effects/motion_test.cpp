@@ -8,6 +8,7 @@
 #include "game/effects/rotate_object.h"
 #include "game/effects/scale.h"
 #include "game/effects/scale_object.h"
+#include "game/effects/timer_animation.h"
 #include "game/effects/translate.h"
 #include "game/effects/translate_and_fade.h"
 #include "game/effects/translate_item.h"
@@ -168,6 +169,23 @@ TEST(Flippingscript, TurnsTheCardOver) {
   EXPECT_EQ(front->LocalScale().y, 1);
   Frames(60 + 9);
   EXPECT_EQ(front->LocalScale().y, 0) << "and back";
+}
+
+TEST(TimerAnimation, FliesToThePauseButton) {
+  Object::Make("Pause", Object::Make("ingame_menu"))->SetPosition({6, 3, 0});
+  Object* limit = Object::Make("limit");
+  limit->Add<Label>();
+  auto* flight = limit->Add<TimerAnimation>();
+  flight->hudClock = Object::Make("clock")->Add<Label>();
+  flight->hudClock->SetText("59");
+  flight->StartAnimation();
+  Frames(15);
+  EXPECT_NEAR(limit->Position().x, 3, 0.3f);
+  EXPECT_NEAR(limit->LocalScale().x, 0.83f, 0.02f);
+  EXPECT_EQ(limit->Get<Label>()->Text(), "59");
+  const Ref<Object> gone = limit;
+  Frames(18);
+  EXPECT_FALSE(gone);
 }
 
 }  // namespace

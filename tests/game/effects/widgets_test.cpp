@@ -1,7 +1,5 @@
 #include <gtest/gtest.h>
 
-#include "engine/core/world.h"
-#include "engine/scene/object_builder.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/controls/progress_bar.h"
 #include "engine/ui/controls/scroll_list.h"
@@ -13,6 +11,7 @@
 #include "game/effects/ripple_effect.h"
 #include "game/effects/value_tweeners.h"
 #include "game/sound/sound_manager.h"
+#include "tests/game/effects/written_objects.h"
 
 namespace {
 
@@ -20,15 +19,6 @@ void Frames(int count) {
   for (int i = 0; i < count; ++i) World::Get().RunFrame(1.0 / 30);
 }
 
-/// Puts widgets on the screen that are written as in a layout file.
-Object* Show(const std::string& xml) {
-  const auto file = ReadSceneFile({"test.xml", xml});
-  auto objects = BuildObjects({file->root});
-  Object* root = objects.front().get();
-  Object::EnterScene(std::move(objects));
-  Frames(1);
-  return root;
-}
 template <class T>
 T& In(Object* root, const char* name) {
   return *Ref<T>(root->FindDescendant(name)->Get<T>());

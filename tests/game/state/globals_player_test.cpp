@@ -27,7 +27,7 @@ TEST(AdvertisementPauses, LastAsLongAsTheyShould) {
   Globals::ResetLastAdTime();
   DeviceClock::SetByPlayer(DeviceClock::Now().AddHours(1));
   EXPECT_EQ(Globals::GetCurrentAdTime(), 0) << "the player changed the clock";
-  PassMinutes(61);
+  PassMinutes(61.5);
   EXPECT_EQ(Globals::GetCurrentAdTime(), 61);
   CustomPlayerPref::SetString(key_LastAdShowTimeInterval, std::to_string(DateTime(9000, 1, 1).Ticks()), true);
   EXPECT_EQ(Globals::GetCurrentAdTime(), 0);
