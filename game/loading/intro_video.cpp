@@ -137,7 +137,7 @@ Routine IntroVideo::FollowGameVariables() {
   UpperStart::ReadABTests();
   while (!m_arePricesReady) co_await NextFrame();  // they hold the weights of the robots' ranks
   CRobotsInfo& robots = CRobotsInfo::Instance();
-  robots.Init();
+  if (robots.State() == eCatalogueState::CREATED) robots.Init();
   while (robots.State() == eCatalogueState::LOADING) co_await NextFrame();
   if (robots.State() == eCatalogueState::FAILED) {
     ShowThatItFailed();
