@@ -12,7 +12,6 @@
 #include "game/plugins/qv_plugins_manager.h"
 #include "game/robots/robots_info.h"
 #include "game/state/custom_player_pref.h"
-#include "game/state/game_debug.h"
 #include "game/state/globals.h"
 #include "game/state/globals_analytics.h"
 #include "game/state/globals_player.h"
@@ -24,8 +23,6 @@
 #include "game/state/utility_text.h"
 #include "game/utils/qv_progress_bar_circle.h"
 
-using QV::Debug::Debug::LogImportant;
-
 namespace {
 
 const RegisterComponent<IntroVideo> s_class;
@@ -35,29 +32,30 @@ constexpr double kLookAgain = 0.5;
 constexpr int kPriceTimeout = 20;
 constexpr int kUsualConsentAge = 16;
 
+/// With the time since the start of the game.
+void LogStep(const char* step) { LoadingTimeTest::Instance().LogEstimatedGameLoadTime(step); }
+
 int ConsentAge() {
   const std::string age = Utility::GetVariableValue("Legal_Consent_Age");
   return age.empty() ? kUsualConsentAge : Util::ConvertStringToInt(age, 0);
 }
 
 void StartAttribution() {
-  if (Globals::IsDisableAppsFlyer()) {
-    LogImportant("attribution is switched off");
-    return;
-  }
+  if (Globals::IsDisableAppsFlyer()) return LogStep("attribution is switched off");
   UpperStart::StartAttribution();
 }
 
 }  // namespace
 
 void IntroVideo::Created() {
+  LoadingTimeTest::Instance().SetStartTimeForGameLoad();
   QVPluginsManager::Initialize();
   CustomPlayerPref::LoadAllGameData();
 }
 
 void IntroVideo::Start() {
   Guarded("the first scene's texts", [&] { BaseScreen::Start(); });
-  if (!CheckToSkipTrailer()) LogImportant("there is no trailer game_video.mp4");
+  if (!CheckToSkipTrailer()) LogStep("there is no trailer game_video.mp4");
   StartRoutine(GotoNextScene());
   if (Globals::gQVAEnable) QVPluginsManager::InitializeQVAnalytics();
   NoteStart();
@@ -90,7 +88,7 @@ Routine IntroVideo::GotoNextScene() {
   co_await InitializeQVPlugins();
   const int playerAge = ConsentAge();
   UpperStart::AskForConsent(playerAge, [self = Ref(this), playerAge](bool isAccepted) {
-    LogImportant(isAccepted ? "consent was given" : "consent was refused");
+    LogStep(isAccepted ? "consent was given" : "consent was refused");
     if (self) self->GoOnWithConsent(playerAge);
   });
 }
@@ -116,12 +114,12 @@ Routine IntroVideo::InitializeQVPlugins() {
 
 Routine IntroVideo::InitGameBalancingAndPricingPlugin() {
   const auto onVariables = [self = Ref(this)] {
-    LogImportant("the game variables are there");
+    LogStep("the game variables are there");
     if (self) self->StartRoutine(self->FollowGameVariables());
   };
   GameBalancingPlugin::Initialize(Platform::Language(), true, onVariables, true);
   const auto onPrices = [self = Ref(this)] {
-    LogImportant("the prices are there");
+    LogStep("the prices are there");
     if (self) self->m_arePricesReady = true;
   };
   PricingPlugin::Instance()->RefreshPricingItems(onPrices, kPriceTimeout);
@@ -133,7 +131,7 @@ Routine IntroVideo::FollowGameVariables() {
   UpperStart::StartABTests();
   UpperStart::StartBackend();
   while (!UpperStart::IsRemoteConfigurationReady()) co_await RealSeconds(kLookAgain);
-  LogImportant("the remote configuration is there");
+  LogStep("the remote configuration is there");
   UpperStart::ReadABTests();
   while (!m_arePricesReady) co_await NextFrame();  // they hold the weights of the robots' ranks
   CRobotsInfo& robots = CRobotsInfo::Instance();
@@ -143,7 +141,7 @@ Routine IntroVideo::FollowGameVariables() {
     ShowThatItFailed();
     co_return;
   }
-  LogImportant("the robots are there");
+  LogStep("the robots are there");
   m_areRobotsReady = true;
 }
 

@@ -13,6 +13,7 @@
 #include "game/state/globals.h"
 #include "game/state/globals_player.h"
 #include "game/state/globals_saved.h"
+#include "game/state/loading_time_test.h"
 #include "game/state/player_pref_data.h"
 #include "game/state/table_lines.h"
 #include "game/state/utility_tables.h"
@@ -84,4 +85,5 @@ void LogoVideo::LoadMenuScene() {
   Globals::iCloudDataTimeTick = Globals::GetDateTime().Ticks();
   UpperStart::DownloadCustomPackImages();
   nextSceneHandle->Release();
+  LoadingTimeTest::Instance().LogEstimatedGameLoadTime("the menu opens");
 }
