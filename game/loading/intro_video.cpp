@@ -1,0 +1,152 @@
+#include "game/loading/intro_video.h"
+
+#include "engine/app/platform.h"
+#include "engine/app/program.h"
+#include "engine/core/log.h"
+#include "engine/input/input.h"
+#include "engine/ui/controls/button.h"
+#include "game/loading/ab_utility.h"
+#include "game/loading/asset_downloader.h"
+#include "game/loading/upper_start.h"
+#include "game/plugins/pricing/pricing_plugin.h"
+#include "game/plugins/qv_plugins_manager.h"
+#include "game/robots/robots_info.h"
+#include "game/state/custom_player_pref.h"
+#include "game/state/globals.h"
+#include "game/state/globals_analytics.h"
+#include "game/state/globals_player.h"
+#include "game/state/internet_cheker.h"
+#include "game/state/loading_time_test.h"
+#include "game/state/save_keys.h"
+#include "game/state/scene_change.h"
+#include "game/state/utility_tables.h"
+#include "game/state/utility_text.h"
+#include "game/utils/qv_progress_bar_circle.h"
+
+namespace {
+
+const RegisterComponent<IntroVideo> s_class;
+
+constexpr const char* kStep = "InitializeQVPlugins";
+constexpr double kLookAgain = 0.5;
+constexpr int kPriceTimeout = 20;
+constexpr int kUsualConsentAge = 16;
+
+/// With the time since the start of the game.
+void LogStep(const char* step) { LoadingTimeTest::Instance().LogEstimatedGameLoadTime(step); }
+
+int ConsentAge() {
+  const std::string age = Utility::GetVariableValue("Legal_Consent_Age");
+  return age.empty() ? kUsualConsentAge : Util::ConvertStringToInt(age, 0);
+}
+
+void StartAttribution() {
+  if (Globals::IsDisableAppsFlyer()) return LogStep("attribution is switched off");
+  UpperStart::StartAttribution();
+}
+
+}  // namespace
+
+void IntroVideo::Created() {
+  LoadingTimeTest::Instance().SetStartTimeForGameLoad();
+  QVPluginsManager::Initialize();
+  CustomPlayerPref::LoadAllGameData();
+}
+
+void IntroVideo::Start() {
+  Guarded("the first scene's texts", [&] { BaseScreen::Start(); });
+  if (!CheckToSkipTrailer()) LogStep("there is no trailer game_video.mp4");
+  StartRoutine(GotoNextScene());
+  if (Globals::gQVAEnable) QVPluginsManager::InitializeQVAnalytics();
+  NoteStart();
+}
+
+void IntroVideo::Update() {
+  if (Input::IsKeyReleased("Escape")) Program::Quit();
+}
+
+bool IntroVideo::CheckToSkipTrailer() {
+  const int count = CustomPlayerPref::GetInt(PlayerPrefData::Key_TRAILER_PLAYED_COUNT);
+  if (count > 0) return true;
+  CustomPlayerPref::SetInt(PlayerPrefData::Key_TRAILER_PLAYED_COUNT, count + 1, true);
+  return false;
+}
+
+void IntroVideo::NoteStart() {
+  constexpr const char* kClearedFor = "ClearCacheOneTimeForVersion";
+  const std::string version = Utility::GetAPKVersion();
+  if (ABUtility::GetStringPlayerPrefs(kClearedFor) != version) {
+    ABUtility::CleanCache();
+    ABUtility::SetStringPlayerPrefs(kClearedFor, version);
+  }
+  Globals::m_sLastLoginTime = Globals::ReadSRSLastLoginTime();
+  Globals::SaveSRSLastLoginTime();
+  UpperStart::UpdateTitleOfferTime();
+}
+
+Routine IntroVideo::GotoNextScene() {
+  co_await InitializeQVPlugins();
+  const int playerAge = ConsentAge();
+  UpperStart::AskForConsent(playerAge, [self = Ref(this), playerAge](bool isAccepted) {
+    LogStep(isAccepted ? "consent was given" : "consent was refused");
+    if (self) self->GoOnWithConsent(playerAge);
+  });
+}
+
+void IntroVideo::GoOnWithConsent(int playerAge) {
+  StartAttribution();
+  UpperStart::StartAds(static_cast<float>(playerAge));
+  ChangeScene(eLoadingType::LOADING12, "Video_Logo");
+}
+
+Routine IntroVideo::InitializeQVPlugins() {
+  LoadingTimeTest::Instance().SetStartTime(kStep);
+  QVProgressBar_Circle::ShowProgressBar(ProgressBarPosition::RIGHT_BOTTOM);
+  UpperStart::StartAppPlatform();
+  InternetCheker::Initialize();
+  co_await InitGameBalancingAndPricingPlugin();
+  AssetOnDemand::Downloader::CacheInstallTimeAssetInfo([self = Ref(this)] {
+    if (self) self->m_isContentReady = true;
+  });
+  while (!m_isContentReady) co_await NextFrame();
+  LoadingTimeTest::Instance().LogEstimatedTime(kStep);
+}
+
+Routine IntroVideo::InitGameBalancingAndPricingPlugin() {
+  const auto onVariables = [self = Ref(this)] {
+    LogStep("the game variables are there");
+    if (self) self->StartRoutine(self->FollowGameVariables());
+  };
+  GameBalancingPlugin::Initialize(Platform::Language(), true, onVariables, true);
+  const auto onPrices = [self = Ref(this)] {
+    LogStep("the prices are there");
+    if (self) self->m_arePricesReady = true;
+  };
+  PricingPlugin::Instance()->RefreshPricingItems(onPrices, kPriceTimeout);
+  while (!m_arePricesReady || !m_areRobotsReady) co_await RealSeconds(kLookAgain);
+  ReloadDynamicLangDataFile();
+}
+
+Routine IntroVideo::FollowGameVariables() {
+  UpperStart::StartABTests();
+  UpperStart::StartBackend();
+  while (!UpperStart::IsRemoteConfigurationReady()) co_await RealSeconds(kLookAgain);
+  LogStep("the remote configuration is there");
+  UpperStart::ReadABTests();
+  while (!m_arePricesReady) co_await NextFrame();  // they hold the weights of the robots' ranks
+  CRobotsInfo& robots = CRobotsInfo::Instance();
+  if (robots.State() == eCatalogueState::CREATED) robots.Init();
+  while (robots.State() == eCatalogueState::LOADING) co_await NextFrame();
+  if (robots.State() == eCatalogueState::FAILED) {
+    ShowThatItFailed();
+    co_return;
+  }
+  LogStep("the robots are there");
+  m_areRobotsReady = true;
+}
+
+void IntroVideo::ShowThatItFailed() {
+  QVProgressBar_Circle::HideProgressBar();
+  m_objPermissionPopup->SetActive(true);
+  m_objPermissionPopup->GetBelow<Button>()->clicked.Add([](Control&) { Program::Quit(); });
+}

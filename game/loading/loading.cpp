@@ -1,0 +1,76 @@
+#include "game/loading/loading.h"
+
+#include "engine/content/content_check.h"
+#include "engine/core/clock.h"
+#include "engine/core/log.h"
+#include "engine/scene/scenes.h"
+#include "engine/ui/label.h"
+#include "game/assets/asset_on_demand.h"
+#include "game/effects/resolution_manager.h"
+#include "game/loading/loading_art.h"
+#include "game/loading/loading_common.h"
+#include "game/menu/popup_message_screen.h"
+#include "game/state/globals.h"
+#include "game/state/globals_saved.h"
+#include "game/utils/qv_progress_bar_circle.h"
+
+namespace {
+
+const RegisterComponent<Loading> s_class;
+
+constexpr int kTips = 42;
+constexpr float kTipSeconds = 3;
+constexpr double kPause = 0.3;
+
+const ContentQuestions s_questions([](ContentCheck& check) {
+  for (int tip = 1; tip <= kTips; ++tip) check.Wants("text", fmt::format("loading_tips{}", tip));
+});
+
+}  // namespace
+
+void Loading::Start() {
+  // Before the kind may change below: the way back to the menu keeps the one that the caller chose.
+  Loading_common::ActiveFightEnd();
+  BaseScreen::Start();
+  Time::SetScale(1);  // a game left paused would never leave this scene
+  QVProgressBar_Circle::ShowProgressBar(ProgressBarPosition::RIGHT_BOTTOM);
+  ShowArt();
+  UpdateLoadingTip();
+  In<&Loading::LoadNextScene>(kPause);
+}
+
+void Loading::ShowArt() {
+  using namespace Globals;
+  if (eCurrLoadingType != eLoadingType::NONE && !isFirstFTUECompleted()) eCurrLoadingType = eLoadingType::LOADING12;
+  Object* art = LoadingArt::Make(eCurrLoadingType, m_transCurrLoading);
+  if (!art) LoadingArt::MakeDefault(m_transCurrLoading);
+  if (IsIPhoneX && m_transCurrLoading) m_transCurrLoading->SetLocalScale({1.1f, 1, 1});
+}
+
+void Loading::Update() {
+  // The popups of the last scene are gone.
+  Globals::SetIsCustomPopUpActive(false);
+  PopupMessageScreen::SetIsPopUpActive(false);
+  Globals::TutorialScreenInfo::m_bTutorialPopUpActive = false;
+  // Once, on the way from the first scene. The picture stands by then, so that nobody sees the change.
+  if (cnt++ == 3 && Globals::NextLeveltoLoad == "Video_Logo") ResolutionManager::SetLowResolution();
+}
+
+void Loading::LoadNextScene() {
+  std::string scene = Globals::NextLeveltoLoad;
+  if (!Scenes::Exists(scene)) {
+    LogError("there is no scene {}: the menu is loaded in its place", scene);
+    scene = "Menu3Dscene";
+  }
+  AssetOnDemand::LoadSceneAsync(scene);
+}
+
+void Loading::UpdateLoadingTip() {
+  if (!m_objTips) return;
+  const int last = Globals::LoadingTipsCnt;
+  Globals::LoadingTipsCnt = last < kTips ? last + 1 : 1;
+  const std::string tip = GetValueText(fmt::format("loading_tips{}", int(Globals::LoadingTipsCnt)));
+  m_objTips->SetText(tip);
+  Loading_common::ShowTip(tip);
+  In<&Loading::UpdateLoadingTip>(kTipSeconds);
+}

@@ -1,0 +1,19 @@
+#pragma once
+#include "game/menu/base_screen.h"
+
+/// The scene "Loading", which stands between two others: it shows the picture that the caller of `ChangeScene` chose,
+/// and soon begins to load the scene he wants.
+class Loading final : public BaseScreen {
+ public:
+  void Start() override;
+  void Update() override;
+
+ private:
+  void ShowArt();
+  void LoadNextScene();
+  void UpdateLoadingTip();
+
+  Child<Object> m_transCurrLoading{this, "CurrLoadingScreen"};
+  Child<Label> m_objTips{this, "loading_tip"};
+  int cnt = 0;  // frames since the start
+};

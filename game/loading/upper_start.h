@@ -1,0 +1,39 @@
+#pragma once
+#include <functional>
+
+/// What the start of the game does with services that stand above it, in this order. They put their own answers in
+/// place before `main`, as game/state/upper_game.h tells; without them the start goes on as these say. Main thread
+/// only.
+namespace UpperStart {
+
+// ---- The first scene ----
+
+/// Analytics and messages of the app's platform.
+inline void (*StartAppPlatform)() = [] {};
+/// The game variables are there.
+inline void (*StartABTests)() = [] {};
+inline void (*StartBackend)() = [] {};
+/// Asked every half second until it is.
+inline bool (*IsRemoteConfigurationReady)() = [] { return true; };
+/// Prices and robots come after this, so that tests can change them.
+inline void (*ReadABTests)() = [] {};
+
+/// Whether advertisements may know the player, as he says.
+inline void (*AskForConsent)(int playerAge, std::function<void(bool isAccepted)> answer) =
+    [](int, std::function<void(bool)> answer) { answer(true); };
+/// Finds out which advertisement brought the player.
+inline void (*StartAttribution)() = [] {};
+inline void (*StartAds)(float playerAge) = [](float) {};
+
+/// The offers that come with a new player begin.
+inline void (*UpdateTitleOfferTime)() = [] {};
+
+// ---- The logo scene ----
+
+/// Logs in and sets the game's values by its variables. It calls `LogoVideo::CallBackPricingToolInitialise` and then
+/// `LogoVideo::CallBackGameVariableInitialise`. False: there is nothing to start, and the scene goes on by itself.
+inline bool (*StartOnlineServices)() = [] { return false; };
+inline void (*UpdateGameVariableValues)() = [] {};
+inline void (*DownloadCustomPackImages)() = [] {};
+
+}  // namespace UpperStart

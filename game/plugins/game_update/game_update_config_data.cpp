@@ -1,0 +1,81 @@
+#include "game/plugins/game_update/game_update_config_data.h"
+
+#include "game/plugins/game_update/qv_game_update_manager.h"
+#include "game/plugins/qv_country_util.h"
+#include "game/utils/debug.h"
+#include "game/utils/device_info_manager.h"
+#include "game/utils/qv_json_helper.h"
+#include "game/utils/qv_player_pref.h"
+
+namespace {
+
+std::string Lower(std::string text) {
+  for (char& sign : text) sign = static_cast<char>(std::tolower(static_cast<unsigned char>(sign)));
+  return text;
+}
+
+bool Holds(const std::vector<std::string>& list, const std::string& lowerCase) {
+  return std::ranges::any_of(list, [&](const std::string& entry) { return Lower(entry) == lowerCase; });
+}
+
+}  // namespace
+
+GameUpdateConfigData::GameUpdateConfigData()
+    : CurrentBuildVersion(DeviceInfoManager::GetBuildVersion()), DeviceCountry(Lower(QVCountryUtil::GetCountry())) {}
+
+void GameUpdateConfigData::Describe(Members& m) {
+  m("CurrentBuildVersion", CurrentBuildVersion)("NewVersion", NewVersion)("AppStoreUrlAndroid", AppStoreUrlAndroid);
+  m("AppStoreUrlIOS", AppStoreUrlIOS)("AppStoreUrlAmazon", AppStoreUrlAmazon)("IsVersionChanged", IsVersionChanged);
+  m("IsForceUpdate", IsForceUpdate)("IsSDKEnable", IsSDKEnable);
+  m("EligibleCountry", EligibleCountry)("ExcludedVersions", ExcludedVersions);
+}
+
+GameUpdateConfigData GameUpdateConfigData::ParseGameUpdateConfigData(std::string_view text) {
+  auto read = QVJsonHelper::Deserialize<GameUpdateConfigData>(text);
+  if (!read) {
+    QVPluginsLogs::Log("GameUpdateConfigData.GameUpdateConfigData()>>Problem in parsing json string of config file");
+    read.emplace();
+  }
+  read->IsVersionChanged = read->CheckForVersionChanged();
+  return std::move(*read);
+}
+
+std::string GameUpdateConfigData::AppStoreUrl() const {
+  switch (DeviceInfoManager::GetPlatform()) {
+    case Plateform::Android:
+      return AppStoreUrlAndroid;
+    case Plateform::IOS:
+      return AppStoreUrlIOS;
+    case Plateform::Amazon:
+      return AppStoreUrlAmazon;
+    default:
+      return {};
+  }
+}
+
+bool GameUpdateConfigData::CheckForVersionChanged() {
+  if (AppStoreUrl().empty()) {
+    QVPluginsLogs::LogImportant(
+        "GameUpdateConfigData.GameUpdateConfigData()>>Force Update will not work as AppStore Urls are not assigned or "
+        "have problem");
+    return false;
+  }
+  CurrentBuildVersion = Lower(CurrentBuildVersion);
+  NewVersion = Lower(NewVersion);
+  QVPluginsLogs::Log("QVGameUpdateManager.CheckForVersionChanged()->>CurrentVersion: " + CurrentBuildVersion);
+  QVPluginsLogs::Log("QVGameUpdateManager.CheckForVersionChanged()->>NewBuildVersion: " + NewVersion);
+  // Any other version counts, also a lower one: so a bad one can be taken back.
+  if (!IsSDKEnable || CurrentBuildVersion == NewVersion || IsVersionSkipped(NewVersion)) return false;
+  if (Holds(ExcludedVersions, CurrentBuildVersion)) return false;
+  return EligibleCountry.empty() || Holds(EligibleCountry, DeviceCountry);
+}
+
+void GameUpdateConfigData::SetSkipUpdateValue(bool isSkipped) const {
+  if (isSkipped) QVPluginsLogs::Log("Setting skip flag for verison: " + NewVersion);
+  QVPlayerPref::SetString(QVGameUpdateManager::kSkippedVersion, isSkipped ? NewVersion : "");
+}
+
+bool GameUpdateConfigData::IsVersionSkipped(const std::string& version) {
+  const std::string skipped = QVGameUpdateManager::GetSkipUpdateState();
+  return !skipped.empty() && skipped == version;
+}

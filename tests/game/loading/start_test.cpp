@@ -1,0 +1,145 @@
+// The road from the program's start to the menu.
+#include <gtest/gtest.h>
+
+#include "device/web_pages.h"
+#include "engine/app/input_events.h"
+#include "engine/core/world.h"
+#include "engine/net/network.h"
+#include "engine/scene/scenes.h"
+#include "engine/storage/database.h"
+#include "engine/ui/controls/button.h"
+#include "engine/ui/controls/scroll_list.h"
+#include "engine/ui/controls/state_button.h"
+#include "engine/ui/widget.h"
+#include "game/loading/upper_start.h"
+#include "game/plugins/qv_plugins_manager.h"
+#include "game/state/custom_player_pref.h"
+#include "game/state/globals.h"
+#include "game/state/globals_saved.h"
+#include "game/state/player_pref_data.h"
+#include "tests/game/plugins/plugin_test.h"
+
+namespace {
+
+void Frame(int count = 1) {
+  for (int i = 0; i < count; ++i) World::Get().RunFrame(1.0 / 30);
+}
+void Press(const char* button) {
+  FindObject(button)->Get<Button>()->Tap();
+  Frame();
+}
+void PressBack() {
+  for (const auto kind : {InputEvent::Kind::KeyDown, InputEvent::Kind::KeyUp}) {
+    QueueInputEvent({.kind = kind, .text = "Escape"});
+    Frame();
+  }
+}
+bool IsInMenu() { return Scenes::CurrentName() == "Menu3Dscene"; }
+
+class Start : public testing::Test {
+ protected:
+  static void RunUntil(const std::function<bool()>& isOver) {
+    for (int i = 0; i < 3000 && !isOver(); ++i) {
+      Frame();
+      std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    }
+    ASSERT_TRUE(isOver());
+  }
+};
+
+TEST_F(Start, LeadsToTheMenuWithoutANetwork) {
+  SetNetworkReachability(Reachability::None);
+  int consentAge = 0;
+  static int* s_age = &consentAge;
+  UpperStart::AskForConsent = [](int age, std::function<void(bool)> answer) {
+    *s_age = age;
+    answer(false);
+  };
+  Scenes::Load("IntroVideo");
+  RunUntil([] { return FindObject("legal_info_popup") != nullptr; });
+  EXPECT_EQ(consentAge, 16);
+  EXPECT_EQ(CustomPlayerPref::GetInt("trailer_played_count"), 1);
+  Frame(60);
+  EXPECT_EQ(Scenes::CurrentName(), "Video_Logo") << "the menu is read, and waits";
+  Press("accept_button");
+  RunUntil(&IsInMenu);
+  EXPECT_EQ(Globals::AdMonitization_Silver, 1500);
+
+  Scenes::Load("IntroVideo");
+  RunUntil([] { return Scenes::CurrentName() == "Video_Logo"; });
+  RunUntil([] { return IsInMenu() || FindObject("legal_info_popup"); });
+  EXPECT_TRUE(IsInMenu());
+  EXPECT_EQ(CustomPlayerPref::GetInt("trailer_played_count"), 1);
+}
+
+TEST_F(Start, ShowsTheLegalTexts) {
+  SetNetworkReachability(Reachability::None);
+  Scenes::Load("Video_Logo");
+  RunUntil([] { return FindObject("legal_info_popup") != nullptr; });
+  Press("eula_button");
+  auto* list = FindObject("text_scroll")->Get<ScrollList>();
+  EXPECT_EQ(list->Count(), 3) << "a text, a link and a text";
+  list->ItemAt(1)->Get<Button>()->Tap();
+  EXPECT_EQ(OpenedWebPages().back(), "https://halvanegames.example/eula");
+  Press("back_button");
+  Press("terms_button");
+  EXPECT_EQ(list->Count(), 3) << "nothing is left of the other one";
+  PressBack();
+  EXPECT_TRUE(FindObject("main_section"));
+  PressBack();
+  EXPECT_TRUE(FindObject("main_section"));
+  EXPECT_GT(FindObject("back_key_text")->Get<Widget>()->alpha, 0.9f);
+}
+
+/// A version is on offer in the store.
+class UpdateOffer : public PluginTest {
+ protected:
+  void Offer(const char* version, bool isForced) {
+    Globals::LegalInfoShown = 1;
+    Database(DataFolder() / "services.db")
+        .Run("INSERT OR REPLACE INTO game_variables VALUES ('forceUpdateConfig', ?)",
+             fmt::format(R"({{"NewVersion": "{}", "AppStoreUrlAndroid": "https://store.example/game",
+                              "IsSDKEnable": true, "IsForceUpdate": {}}})",
+                         version, isForced));
+    QVPluginsManager::Initialize();
+    bool isThere = false;
+    GameBalancingPlugin::Initialize(
+        "English", false, [&] { isThere = true; }, false);
+    RunFramesUntil([&] { return isThere; });
+    Scenes::Load("Video_Logo");
+    RunFramesUntil([] { return IsInMenu() || FindObject("update_alert_popup"); });
+  }
+};
+
+TEST_F(UpdateOffer, CanBeDeclinedForGood) {
+  Offer("2.0", false);
+  ASSERT_FALSE(IsInMenu());
+  Press("update_button");
+  EXPECT_EQ(OpenedWebPages().back(), "https://store.example/game");
+  EXPECT_TRUE(FindObject("update_alert_popup")) << "it stays behind the store";
+  PressBack();
+  RunFramesUntil(&IsInMenu);
+  EXPECT_EQ(PlayerPrefData::GetSavedGameVersion(), "") << "he wants to be reminded";
+
+  Scenes::Load("Video_Logo");
+  RunFramesUntil([] { return FindObject("update_alert_popup") != nullptr; });
+  FindObject("reminder_button")->Get<StateButton>()->Tap();
+  Press("skip_button");
+  RunFramesUntil(&IsInMenu);
+  Scenes::Load("Video_Logo");
+  Frame(2);
+  RunFramesUntil([] { return IsInMenu() || FindObject("update_alert_popup"); });
+  EXPECT_TRUE(IsInMenu());
+}
+
+TEST_F(UpdateOffer, CanBeForced) {
+  PlayerPrefData::SaveCurrentGameVersion("2.0");
+  Offer("2.0", true);
+  ASSERT_FALSE(IsInMenu());
+  EXPECT_FALSE(FindObject("skip_button"));
+  Press("force_update_ok_button");
+  Frame(30);
+  EXPECT_TRUE(FindObject("update_alert_popup"));
+}
+
+}  // namespace
