@@ -24,6 +24,7 @@ enum Pass {
   kLeftDownBlur = 21,
   kFinalBokeh = 22,
   kUpBlur = 23,
+  kSmallOutOfFocus = 24,
   kBrightPass = 25,
   kOutOfFocus = 26,
   kHeatHazeMask = 27,
@@ -107,7 +108,7 @@ void CameraEffects::Draw(const Picture& destination, const Object* sun) {
 
   SetParameter(0);
   if (look.m_bUseCombinedBloomDOF) {
-    textures.Set("_BokehRT", Blur(small, look.BokehIterations, kCombinedBlur));
+    textures.Set("_BokehRT", Blur(Through(kSmallOutOfFocus, m_scene), look.BokehIterations, kCombinedBlur));
     if (hasFlares && m_bUseDirtFlares) {
       const Picture streaks = Streaks(Through(kBrightPass, small));
       textures.Set("_Flare", streaks);
@@ -123,7 +124,7 @@ void CameraEffects::Draw(const Picture& destination, const Object* sun) {
       textures.Set("_Flare", streaks);
       if (hasDirt) textures.Set("_DirtFlare", LightOnDirt(streaks ? streaks : glow, hasFlares));
     }
-    if (Shows(look.UseDOF, m_bUseDof)) textures.Set("_BokehRT", hasDiscs ? Discs() : Background(small));
+    if (Shows(look.UseDOF, m_bUseDof)) textures.Set("_BokehRT", hasDiscs ? Discs() : Background());
     if (look.m_HeatHazeTransform && Shows(look.UseHeatHaze, m_bUseHeatHaze)) {
       textures.Set("_HeatHazeMaskedBuffer", HotAir(small));
       textures.Set("_HeatHazeTexture", look.HeatHazeTexture);
@@ -179,9 +180,9 @@ CameraEffects::Picture CameraEffects::Discs() {
   return Through(kFinalBokeh, Through(kLeftDownBlur, outOfFocus, size), size);
 }
 
-CameraEffects::Picture CameraEffects::Background(const Picture& small) {
-  const Picture source = m_bVeryHighQuality ? small : Through(kDownsample, m_scene, glm::max(m_screen / 4, 1));
-  return Blur(source, m_look.BokehIterations, m_look.DofBlurSize);
+CameraEffects::Picture CameraEffects::Background() {
+  const Picture outOfFocus = Through(kSmallOutOfFocus, m_scene, glm::max(m_screen / 4, 1));
+  return Blur(outOfFocus, m_look.BokehIterations, m_look.DofBlurSize);
 }
 
 // ---- Sun and heat ----

@@ -29,7 +29,7 @@ class CameraEffects {
   Picture Streaks(const Picture& bright);
   Picture LightOnDirt(const Picture& glow, bool isStreaks);
   Picture Discs();
-  Picture Background(const Picture& small);
+  Picture Background();
   Picture Rays(const Picture& small, const Object& sun);
   Picture HotAir(const Picture& small);
 

@@ -128,6 +128,25 @@ void main() {
 }
 #endif
 
+#pragma pass 24 the same for small pictures
+#ifndef VERTEX_STAGE
+// With DOF_WITH_BLOOM the light of sharp lamps comes along, to glow with the background's.
+void main() {
+    vec2 pixel = vec2(dFdx(vPicture.x), dFdy(vPicture.y));
+    vec4 sum = vec4(0.0);
+    for (int i = 0; i < 16; i++) {
+        vec2 spot = vPicture + pixel * ((vec2(i & 3, i >> 2) + 0.5) * 0.25 - 0.5);
+        float blur = blurAt(spot);
+        vec3 color = min(texture(_MainTex, spot).rgb, BRIGHTEST);
+        sum += vec4(color * blur, blur);
+#ifdef DOF_WITH_BLOOM
+        sum.rgb += brightPart(color, _Parameter.z) * (1.0 - blur);
+#endif
+    }
+    outColor = sum / 16.0;
+}
+#endif
+
 #pragma pass 23 up
 #ifndef VERTEX_STAGE
 void main() { outColor = alongSide(_MainTex, UP); }
@@ -258,10 +277,11 @@ void main() {
 #endif
 #ifdef WITH_DOF
     vec4 background = texture(_BokehRT, spot);
-    if (background.a > 0.002) color = mix(color, background.rgb / background.a, blurAt(spot));
+    float blur = background.a > 0.002 ? blurAt(spot) : 0.0;
 #ifdef DOF_WITH_BLOOM
-    color += brightPart(background.rgb, 0.7) * _BloomDOFParams.z;
+    color += background.rgb * (1.0 - background.a) * (1.0 - blur) * _BloomDOFParams.z;
 #endif
+    color = mix(color, background.rgb / max(background.a, 0.002), blur);
 #endif
 #if defined(WITH_BLOOM) && !defined(DOF_WITH_BLOOM)
     color += texture(_Bloom, vPicture).rgb * _BloomDOFParams.z;
