@@ -5,7 +5,6 @@
 #include "engine/core/clock.h"
 #include "engine/core/layers.h"
 #include "engine/core/log.h"
-#include "engine/core/random.h"
 #include "engine/input/input.h"
 #include "engine/physics/collider.h"
 #include "engine/scene/template.h"
@@ -14,14 +13,17 @@
 #include "game/fight/collision_controller.h"
 #include "game/fight/controls/action_button.h"
 #include "game/fight/controls/user_input_controller.h"
+#include "game/fight/critical_damage_system.h"
 #include "game/fight/game_events_screen.h"
 #include "game/fight/game_state_machine.h"
+#include "game/fight/new_ai_controller.h"
 #include "game/fight/robot_health_system.h"
 #include "game/robots/model/robot_config.h"
 #include "game/robots/model/root_motion_computer.h"
 #include "game/robots/robot_info.h"
 #include "game/robots/robots_info.h"
 #include "game/state/fight_analysis_data.h"
+#include "game/state/globals.h"
 #include "game/state/globals_text.h"
 
 using enum CharacterState;
@@ -30,9 +32,20 @@ namespace {
 
 const auto s_class = RegisterComponent<GalleryFight>();
 
+constexpr const char* kCriticalHits = "critical_damage/sparring.txt";
+
 void AddClip(ClipPlayer& player, const std::string& path, const std::string& name) {
   if (!ContentFiles::Find(path + name, {".clip"})) return;
   if (const auto holder = LoadAsset<ClipHolder>(path + name)) player.AddClip(holder->Find(name), name);
+}
+
+/// As all opponents of a career get it.
+APS StrengthOf(int rank) {
+  const auto r = static_cast<float>(rank);
+  return {7.25f * r, 0.62f * r, 0.1f * r};
+}
+eSP_LEVEL SpecialLevelOf(int rank) {
+  return rank < 71 ? eSP_LEVEL::LEVEL_1 : rank < 128 ? eSP_LEVEL::LEVEL_2 : eSP_LEVEL::LEVEL_3;
 }
 
 struct BareModel final : RobotConfig {
@@ -41,8 +54,11 @@ struct BareModel final : RobotConfig {
   void ApplyBuffColor(eBuff) override {}
 };
 
-std::shared_ptr<RobotConfig> Configure(const std::string& name) {
+std::shared_ptr<RobotConfig> Configure(const GalleryFight::Fighter& fighter) {
+  const std::string& name = fighter.robot;
   auto config = std::make_shared<BareModel>(name);
+  config->m_objRobotInfo->SetOverriddenAPS(StrengthOf(fighter.rank), 0);
+  config->m_objRobotInfo->eSpLevel = SpecialLevelOf(fighter.rank);
   for (int i = static_cast<int>(Intro); i <= static_cast<int>(RipOffFail); ++i) {
     const auto state = static_cast<CharacterState>(i);
     config->UniqueAnimNames[state] = name + "_" + Globals::ToLower(NameOf(state));
@@ -79,9 +95,11 @@ void LoadClips(ClipPlayer& player, const RobotConfig& robot, const std::string& 
 
 }  // namespace
 
-void GalleryFight::Describe(Members& m) { m("player", player)("opponent", opponent)("aggressiveness", aggressiveness); }
+void GalleryFight::Fighter::Describe(Members& m) { m("robot", robot)("rank", rank)("sheet", sheet); }
+void GalleryFight::Describe(Members& m) { m("player", player)("opponent", opponent); }
 
-AnimationController* GalleryFight::MakeRobot(const std::string& name, const char* side) {
+AnimationController* GalleryFight::MakeRobot(const Fighter& fighter, const char* side) {
+  const std::string& name = fighter.robot;
   const Object* mark = FindObject(side);
   Object* robot = MakeFromTemplate("robots_ab/" + name + "/fbx/" + name);
   if (!mark || !robot) return nullptr;
@@ -95,20 +113,23 @@ AnimationController* GalleryFight::MakeRobot(const std::string& name, const char
   capsule->height = 2.4f;
   capsule->center = {0, 1.2f, 0};
   auto* machine = robot->Add<AnimationController>();
-  machine->robotConfiguration = Configure(name);
+  machine->robotConfiguration = Configure(fighter);
   machine->InitialTransform = FindObject(side);
   machine->myPos = robot->Position();
   machine->myRot = robot->Rotation();
   return machine;
 }
 
-void GalleryFight::Created() {
+void GalleryFight::Start() {
   GameStateMachine::SetState(GameState::Init);
   CRobotsInfo::Instance().LoadNow();
-  FightAnalysisData::Instance().m_CriticalDamageFileName = "no";
   m_player = MakeRobot(player, "Player");
   m_opponent = MakeRobot(opponent, "Opponent");
   if (!m_player || !m_opponent) return;
+  Globals::playerRobot = m_player->robotConfiguration->m_objRobotInfo;
+  Globals::opponentRobot = m_opponent->robotConfiguration->m_objRobotInfo;
+  FightAnalysisData::Instance().m_CriticalDamageFileName = kCriticalHits;
+  CriticalDamageSystem::Instance().ReadCriticalDamageData(kCriticalHits);
   const std::pair<AnimationController*, AnimationController*> sides[] = {{m_player, m_opponent},
                                                                          {m_opponent, m_player}};
   for (const auto& [robot, other] : sides) {
@@ -117,6 +138,7 @@ void GalleryFight::Created() {
     LoadClips(*robot->object->Get<ClipPlayer>(), config, other->robotConfiguration->Robot_Name);
     robot->opponent = other->object;
     robot->opponentAnimController = other;
+    robot->observer = this;
     robot->m_objHealthSystem = robot->object->Add<RobotHealthSystem>();
   }
   for (const auto& [robot, other] : sides) {
@@ -131,6 +153,8 @@ void GalleryFight::Created() {
   }
   m_player->InitOtherCompObject();
   m_opponent->InitOtherCompObject();
+  m_playersComputer = MakeComputer(*m_player, player);
+  m_opponentsComputer = MakeComputer(*m_opponent, opponent);
   MakeControls();
   if (Object* camera = FindObject("Game Camera")) {
     auto* follows = camera->GetOrAdd<GameCamera>();
@@ -155,44 +179,44 @@ void GalleryFight::HideControls() {
   if (m_controls) m_controls->SetActive(false);
 }
 
-void GalleryFight::Update() {
-  if (!m_player || !m_opponent) return;
-  m_isPlayed |= Input::IsAnythingPressed();
-  if (m_specialButton) m_specialButton->SetActive(m_player->battleGauge->IsInSpecial());
-  if (m_player->GetState() == None) {
-    m_player->SetState(Stance);
-    m_opponent->SetState(Stance);
-    GameStateMachine::SetState(GameState::Fight_With_AI);
-  }
-  if (GameStateMachine::GetState() != GameState::Fight_With_AI) return;
-  for (AnimationController* robot : {m_player.Get(), m_opponent.Get()}) {
-    const bool isPlayed = m_isPlayed && robot == m_player;
-    if (!isPlayed && robot->IsReadyToAct() && robot->GetState() != WeakStance) Decide(*robot);
-  }
+NewAIController* GalleryFight::MakeComputer(AnimationController& robot, const Fighter& fighter) {
+  const RobotInfo& info = *robot.robotConfiguration->m_objRobotInfo;
+  auto* computer = robot.object->Add<NewAIController>();
+  computer->settingsArray[0] =
+      NewAIController::ReadSheetText(fighter.sheet.empty() ? info.AISheetName() : fighter.sheet);
+  computer->m_eRobotBehavior = info.RobotBehavior();
+  return computer;
 }
 
-/// Boxes without much thought: comes near, then hits, blocks, dodges or makes room by chance.
-void GalleryFight::Decide(AnimationController& robot) const {
-  if (robot.battleGauge->CheckSpecailMoveAvailable() && robot.IsOpponentInRange(SpecialMove1)) {
-    return robot.PerformSpecialMove(robot.battleGauge->GetSpecialmove());
-  }
-  if (!robot.IsOpponentInRange(LeftPunch)) return robot.SetState(Forward);
-  const bool isWaiting = FightStates::IsBlock(robot.GetState()) || robot.GetState() == Backward;
-  if (isWaiting && robot.ClipTime() < 0.7f) return;
-  if (Random::Value() < aggressiveness) {
-    return robot.SetState(
-        static_cast<CharacterState>(Random::Range(static_cast<int>(LeftPunch), static_cast<int>(UpperBlock))));
-  }
-  constexpr CharacterState kOthers[] = {UpperBlock, Backward, DodgeLeft, DodgeRight};
-  robot.SetState(kOthers[Random::Range(0, static_cast<int>(std::size(kOthers)))]);
+void GalleryFight::Update() {
+  if (!m_player || !m_opponent) return;
+  if (Input::IsAnythingPressed()) m_playersComputer->SetEnabled(false);
+  if (m_specialButton) m_specialButton->SetActive(m_player->battleGauge->IsInSpecial());
+  if (m_player->GetState() != None) return;
+  m_player->SetState(Stance);
+  m_opponent->SetState(Stance);
+  GameStateMachine::SetState(GameState::Fight_With_AI);
 }
+
+void GalleryFight::StateSet(CharacterState state, AnimationController* controller) {
+  m_playersComputer->StateSet(state, controller);
+  m_opponentsComputer->StateSet(state, controller);
+}
+void GalleryFight::Collided() {
+  m_playersComputer->Collided();
+  m_opponentsComputer->Collided();
+}
+void GalleryFight::OnHitFrame(AnimationController* controller) {
+  m_playersComputer->OnHitFrame(controller);
+  m_opponentsComputer->OnHitFrame(controller);
+}
+bool GalleryFight::RipCondition() { return m_opponentsComputer->RipCondition(); }
 
 GameEventsScreen* GalleryFight::EventsScreen() { return object->Get<GameEventsScreen>(); }
 
 void GalleryFight::ShowScreen(const std::string& name) {
   const RobotFightAnalysis& record = FightAnalysisData::Instance().m_objUserRobotAnalysisData;
-  LogInfo("{} after {:.1f} s: {} has {:.0f} health left, landed {} of {} blows and took {}", name, Time::Game(), player,
-          record.m_iHealthRemaining, record.m_iTotalHitsLanded, record.m_iTotalHits, record.m_iTotalHitsTaken);
+  LogInfo("{} after {:.1f} s: {} has {:.0f} health left, landed {} of {} blows and took {}", name, Time::Game(),
+          player.robot, record.m_iHealthRemaining, record.m_iTotalHitsLanded, record.m_iTotalHits,
+          record.m_iTotalHitsTaken);
 }
-
-void GalleryFight::PlayMusic(eIngameMusicType music) { LogInfo("{:.1f} s: {}", Time::Game(), NameOf(music)); }

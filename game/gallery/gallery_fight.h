@@ -1,36 +1,50 @@
 #pragma once
-#include "engine/core/object.h"
+#include "game/fight/animation_controller_observer.h"
 #include "game/fight/fight_screens.h"
 
 class AnimationController;
 class GameEventsScreen;
+class NewAIController;
+class RobotInfo;
 
-/// A whole fight without menus: two robots of the catalogue that box each other until one falls. Whoever touches the
-/// controls or a key takes the player's robot over. To judge movements, tables and rules. It stands on the object
+/// A whole fight without menus: two robots of the catalogue, both led by the computer, until one falls. Whoever touches
+/// the controls or a key takes the player's robot over. To judge movements, tables and rules. It stands on the object
 /// "ingame_menu", beside marks called "Player" and "Opponent".
-class GalleryFight final : public Component, public FightScreens {
+class GalleryFight final : public AnimationControllerObserver, public FightScreens {
  public:
-  std::string player = "vantor";
-  std::string opponent = "kordath";
-  float aggressiveness = 0.75f;  ///< how many of their decisions are blows
+  struct Fighter {
+    std::string robot;
+    int rank = 50;      ///< its strength
+    std::string sheet;  ///< by which it fights, or empty: its own
+    void Describe(Members& m);
+  };
+  // Both can be changed until the first frame.
+  Fighter player{"vantor"};
+  Fighter opponent{"kordath"};
 
   GameEventsScreen* EventsScreen() override;
   void ShowScreen(const std::string& name) override;
-  void PlayMusic(eIngameMusicType music) override;
   void HideControls() override;
 
+  // Each robot has but one observer; this one tells both of them.
+  void StateSet(CharacterState state, AnimationController* controller) override;
+  void Collided() override;
+  void OnHitFrame(AnimationController* controller) override;
+  bool RipCondition() override;
+
   void Describe(Members& m) override;
-  void Created() override;
+  void Start() override;
   void Update() override;
 
  private:
-  AnimationController* MakeRobot(const std::string& name, const char* side);
+  AnimationController* MakeRobot(const Fighter& fighter, const char* side);
   void MakeControls();
-  void Decide(AnimationController& robot) const;
+  NewAIController* MakeComputer(AnimationController& robot, const Fighter& fighter);
 
   Ref<AnimationController> m_player;
   Ref<AnimationController> m_opponent;
+  Ref<NewAIController> m_playersComputer;
+  Ref<NewAIController> m_opponentsComputer;
   Ref<Object> m_controls;
   Ref<Object> m_specialButton;
-  bool m_isPlayed = false;
 };
