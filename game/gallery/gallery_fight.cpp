@@ -172,7 +172,9 @@ void GalleryFight::MakeControls() {
     button->bIsControlEnabled = true;
     if (button->object->Name() == "SpecialButton") m_specialButton = button->object;
   }
-  m_player->object->Add<UserInputController>()->InitController(m_player->object->Name(), m_opponent->object->Name());
+  m_hands = m_player->object->Add<UserInputController>();
+  m_hands->InitController(m_player->object->Name(), m_opponent->object->Name());
+  m_hands->SetEnabled(false);
 }
 
 void GalleryFight::HideControls() {
@@ -190,7 +192,10 @@ NewAIController* GalleryFight::MakeComputer(AnimationController& robot, const Fi
 
 void GalleryFight::Update() {
   if (!m_player || !m_opponent) return;
-  if (Input::IsAnythingPressed()) m_playersComputer->SetEnabled(false);
+  if (Input::IsAnythingPressed()) {
+    m_playersComputer->SetEnabled(false);
+    if (m_hands) m_hands->SetEnabled(true);
+  }
   if (m_specialButton) m_specialButton->SetActive(m_player->battleGauge->IsInSpecial());
   if (m_player->GetState() != None) return;
   m_player->SetState(Stance);

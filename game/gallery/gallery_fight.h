@@ -5,7 +5,7 @@
 class AnimationController;
 class GameEventsScreen;
 class NewAIController;
-class RobotInfo;
+class UserInputController;
 
 /// A whole fight without menus: two robots of the catalogue, both led by the computer, until one falls. Whoever touches
 /// the controls or a key takes the player's robot over. To judge movements, tables and rules. It stands on the object
@@ -45,6 +45,7 @@ class GalleryFight final : public AnimationControllerObserver, public FightScree
   Ref<AnimationController> m_opponent;
   Ref<NewAIController> m_playersComputer;
   Ref<NewAIController> m_opponentsComputer;
+  Ref<UserInputController> m_hands;  // off until the player touches something
   Ref<Object> m_controls;
   Ref<Object> m_specialButton;
 };

@@ -142,7 +142,7 @@ class Sheet {
       for (const bool canPaySpecial : {false, true}) WriteDecisions(attacks, canPaySpecial);
     }
     // Distances in centimetres: as near as it goes, where short blows and where long ones still reach.
-    for (const int distance : {160, 188, 208}) Line(std::to_string(distance));
+    for (const int distance : {150, 215, 270}) Line(std::to_string(distance));
     Line(fmt::format("{}", fighter.decides));
     Line("0.02,0.05");
     for (const std::string& seconds : {fighter.blocks, fighter.stands, fighter.backsOff}) Line(seconds);
