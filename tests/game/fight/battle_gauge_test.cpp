@@ -72,6 +72,7 @@ TEST(StaminaTest, ChangesAtTwoMarks) {
   EXPECT_FALSE(stamina.IsStaminaSufficient());
   stamina.ResetStamina();
   EXPECT_FALSE(stamina.IsStaminaLow());
+  EXPECT_TRUE(stamina.IsStaminaSufficient());
   struct {
     float reduce;
     bool isSufficient;

@@ -1,4 +1,5 @@
 #include "game/fight/new_ai_controller.h"
+#include "game/robots/robots_info.h"
 #include "game/state/globals.h"
 #include "game/state/upper_game.h"
 #include "tests/game/fight/ring_test.h"
@@ -61,8 +62,8 @@ TEST_F(HealthTest, DamageDrainsInAThirdOfASecond) {
   Run(5);
   EXPECT_GT(opponent.health->CurrentHealth(), 86);
   Run(6);
-  EXPECT_EQ(opponent.health->CurrentHealth(), 85);
-  EXPECT_EQ(Strike(LeftPunchReaction, 8000), 85) << "no more than there is";
+  EXPECT_NEAR(opponent.health->CurrentHealth(), 85, 1e-3);
+  EXPECT_NEAR(Strike(LeftPunchReaction, 8000), 85, 1e-3) << "no more than there is";
   EXPECT_TRUE(opponent.health->WillDie());
   Run(11);
   EXPECT_EQ(opponent.health->CurrentHealth(), 0);

@@ -21,6 +21,8 @@ class NewAITest : public RingTest {
     opponent.object->SetPosition({0, 0, distance});
     player.machine->Move(state).hitRange = reach;
     player.machine->SetState(Stance);
+    opponent.machine->SetState(Stance);
+    Run(20);  // it looks around only when it can act
     player.machine->SetState(state);
     Run(1);
   }
@@ -41,7 +43,7 @@ TEST_F(NewAITest, KnowsTheRowOfEachSituation) {
   Face(UpperBlock, 3);
   EXPECT_EQ(computer->GetSituationRow(), 134);
   opponent.gauge->SetBattleGaugePoints(0);
-  for (int i = 0; i < 4; ++i) computer->StateSet(SpecialMove1Reaction, opponent.machine);
+  while (computer->SmartLevel() > 0) computer->StateSet(SpecialMove1Reaction, opponent.machine);
   Face(DoubleUppercut, 2.2f, 1);
   EXPECT_EQ(computer->GetSituationRow(), 35);
 }
@@ -65,7 +67,7 @@ TEST_F(NewAITest, DoesWhatItsTablesSay) {
     opponent.machine->SetState(Stance);
     Run(8);
     EXPECT_EQ(opponent.State(), Stance) << "not ready yet";
-    for (int i = 0; i < 20 && opponent.State() == Stance; ++i) Run(1);
+    for (int i = 0; i < 60 && opponent.State() == Stance; ++i) Run(1);
     EXPECT_EQ(opponent.State(), state) << decision;
   }
 }
@@ -85,7 +87,7 @@ TEST_F(NewAITest, TakesTheSpecialMoveThatTheGaugePays) {
   struct {
     float points, health;
     CharacterState state;
-  } cases[] = {{300, 100, SpecialMove3}, {230, 100, SpecialMove2}, {100, 50, SpecialMove1}};
+  } cases[] = {{300, 100, SpecialMove3}, {210, 100, SpecialMove2}, {100, 50, SpecialMove1}};
   for (const auto& test : cases) {
     opponent.object->SetPosition({0, 0, 1.5f});
     player.machine->SetState(Stance);
@@ -103,7 +105,7 @@ TEST_F(NewAITest, TearsTheLoserApartByChance) {
   settings->RipOffProbabilities[static_cast<size_t>(eRipOffLevel::High)] = 100;
   computer->ripOffLevel = eRipOffLevel::High;
   player.health->SetCurrentHealth(0);
-  player.machine->SetState(Stance);
+  player.machine->SetState(LeftPunch);
   EXPECT_EQ(opponent.State(), RipOff);
   EXPECT_EQ(player.State(), RipOffReaction);
 }

@@ -1,6 +1,7 @@
 #include "game/fight/critical_damage_system.h"
 #include "game/fight/rps_system.h"
 #include "game/fight/speed_critical_data.h"
+#include "game/robots/robot_info.h"
 #include "tests/game/robots/catalogue.h"
 
 namespace {
