@@ -38,19 +38,15 @@ void AnimationEvents::Created() {
 
 // ---- Events of clips ----
 
-/// Each line is for the state of its number. Its name only tells which moves some robots have as clips of their own:
-/// their events stand in another table.
+/// Each line is for the state of its number. Its name only serves to find the heavy moves that some robots have as
+/// clips of their own.
 void AnimationEvents::CreateAnimationEventCommonMoves() {
   const std::vector<EventRow> rows = ReadEventRows("data/anim_events/animevents");
   const std::vector<EventRow> heavyRows = ReadEventRows("data/anim_events/unique_heavy_moves_animevents");
+  const std::string owner = Globals::HeavyMovesAreOf(Robot().robotConfiguration->Robot_Name);
   for (size_t i = static_cast<size_t>(Stance); i < rows.size() && i <= static_cast<size_t>(Knockdown); ++i) {
-    const EventRow* row = &rows[i];
-    const std::string move = Globals::ToLower(row->name);
-    if (move == "powerfulturbo") {  // TEMP
-      const auto own = std::ranges::find(heavyRows, OwnerOfHeavyMove(move) + "_" + move, &EventRow::name);
-      if (own != heavyRows.end()) row = &*own;
-    }
-    Bind(static_cast<CharacterState>(i), row->events);
+    const auto own = std::ranges::find(heavyRows, owner + "_" + Globals::ToLower(rows[i].name), &EventRow::name);
+    Bind(static_cast<CharacterState>(i), own == heavyRows.end() ? rows[i].events : own->events);
   }
 }
 
@@ -69,11 +65,6 @@ void AnimationEvents::CreateAnimationEventsUniqueMoves() {
 void AnimationEvents::Bind(CharacterState state, const std::vector<ClipEvent>& events) const {
   const ClipState* clip = object->Get<ClipPlayer>()->State(Robot().Move(state).animName);
   if (clip && !events.empty()) clip->GetClip()->SetEvents(events);
-}
-
-std::string AnimationEvents::OwnerOfHeavyMove(const std::string& move) const {
-  const std::string owner = Globals::HeavyMovesAreOf(Robot().robotConfiguration->Robot_Name);  // TEMP
-  return owner == "tundrel" ? "pellor" : owner;
 }
 
 // ---- The robot and its surroundings ----

@@ -50,5 +50,4 @@ class AnimationEvents final : public Component {
 
  private:
   void Bind(CharacterState state, const std::vector<ClipEvent>& events) const;
-  std::string OwnerOfHeavyMove(const std::string& move) const;
 };
