@@ -9,6 +9,7 @@ class GameEventsScreen;
 /// tables and rules. It stands on the object "ingame_menu", beside marks called "Player" and "Opponent".
 class GalleryFight final : public Component, public FightScreens {
  public:
+  // See `DescribeRobot`.
   std::string player = "vantor";
   std::string opponent = "kordath";
   float aggressiveness = 0.75f;  ///< how many of their decisions are blows
