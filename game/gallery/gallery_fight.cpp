@@ -6,6 +6,7 @@
 #include "engine/core/random.h"
 #include "engine/input/input.h"
 #include "engine/physics/collider.h"
+#include "engine/scene/template.h"
 #include "game/fight/animation_controller.h"
 #include "game/fight/battle_gauge.h"
 #include "game/fight/collision_controller.h"
