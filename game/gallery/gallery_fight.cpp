@@ -32,10 +32,14 @@ void AddClip(ClipPlayer& player, const std::string& path, const std::string& nam
   if (const auto holder = LoadAsset<ClipHolder>(path + name)) player.AddClip(holder->Find(name), name);
 }
 
+struct BareModel final : RobotConfig {
+  explicit BareModel(const std::string& name)
+      : RobotConfig(std::make_shared<RobotInfo>(name), eRobotPaintKind::STOCK_FIGHTER) {}
+  void ApplyBuffColor(eBuff) override {}
+};
+
 std::shared_ptr<RobotConfig> Configure(const std::string& name) {
-  auto config = std::make_shared<RobotConfig>();
-  config->Robot_Name = name;
-  config->m_objRobotInfo = std::make_shared<RobotInfo>(name);
+  auto config = std::make_shared<BareModel>(name);
   for (int i = static_cast<int>(Intro); i <= static_cast<int>(RipOffFail); ++i) {
     const auto state = static_cast<CharacterState>(i);
     config->UniqueAnimNames[state] = name + "_" + Globals::ToLower(NameOf(state));

@@ -1,26 +1,90 @@
 #pragma once
+#include <array>
 #include <map>
 #include <memory>
 #include <string>
+#include <string_view>
 
+#include "engine/core/object.h"
+#include "engine/render/color.h"
+#include "game/robots/model/robot_paint.h"
 #include "game/state/game_enums.h"
 
+class Clip;
+class ClipPlayer;
 class RobotInfo;
 
+/// A place where robots have dummies of weapons.
 NAMED_ENUM(eWeaponBodyPart, R_Hand, L_Hand, R_Clavicle, L_Clavicle, UpperSpine, L_Forearm, Spine2, Head, Torso, R_Leg,
            L_Leg, All)
+/// For which scene a robot is made: this decides which clips it gets.
+NAMED_ENUM(eGameAnimationCategoryMode, NONE, NORMAL_GAMEPLAY, TIER_VICTORY_SCENE, PREFIGHT, GARAGE)
+/// How far a stock robot is upgraded, by its looks.
+NAMED_ENUM(eRobotStage, STAGE_0, STAGE_1, STAGE_2, STAGE_3, STAGE_4, STAGE_5, STAGE_6, STAGE_7)
 
-/// The model of a robot in a fight: its names of clips and its weapons.
+/// What sets a robot apart from its usual look.
+struct FighterOptions {
+  bool isAnimatedParts = false;  ///< its parts will fly onto a skeleton in the intro, see `AnimateParts`
+  bool enableParticle = true;    ///< of a built robot's elements
+  // A stock robot can stand there as a copy of another one that is made of an element.
+  eElement element = eElement::NONE;
+  std::string elementalRobotName;
+};
+
+/// The model of a robot that fights or presents itself: its bones, clips, paint, tints and weapons. There are two kinds,
+/// for stock robots and for built ones; `Make` chooses. It doesn't own the robot's object, which goes with the scene.
+/// Main thread only.
 class RobotConfig {
  public:
+  /// `cubeMap` is the arena that the robot's metal reflects.
+  static std::shared_ptr<RobotConfig> Make(std::shared_ptr<RobotInfo> info, const std::string& cubeMap,
+                                           eGameAnimationCategoryMode category, const FighterOptions& options = {});
   virtual ~RobotConfig() = default;
 
+  /// Whose clips and tables it uses. In a boss's fight this can be the player's robot.
   std::string Robot_Name;
   std::shared_ptr<RobotInfo> m_objRobotInfo;
-  std::map<CharacterState, std::string> UniqueAnimNames;
-  std::map<CharacterState, std::string> UniqueReactionNames;
-  std::map<std::string, std::string> LightAnimNames;
 
-  void ShowWeapons(eWeaponBodyPart /*part*/) {}
-  void HideAllWeapons() {}
+  // ---- Bones; all null when the model is missing ----
+  Ref<Object> Torso;   ///< the whole robot's object, which plays the clips
+  Ref<Object> Pelvis;  ///< its first child, which the clips carry around
+  Ref<Object> Neck;
+  Ref<Object> L_Arm;
+  Ref<Object> R_Arm;
+  Ref<Object> L_Leg;
+  Ref<Object> R_Leg;
+
+  // ---- Clips ----
+  std::map<CharacterState, std::string> UniqueAnimNames;
+  std::map<CharacterState, std::string> UniqueReactionNames;  ///< to the opponent's unique moves
+  std::map<std::string, std::string> LightAnimNames;
+  /// In fights, when both robots stand, and again for each robot that comes in. Then `LoadUniqueReactions`.
+  void LoadUniqueReactionInfo(const RobotConfig& OppRobotConfig);
+  void LoadUniqueReactions();
+  // The fight of the first tutorial; the clips have the names "vantor_ftui" and "kordath_ftui".
+  void LoadVantorDreamFightAnimations();
+  void LoadKordathDreamFightAnimations();
+
+  /// The four moves that some robots have as clips of their own.
+  static bool IsUniqueHeavyMove(std::string_view move_name);
+  /// The slot of a built robot that tells whose heavy move it uses.
+  static eCustomRobotAnimTypes GetHPmove(std::string_view clip_name);
+
+  // ---- Tints; only one shows at a time ----
+  virtual void ApplyBuffColor(eBuff eEquippedBuff) = 0;
+  void ApplyTappableBuffColor(eTappableBuff eActivatedBuff);
+  void ResetBuffAllBodyDefaultColor();
+
+  // ---- Weapons and spikes; `All` only shows ----
+  void ShowWeapons(eWeaponBodyPart part);
+  void HideWeapons(eWeaponBodyPart part);
+  void HideAllWeapons();
+  // Of the hands.
+  void ShowSpike(eWeaponBodyPart part);
+  void HideSpike(eWeaponBodyPart part);
+
+  RobotPaint m_paint;
+
+ protected:
+  RobotConfig(std::shared_ptr<RobotInfo> info, eRobotPaintKind paintKind);
 };

@@ -9,6 +9,12 @@ bool Loops(CharacterState state) {
   return FightStates::IsBlock(state) || FightStates::IsOneOf(state, Stance, Forward, Backward, WeakStance);
 }
 
+/// A model without bones, clips or weapons.
+struct BareModel final : RobotConfig {
+  explicit BareModel(std::shared_ptr<RobotInfo> info) : RobotConfig(std::move(info), eRobotPaintKind::STOCK_FIGHTER) {}
+  void ApplyBuffColor(eBuff) override {}
+};
+
 }  // namespace
 
 RingTest::Robot::Robot(const std::string& name, float z, float angle) : object(Object::Make(name)) {
@@ -22,11 +28,10 @@ RingTest::Robot::Robot(const std::string& name, float z, float angle) : object(O
   capsule->height = 2.4f;
   capsule->center = {0, 1.2f, 0};
   machine = object->Add<AnimationController>();
-  machine->robotConfiguration = std::make_shared<RobotConfig>();
-  machine->robotConfiguration->Robot_Name = name.substr(name.find('_') + 1);
   auto info = std::make_shared<RobotInfo>("alpha");
   info->SetMyAPS({100, 80, 0});
-  machine->robotConfiguration->m_objRobotInfo = info;
+  machine->robotConfiguration = std::make_shared<BareModel>(info);
+  machine->robotConfiguration->Robot_Name = name.substr(name.find('_') + 1);
   health = machine->m_objHealthSystem = object->Add<RobotHealthSystem>();
   health->InitHealthSystemSpecs(*info);
   gauge = machine->battleGauge = object->Add<BattleGauge>();
