@@ -85,8 +85,8 @@ void main() {
     float roughness = 0.36 + 0.26 * worn.g + 0.10 * plate;
     float mirror = _Mirror;
     if (_Puddles > 0.0) {
-        float hollow = noise(ground * 0.7) * 0.7 + noise(ground * 2.1) * 0.3;
-        float water = smoothstep(0.0, 0.04, hollow - 1.0 + _Puddles);
+        float hollow = noise(ground * 0.7) * 0.62 + noise(ground * 2.1) * 0.26 + noise(ground * 9.0) * 0.12;
+        float water = smoothstep(-0.05, 0.10, hollow - 1.0 + _Puddles);
         color *= 1.0 - 0.65 * water;
         roughness = mix(roughness, 0.08, water);
         seam *= 1.0 - water;
