@@ -31,6 +31,7 @@ class GameEventsScreen : public Component {
   virtual void ShowPlayerSpecialDefence(float /*defence*/) {}
   virtual void ShowYouWin() {}
   virtual void ShowYouLose() {}
+  virtual void ShowTimeUp() {}
 
   // ---- The duel of a special move ----
   virtual void StartSpecialMoveTapping(ePlayerType /*attacker*/) {}
