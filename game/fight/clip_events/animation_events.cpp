@@ -10,7 +10,6 @@
 #include "game/fight/clip_events/slow_motion_events.h"
 #include "game/fight/fight_states.h"
 #include "game/fight/special_camera.h"
-#include "game/robots/built_robots.h"
 #include "game/robots/model/robot_config.h"
 #include "game/sound/sound_manager.h"
 #include "game/state/globals.h"
@@ -38,15 +37,22 @@ void AnimationEvents::Created() {
 
 // ---- Events of clips ----
 
-/// Each line is for the state of its number. Its name only serves to find the heavy moves that some robots have as
-/// clips of their own.
+/// Each line is for the state of its number. Its name only tells which heavy moves some robots have as clips of their
+/// own; the events of these stand in another table.
 void AnimationEvents::CreateAnimationEventCommonMoves() {
   const std::vector<EventRow> rows = ReadEventRows("data/anim_events/animevents");
   const std::vector<EventRow> heavyRows = ReadEventRows("data/anim_events/unique_heavy_moves_animevents");
-  const std::string owner = Globals::HeavyMovesAreOf(Robot().robotConfiguration->Robot_Name);
   for (size_t i = static_cast<size_t>(Stance); i < rows.size() && i <= static_cast<size_t>(Knockdown); ++i) {
-    const auto own = std::ranges::find(heavyRows, owner + "_" + Globals::ToLower(rows[i].name), &EventRow::name);
-    Bind(static_cast<CharacterState>(i), own == heavyRows.end() ? rows[i].events : own->events);
+    const std::vector<ClipEvent>* events = &rows[i].events;
+    const std::string move = Globals::ToLower(rows[i].name);
+    if (RobotConfig::IsUniqueHeavyMove(move)) {
+      const std::string owner = Robot().robotConfiguration->OwnerOfHeavyMove(move);
+      const std::string name = (owner == "tundrel" ? "pellor" : owner) + "_" + move;
+      if (const auto own = std::ranges::find(heavyRows, name, &EventRow::name); own != heavyRows.end()) {
+        events = &own->events;
+      }
+    }
+    Bind(static_cast<CharacterState>(i), *events);
   }
 }
 
