@@ -15,8 +15,8 @@ class CrowdGroup final : public Component {
   void Describe(Members& m) override { m("team", team); }
 };
 
-/// The audience of an arena. Its groups are its direct children, and the object "Crowd_Bunch" stands for people who never
-/// move.
+/// The audience of an arena. Its groups are its direct children, and the object "Crowd_Bunch" stands for people who
+/// never move.
 class CrowdManager final : public Component {
  public:
   void SetState(CrowdSupportedTeams team, CrowdState state);

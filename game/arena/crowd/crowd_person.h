@@ -1,4 +1,6 @@
 #pragma once
+#include "engine/core/enum_names.h"
+#include "engine/core/members.h"
 #include "engine/core/object.h"
 
 /// How the audience feels.
