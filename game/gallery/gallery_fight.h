@@ -10,6 +10,7 @@ class GameEventsScreen;
 /// "ingame_menu", beside marks called "Player" and "Opponent".
 class GalleryFight final : public Component, public FightScreens {
  public:
+  // See `DescribeRobot`.
   std::string player = "vantor";
   std::string opponent = "kordath";
   float aggressiveness = 0.75f;  ///< how many of their decisions are blows
