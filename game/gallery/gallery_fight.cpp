@@ -89,6 +89,7 @@ void GalleryFight::Created() {
     events->CreateAnimationEventsUniqueMoves();
   }
   MakeControls();
+  m_player->object->Add<UserInputController>()->InitController(m_player->object->Name(), m_opponent->object->Name());
   if (Object* camera = FindObject("Game Camera")) {
     auto* follows = camera->GetOrAdd<GameCamera>();
     follows->Robot1 = m_player->object;
@@ -97,7 +98,9 @@ void GalleryFight::Created() {
   }
 }
 
+/// Unless the scene has the real ones.
 void GalleryFight::MakeControls() {
+  if (FindObject("ingame_menu") != object) return;
   m_controls = MakeFromTemplate("ingame_menuprefabs/controls/controls");
   if (!m_controls) return;
   m_controls->SetParent(object, false);
@@ -105,7 +108,6 @@ void GalleryFight::MakeControls() {
     button->bIsControlEnabled = true;
     if (button->object->Name() == "SpecialButton") m_specialButton = button->object;
   }
-  m_player->object->Add<UserInputController>()->InitController(m_player->object->Name(), m_opponent->object->Name());
 }
 
 void GalleryFight::HideControls() {
