@@ -90,6 +90,27 @@ const Painting kPaintings[] = {
            std::pow(glm::smoothstep(0.35f, 0.94f, away), 6.0f) * (1 - glm::smoothstep(0.94f, 0.99f, away));
        return Grey(1, band * (0.65f + 0.7f * (Clouds(place, {6, 6}, 5) - 0.4f)));
      }},
+    // A shield of light: six-sided cells, bright at the rim.
+    {"effects/textures/shield",
+     [](glm::vec2 place) {
+       const glm::vec2 step(1, 1.73205f);
+       const auto fromCell = [&step](glm::vec2 spot) { return glm::abs(glm::mod(spot, step) - step * 0.5f); };
+       const glm::vec2 spot = place * 9.0f;
+       const glm::vec2 one = fromCell(spot), other = fromCell(spot + step * 0.5f);
+       const glm::vec2 inside = glm::dot(one, one) < glm::dot(other, other) ? one : other;
+       const float edge = glm::smoothstep(0.40f, 0.48f, std::max(inside.x, glm::dot(inside, glm::vec2(0.5f, 0.866f))));
+       const float away = glm::length(place * 2.0f - 1.0f);
+       const float rim = std::pow(glm::smoothstep(0.3f, 0.93f, away), 3.0f);
+       return Grey(1, (0.10f + 0.45f * edge + 0.5f * rim) * (1 - glm::smoothstep(0.93f, 0.98f, away)));
+     }},
+    // A torn piece of armor.
+    {"effects/textures/chip",
+     [](glm::vec2 place) {
+       const glm::vec2 way = place * 2.0f - 1.0f;
+       const float round = std::atan2(way.y, way.x) / 6.28319f + 0.5f;
+       const float size = 0.45f + 0.5f * Noise({round, 0.5f}, {6, 2}, 95);
+       return Grey(0.35f + 0.6f * place.y, glm::length(way) < size ? 1.0f : 0.0f);
+     }},
     // A tongue of fire, wide below.
     {"effects/textures/flame",
      [](glm::vec2 place) {
