@@ -66,7 +66,6 @@ class InGameController final : public Component, public FightScreens {
   void ShowControls();
   void HideControls() override;
   void EnableControls();
-  void DisableControls();
   void SetButtonLayout(eButtonConfig layout);
   void EnableSPButton() override;
   void DisableSPButton();
@@ -140,7 +139,8 @@ class InGameController final : public Component, public FightScreens {
   void MakeControls();
   void ShowControlsOfFight();
   void ShowControlsOfTutorial();
-  bool IsSpecialMoveReady();
+  void OfferSpecialMove();
+  bool IsInSpecialMove() const;
 
   // in_game_controller_sounds.cpp
   void LoadSoundsOf(ePlayerType side, const std::string& robot, const RobotInfo& info, eTappableBuff buff);

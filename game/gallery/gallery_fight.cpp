@@ -9,6 +9,7 @@
 #include "engine/scene/template.h"
 #include "game/fight/animation_controller.h"
 #include "game/fight/battle_gauge.h"
+#include "game/fight/clip_events/animation_events.h"
 #include "game/fight/collision_controller.h"
 #include "game/fight/controls/action_button.h"
 #include "game/fight/controls/user_input_controller.h"
@@ -27,6 +28,8 @@ using enum CharacterState;
 namespace {
 
 const auto s_class = RegisterComponent<GalleryFight>();
+
+constexpr float kDazed = 0.7f;  // seconds before the opponent is torn apart
 
 }  // namespace
 
@@ -79,9 +82,14 @@ void GalleryFight::Created() {
     robot->object->Add<CollisionController>()->opponent = other->object;
     robot->object->Add<RootMotionComputer>();
   }
-  m_player->InitOtherCompObject();
-  m_opponent->InitOtherCompObject();
+  for (const auto& [robot, other] : sides) {
+    robot->InitOtherCompObject();
+    auto* events = robot->object->Add<AnimationEvents>();
+    events->CreateAnimationEventCommonMoves();
+    events->CreateAnimationEventsUniqueMoves();
+  }
   MakeControls();
+  m_player->object->Add<UserInputController>()->InitController(m_player->object->Name(), m_opponent->object->Name());
   if (Object* camera = FindObject("Game Camera")) {
     auto* follows = camera->GetOrAdd<GameCamera>();
     follows->Robot1 = m_player->object;
@@ -90,7 +98,9 @@ void GalleryFight::Created() {
   }
 }
 
+/// Unless the scene has the real ones.
 void GalleryFight::MakeControls() {
+  if (FindObject("ingame_menu") != object) return;
   m_controls = MakeFromTemplate("ingame_menuprefabs/controls/controls");
   if (!m_controls) return;
   m_controls->SetParent(object, false);
@@ -98,7 +108,6 @@ void GalleryFight::MakeControls() {
     button->bIsControlEnabled = true;
     if (button->object->Name() == "SpecialButton") m_specialButton = button->object;
   }
-  m_player->object->Add<UserInputController>()->InitController(m_player->object->Name(), m_opponent->object->Name());
 }
 
 void GalleryFight::HideControls() {
@@ -119,6 +128,13 @@ void GalleryFight::Update() {
     const bool isPlayed = m_isPlayed && robot == m_player;
     if (!isPlayed && robot->IsReadyToAct() && robot->GetState() != WeakStance) Decide(*robot);
   }
+  if (m_opponent->GetState() == WeakStance && m_opponent->ClipTime() > kDazed) Finish();
+}
+
+/// The player wins the finisher's small game every time.
+void GalleryFight::Finish() {
+  m_player->Cancel<&AnimationController::PerformWinOnRipOffQTEFail>();
+  m_player->PerformRipOffOnQTESuccess();
 }
 
 /// Boxes without much thought: comes near, then hits, blocks, dodges or makes room by chance.

@@ -145,7 +145,6 @@ void HUDScreen::EnablePauseButton() {
   m_pauseButton->object->SetActive(true);
   m_pauseButton->SetInteractable(true);
 }
-void HUDScreen::DisablePauseButton() { m_pauseButton->object->SetActive(false); }
 
 void HUDScreen::PauseButtonClicked(Control&) {
   QV::Debug::Debug::Log("Pause Menu Button Clicked");

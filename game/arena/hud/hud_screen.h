@@ -41,11 +41,7 @@ class HUDScreen final : public BaseScreen, public IScreen {
   void SetTagCarryForwrdTime();
   static inline float TagMatchEndTime = 0;
 
-  // ---- Buttons ----
   void EnablePauseButton();
-  void DisablePauseButton();
-  /// Of the special move.
-  void SPMoveButtonPressed();
 
   // ---- Effects beside the bars ----
   /// The gauge has reached the level of a special move.

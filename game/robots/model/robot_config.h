@@ -65,6 +65,8 @@ class RobotConfig {
   static bool IsUniqueHeavyMove(std::string_view move_name);
   /// The slot of a built robot that tells whose heavy move it uses.
   static eCustomRobotAnimTypes GetHPmove(std::string_view clip_name);
+  /// The robot whose heavy move it uses, or "common".
+  virtual std::string OwnerOfHeavyMove(const std::string& move) const = 0;
 
   // ---- Tints; only one shows at a time ----
   /// For what the player bought against damage, loss of coins and so on. Built robots don't show it.
@@ -88,8 +90,6 @@ class RobotConfig {
   // ---- Where the two kinds differ ----
   /// "vantor_specialmove1" for each of the robot's unique states. The clips begin with the name of their owner.
   virtual std::map<CharacterState, std::string> NameUniqueAnims() const = 0;
-  /// The robot whose heavy move it uses, or "common".
-  virtual std::string OwnerOfHeavyMove(const std::string& move) const = 0;
   virtual std::string OwnerOfTaunt() const = 0;
 
   /// Along the outlines of materials with this in their names ("_hands"), in place of the last tint.
