@@ -16,6 +16,8 @@ constexpr Slot kSlots[] = {{"_FirstColorMultiplier", "_Color"},
 
 /// Built robots, and all in the menus, are a shade darker than the colours of the paint shop.
 constexpr float kShade = 0.75f;
+/// Eyes and cores take the third colour, but dark ones would put them out.
+constexpr float kGlows = 0.25f;
 
 bool NameHas(const Material& material, std::string_view word) {
   return Globals::ToLower(material.name).find(word) != std::string::npos;
@@ -86,12 +88,14 @@ void RobotPaint::SetPaintcolor(eRobotBodyColorOptions option, Color color) {
     color.g *= kShade;
     color.b *= kShade;
   }
+  const bool isForLight = option == eRobotBodyColorOptions::THIRD_COLOR && m_kind != eRobotPaintKind::MENU &&
+                          std::max({color.r, color.g, color.b}) > kGlows;
   ForAllMaterials(*this, [&](Material& material) {
     if (IsBareFrame(material)) return;
     if (!NameHas(material, "glow")) {
       material.SetFloat(kSlots[slot].multiplier, 1);
       material.SetColor(kSlots[slot].color, color);
-    } else if (option == eRobotBodyColorOptions::THIRD_COLOR && m_kind != eRobotPaintKind::MENU) {
+    } else if (isForLight) {
       material.SetColor("_Color", color);
     }
   });
