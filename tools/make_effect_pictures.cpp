@@ -65,6 +65,18 @@ const Painting kPaintings[] = {
        const float inside = std::max(1 - glm::length(place * 2.0f - 1.0f), 0.0f);
        return Grey(1, inside * inside * (3 - 2 * inside));
      }},
+    // The flash of a blow: a small hot core with uneven rays.
+    {"effects/textures/flare",
+     [](glm::vec2 place) {
+       const glm::vec2 way = place * 2.0f - 1.0f;
+       const float away = glm::length(way);
+       const float round = std::atan2(way.y, way.x) / 6.28319f + 0.5f;
+       const float rays =
+           std::pow(Noise({round, 0.5f}, {26, 2}, 91), 4.0f) + std::pow(Noise({round, 0.5f}, {11, 2}, 92), 6.0f);
+       const float light =
+           0.9f * std::exp(-away * 9) + 0.5f * rays * std::exp(-away * 3.6f) + 0.12f * std::exp(-away * 3);
+       return Grey(1, std::min(light, 1.0f) * (1 - glm::smoothstep(0.55f, 1.0f, away)));
+     }},
     // What a fast fist leaves in the air: soft at both sides.
     {"effects/textures/band",
      [](glm::vec2 place) {
@@ -75,8 +87,30 @@ const Painting kPaintings[] = {
     {"effects/textures/ring",
      [](glm::vec2 place) {
        const float away = glm::length(place * 2.0f - 1.0f);
-       const float band = glm::smoothstep(0.6f, 0.88f, away) * (1 - glm::smoothstep(0.86f, 0.98f, away));
+       const float band =
+           std::pow(glm::smoothstep(0.35f, 0.94f, away), 6.0f) * (1 - glm::smoothstep(0.94f, 0.99f, away));
        return Grey(1, band * (0.65f + 0.7f * (Clouds(place, {6, 6}, 5) - 0.4f)));
+     }},
+    // A shield of light: six-sided cells, bright at the rim.
+    {"effects/textures/shield",
+     [](glm::vec2 place) {
+       const glm::vec2 step(1, 1.73205f);
+       const auto fromCell = [&step](glm::vec2 spot) { return glm::abs(glm::mod(spot, step) - step * 0.5f); };
+       const glm::vec2 spot = place * 9.0f;
+       const glm::vec2 one = fromCell(spot), other = fromCell(spot + step * 0.5f);
+       const glm::vec2 inside = glm::dot(one, one) < glm::dot(other, other) ? one : other;
+       const float edge = glm::smoothstep(0.40f, 0.48f, std::max(inside.x, glm::dot(inside, glm::vec2(0.5f, 0.866f))));
+       const float away = glm::length(place * 2.0f - 1.0f);
+       const float rim = std::pow(glm::smoothstep(0.3f, 0.93f, away), 3.0f);
+       return Grey(1, (0.10f + 0.45f * edge + 0.5f * rim) * (1 - glm::smoothstep(0.93f, 0.98f, away)));
+     }},
+    // A torn piece of armor.
+    {"effects/textures/chip",
+     [](glm::vec2 place) {
+       const glm::vec2 way = place * 2.0f - 1.0f;
+       const float round = std::atan2(way.y, way.x) / 6.28319f + 0.5f;
+       const float size = 0.45f + 0.5f * Noise({round, 0.5f}, {6, 2}, 95);
+       return Grey(0.35f + 0.6f * place.y, glm::length(way) < size ? 1.0f : 0.0f);
      }},
     // A tongue of fire, wide below.
     {"effects/textures/flame",

@@ -71,7 +71,7 @@ class HUDScreen final : public BaseScreen, public IScreen {
     Ref<Object> glow, spark;
     Ref<Object> sphere;  // about the glow of a full gauge
     Ref<Object> lockedMove2, lockedMove3;
-    Ref<Object> lowHealth, lowHealthText;
+    Ref<Object> lowHealth;
     Ref<Image> mod;
     eBuff shownBuff = eBuff::INVALID;
   };

@@ -1,4 +1,5 @@
 // What robots show when an ability or a mod of theirs takes effect.
+#include "engine/content/content_check.h"
 #include "engine/scene/template.h"
 #include "game/effects/destroy_this_timed.h"
 #include "game/fight/clip_events/animation_events.h"
@@ -7,8 +8,32 @@
 namespace {
 
 using enum SparkingPartReactant;
+using enum eRobotAbility;
+
+/// Whose ability is heard. Two strike the robot that shows them.
+enum class Heard { Nobody, Own, Others };
+struct Look {
+  eRobotAbility ability;
+  SparkingPartReactant part;
+  Heard heard;
+};
+constexpr Look kLooks[] = {
+    {EchoStrike, MiddleBody, Heard::Others}, {AtomicCollapse, MiddleBody, Heard::Nobody},
+    {ArmorRip, Root, Heard::Nobody},         {ThrowBack, MiddleBody, Heard::Own},
+    {Combust, MiddleBody, Heard::Own},       {RoyalShockWave, MiddleBody, Heard::Others},
+    {VenomousClaw, MiddleBody, Heard::Own},
+};
+constexpr const char* kShockAtFeet = "royalshockwave_small";
 
 std::string PathOf(const std::string& name) { return "effects/Ability/" + Globals::ToLower(name) + "_VFX"; }
+
+const ContentQuestions s_questions([](ContentCheck& check) {
+  check.WantsAsset<Template>(PathOf(kShockAtFeet));
+  for (const Look& look : kLooks) check.WantsAsset<Template>(PathOf(NameOf(look.ability)));
+  for (int mod = 0; mod < static_cast<int>(eMods::MAX); ++mod) {
+    check.WantsAsset<Template>(PathOf(NameOf(static_cast<eMods>(mod))));
+  }
+});
 
 Object* Attach(const std::string& effect, Object* bone) { return bone ? MakeFromTemplate(effect, bone) : nullptr; }
 
@@ -40,30 +65,17 @@ void AnimationEvents::SpawnAbiltyVfx(SparkingPartReactant bodyPart, int destroyT
 }
 
 Object* AnimationEvents::SpawnAbiltyVfx(eRobotAbility ability, int destroyTime) {
-  enum class Sound { None, Own, Others };  // two abilities strike the robot that shows them: the other one is heard
-  struct Look {
-    eRobotAbility ability;
-    SparkingPartReactant part;
-    Sound sound;
-  };
-  using enum eRobotAbility;
-  constexpr Look kLooks[] = {
-      {EchoStrike, MiddleBody, Sound::Others}, {AtomicCollapse, MiddleBody, Sound::None},
-      {ArmorRip, Root, Sound::None},           {ThrowBack, MiddleBody, Sound::Own},
-      {Combust, MiddleBody, Sound::Own},       {RoyalShockWave, MiddleBody, Sound::Others},
-      {VenomousClaw, MiddleBody, Sound::Own},
-  };
   const Look* look = std::ranges::find(kLooks, ability, &Look::ability);
   if (look == std::end(kLooks)) return nullptr;
   Object* effect = Attach(PathOf(NameOf(ability)), GetTransformForSparkEffect(look->part));
   EndAfter(effect, destroyTime);
   if (ability == RoyalShockWave) {
     for (const SparkingPartReactant foot : {LeftFoot, RightFoot}) {
-      EndAfter(Attach(PathOf("royalshockwave_small"), GetTransformForSparkEffect(foot)), destroyTime);
+      EndAfter(Attach(PathOf(kShockAtFeet), GetTransformForSparkEffect(foot)), destroyTime);
     }
   }
-  if (look->sound != Sound::None) {
-    const bool isPlayers = (look->sound == Sound::Own) == IsPlayer();
+  if (look->heard != Heard::Nobody) {
+    const bool isPlayers = (look->heard == Heard::Own) == IsPlayer();
     PlaySound(isPlayers ? SoundEffect::Player_ability_sfx : SoundEffect::Opponent_ability_sfx);
   }
   return effect;

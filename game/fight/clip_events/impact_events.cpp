@@ -1,5 +1,7 @@
 #include "game/fight/clip_events/impact_events.h"
 
+#include "engine/content/content_check.h"
+#include "engine/scene/template.h"
 #include "game/fight/clip_events/animation_events.h"
 
 namespace {
@@ -93,5 +95,12 @@ bool Register(std::index_sequence<Rows...>) {
   return true;
 }
 const bool s_class = Register(std::make_index_sequence<std::size(kImpacts)>());
+
+const ContentQuestions s_questions([](ContentCheck& check) {
+  for (const Impact& impact : kImpacts) {
+    check.WantsAsset<Template>(PathOf(impact.effect));
+    if (impact.flipped) check.WantsAsset<Template>(PathOf(impact.flipped));
+  }
+});
 
 }  // namespace

@@ -1,6 +1,7 @@
 #include "engine/core/clock.h"
 #include "engine/physics/rigid_body.h"
 #include "engine/scene/template.h"
+#include "game/effects/destroy_this_timed.h"
 #include "game/fight/clip_events/animation_events.h"
 #include "game/fight/clip_events/event_rows.h"
 #include "game/fight/clip_events/rip_off_events.h"
@@ -76,6 +77,20 @@ TEST_F(ClipEventsTest, SlowMotionAlwaysEndsAtTheUsualSpeed) {
   GameStateMachine::SetState(GameState::Fight_With_AI);
   Run(5);
   EXPECT_EQ(Time::Scale(), 1);
+}
+
+TEST_F(ClipEventsTest, ModsShowOnBothHandsAndAbilitiesOnTheBody) {
+  MakeFromTemplate("robots_ab/razuvad/fbx/razuvad", player.object);
+  events->SpawnAbiltyVfx(SparkingPartReactant::RightHand, 7, eMods::INCREASE_LP_DMG);
+  const auto timers = player.object->GetAllBelow<DestroyThisTimed>();
+  ASSERT_EQ(timers.size(), 2u);
+  for (const DestroyThisTimed* timer : timers) EXPECT_EQ(timer->destroyTime, 7);
+
+  const Object* fire = events->SpawnAbiltyVfx(eRobotAbility::Combust, -1);
+  ASSERT_TRUE(fire);
+  EXPECT_EQ(fire->Parent()->Name(), "Robot Spine2");
+  EXPECT_GT(fire->Get<DestroyThisTimed>()->destroyTime, 0) << "ends in its own time";
+  EXPECT_FALSE(events->SpawnAbiltyVfx(eRobotAbility::ShatterShock, 3));
 }
 
 TEST_F(ClipEventsTest, LimbsFallInOnePiece) {
