@@ -90,6 +90,7 @@ inline void (*SetGrindCurrencyEarnedCoin)(int coins) = [](int) {};
 inline void (*SetGrindCurrencyEarnedCash)(int cash) = [](int) {};
 /// All upgrades that the player ever installed.
 inline void (*UpdateLeaderboard_UpgradesInstalled)(int count) = [](int) {};
+inline void (*TutorialCompleteEvent)(const std::string& tutorial) = [](const std::string&) {};
 inline void (*LevelAchievedEvent)(const std::string& level, const std::string& score) = [](const std::string&,
                                                                                            const std::string&) {};
 
