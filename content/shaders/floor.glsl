@@ -8,7 +8,7 @@
 //   _PlateSize       metres
 //   _RingEdge        metres from the middle to the lit edge; 0 for a floor without one
 //   _EdgeColor
-//   _ReflectionTexture   the scene upside down, with mipmaps (they blur it), see FloorMirror
+//   _ReflectionTexture   the scene upside down, with mipmaps (they blur it), see RealtimeReflections
 // Process-wide
 //   _Worn            as in robot_surface.glsl
 //   uGroundSpots     for each foot: x, z, radius in metres, darkness 0 to 1, see GroundSpot

@@ -69,6 +69,8 @@ const Known kKnown[] = {
      [](Options& o, const std::string& v) { o.seed = ReadNumber<uint64_t>(v); }},
     {"--language", "NAME", "the device's language, e.g. German",
      [](Options& o, const std::string& v) { o.language = v; }},
+    {"--chip", "NAME", "the phone's graphics, which the picture follows; \"Adreno (TM) 320\" is a weak one",
+     [](Options& o, const std::string& v) { o.chip = v; }},
     {"--help", "", "shows this list", [](Options& o, const std::string&) { o.help = true; }},
 };
 

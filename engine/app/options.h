@@ -27,6 +27,7 @@ struct Options {
   bool offline = false;
   std::optional<uint64_t> seed;
   std::string language;
+  std::string chip;
   bool help = false;
 
   /// Throws BadOption with a message for the player.

@@ -27,3 +27,8 @@ std::string& TheLanguage() {
 
 const std::string& Platform::Language() { return TheLanguage(); }
 void Platform::SetLanguage(std::string language) { TheLanguage() = std::move(language); }
+
+Platform::Graphics& Platform::GetGraphics() {
+  static Graphics graphics;
+  return graphics;
+}

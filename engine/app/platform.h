@@ -18,9 +18,14 @@ constexpr bool kIsDevelopmentBuild =
 constexpr int kFramesPerSecond = 30;
 
 constexpr const char* kBuildVersion = "1.0.99";
-constexpr const char* kGraphicsDevice = "Adreno (TM) 640";
-constexpr int kMemoryMegabytes = 4096;
-constexpr bool kHasStencil = true;
+
+/// By these the game chooses how good its picture is. `--chip` and tests pick another phone.
+struct Graphics {
+  std::string chip = "Adreno (TM) 640";
+  int memoryMegabytes = 4096;
+  int screenHeight = 1080;  // of the phone, however small the window is
+};
+Graphics& GetGraphics();
 
 /// "English", "German": what `--language` or else the desktop says.
 const std::string& Language();

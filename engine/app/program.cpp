@@ -114,6 +114,7 @@ int Program::Run(int argc, char** argv) const {
     if (options.offline) SetNetworkReachability(Reachability::None);
     if (options.seed) Random::SetSeed(*options.seed);
     if (!options.language.empty()) Platform::SetLanguage(options.language);
+    if (!options.chip.empty()) Platform::GetGraphics().chip = options.chip;
     DeviceClock::FollowFrames(options.speed.has_value());
 
     const std::string scene = options.scene.empty() && options.layout.empty() ? firstScene : options.scene;

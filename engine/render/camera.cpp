@@ -133,7 +133,7 @@ Camera::Ray Camera::ScreenRay(const glm::vec2& point) const {
 
 void Camera::Draw() { DrawInto(target ? target : Screen::Target()); }
 
-void Camera::DrawInto(const std::shared_ptr<RenderTexture>& texture) {
+void Camera::DrawInto(std::shared_ptr<RenderTexture> texture) {
   if (!Screen::HasDevice() || !texture) return;
   const auto own = std::exchange(target, texture);  // its shape decides how wide the camera sees
   Guarded("camera", [&] { CameraPicture(*this, texture).Draw(); });

@@ -85,7 +85,7 @@ class Camera final : public Component, public CameraSettings {
   /// Draws now into its target, whether it runs or not.
   void Draw();
   /// Draws now into a texture; its own target stays as it is.
-  void DrawInto(const std::shared_ptr<RenderTexture>& texture);
+  void DrawInto(std::shared_ptr<RenderTexture> texture);
   /// A finished picture of that size, as for a photo; nothing without a graphics context.
   std::shared_ptr<Picture> TakePicture(int width, int height);
 

@@ -7,7 +7,9 @@ namespace {
 
 const RegisterAsset<Shader> s_shaders({".glsl"}, [](const AssetFile& file) {
   const std::string folder = file.path.substr(0, file.path.find_last_of('/') + 1);
-  const auto read = [&](std::string_view name) { return ContentFiles::Read(folder + std::string(name)); };
+  const auto read = [&](std::string_view name) {
+    return ContentFiles::Read(std::filesystem::path(folder + std::string(name)).lexically_normal().string());
+  };
   return std::make_shared<Shader>(ShaderText::Parse(file.path.substr(folder.size()), file.Text(), read));
 });
 

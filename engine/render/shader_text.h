@@ -25,7 +25,7 @@ struct ShaderPass {
 
 /// A shader file, taken apart. Besides GLSL for OpenGL ES 3 it holds lines like these:
 ///
-///     #include "lighting.glsl"           that file of the same folder stands here
+///     #include "lighting.glsl"           that file of the same folder stands here; "../" goes up
 ///     #pragma keywords NO_DOF WITH_DOF   one of these is defined: the last one that is switched on, else the first
 ///     #pragma keywords WITH_BLOOM        defined while it is switched on
 ///     #pragma value _Shininess 0.5       for materials that don't set it; textures: black, white, grey, flat

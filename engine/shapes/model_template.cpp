@@ -1,6 +1,7 @@
 // Models of simple solids as templates: LoadAsset<Template>("robots_ab/vantor/fbx/vantor"). The object has the bones of
 // its skeleton below it, and on them objects with the meshes. Meshes of one group share a material, "vantor_hands_mat";
 // all that glows is a mesh's second part with the material "vantor_glow_mat".
+#include "engine/core/layers.h"
 #include "engine/core/object.h"
 #include "engine/render/ground_spot.h"
 #include "engine/render/material.h"
@@ -85,6 +86,7 @@ std::unique_ptr<Object> MakeObject(const Parts& parts, const std::string& name) 
     Object* bone = root->FindDescendant(part.bone);
     if (!bone) continue;  // was logged with the meshes
     auto object = Object::MakeDetached(part.name);
+    object->SetLayer(Layers::Of("Reflection"));  // floors that mirror show these
     auto* renderer = object->Add<MeshRenderer>();
     renderer->SetMesh(part.mesh);
     renderer->SetSharedMaterials(part.materials);

@@ -2,12 +2,15 @@
 #include <string>
 
 #include "engine/core/ref.h"
+#include "game/robots/robot_enums.h"
 #include "game/state/game_enums.h"
 
+class AbilityIcon;
 class GameEventsScreen;
 
-NAMED_ENUM(eIngameMusicType, THEME_MUSIC, INTRO_MUSIC, SPECIAL_MOVE_MUSIC, RIPOFF_MUSIC, YOU_WIN_MUSIC, YOU_LOOSE_MUSIC,
-           STRINGER_MUSIC)
+/// A music's number is the place of its source in the arena.
+NAMED_ENUM(eIngameMusicType, NONE = -1, THEME_MUSIC, INTRO_MUSIC, SPECIAL_MOVE_MUSIC, RIPOFF_MUSIC, YOU_WIN_MUSIC,
+           YOU_LOOSE_MUSIC, STRINGER_MUSIC)
 
 /// What the fight asks of the screens, the buttons and the music around it. The arena's controller, a component of the
 /// object "ingame_menu", derives from it and overrides what it has; what it has not doesn't happen.
@@ -38,6 +41,19 @@ class FightScreens {
   virtual void ShowBattleMeterSparkEffect(ePlayerType /*side*/) {}
   virtual void ShowHealthBarSparkEffect(ePlayerType /*side*/) {}
   virtual void HideSparkEffect(ePlayerType /*side*/) {}
+
+  // ---- Abilities and mods ----
+  /// An ability of that side's robot begins or ends. Some of the opponent's lock buttons of the player's.
+  virtual void OnAbilityStatusChange(ePlayerType /*side*/, bool /*isActive*/, eRobotAbility /*ability*/) {}
+  /// The picture of an ability at work on that side. Who asks for it fills it and destroys its object.
+  virtual AbilityIcon* AddAbilityIcon(eRobotAbility /*ability*/, ePlayerType /*side*/) { return nullptr; }
+  /// The panel that all parts of the ability `Invincible` share, and each part.
+  virtual void SetAbilityActive(bool /*isActive*/) {}
+  virtual void SetAbilityActive(eExclusiveRobotAbility /*ability*/, bool /*isActive*/) {}
+  virtual void UpdateAbliltyProgress(float /*value*/) {}
+  virtual void UpdateAbliltyScore(int /*score*/, int /*wanted*/) {}
+  /// The counter of that side's mod has changed.
+  virtual void UpdateModValues(ePlayerType /*side*/) {}
 
   // ---- Tutorial of the first fights ----
   /// Its page, or 0 when there is no tutorial.

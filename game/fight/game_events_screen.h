@@ -31,6 +31,7 @@ class GameEventsScreen : public Component {
   virtual void ShowPlayerSpecialDefence(float /*defence*/) {}
   virtual void ShowYouWin() {}
   virtual void ShowYouLose() {}
+  virtual void ShowTimeUp() {}
 
   // ---- The duel of a special move ----
   virtual void StartSpecialMoveTapping(ePlayerType /*attacker*/) {}
@@ -42,6 +43,8 @@ class GameEventsScreen : public Component {
   /// The opponent is dazed, and the player may tear it apart. There is no game for it yet: the opponent falls after a
   /// second.
   virtual void StartRipOffBubblePopQTEvents();
+  /// The small game of the finisher goes on, and special moves must wait.
+  bool m_bIsRipOffBubblePopQTEventsON = false;
 
  private:
   bool m_hasFinisherBegun = false;

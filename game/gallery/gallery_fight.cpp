@@ -6,11 +6,14 @@
 #include "engine/core/layers.h"
 #include "engine/core/log.h"
 #include "engine/core/random.h"
+#include "engine/input/input.h"
 #include "engine/physics/collider.h"
 #include "engine/scene/template.h"
 #include "game/fight/animation_controller.h"
 #include "game/fight/battle_gauge.h"
 #include "game/fight/collision_controller.h"
+#include "game/fight/controls/action_button.h"
+#include "game/fight/controls/user_input_controller.h"
 #include "game/fight/game_events_screen.h"
 #include "game/fight/game_state_machine.h"
 #include "game/fight/robot_health_system.h"
@@ -128,6 +131,7 @@ void GalleryFight::Created() {
   }
   m_player->InitOtherCompObject();
   m_opponent->InitOtherCompObject();
+  MakeControls();
   if (Object* camera = FindObject("Game Camera")) {
     auto* follows = camera->GetOrAdd<GameCamera>();
     follows->Robot1 = m_player->object;
@@ -136,8 +140,25 @@ void GalleryFight::Created() {
   }
 }
 
+void GalleryFight::MakeControls() {
+  m_controls = MakeFromTemplate("ingame_menuprefabs/controls/controls");
+  if (!m_controls) return;
+  m_controls->SetParent(object, false);
+  for (ActionButton* button : m_controls->GetAllBelow<ActionButton>()) {
+    button->bIsControlEnabled = true;
+    if (button->object->Name() == "SpecialButton") m_specialButton = button->object;
+  }
+  m_player->object->Add<UserInputController>()->InitController(m_player->object->Name(), m_opponent->object->Name());
+}
+
+void GalleryFight::HideControls() {
+  if (m_controls) m_controls->SetActive(false);
+}
+
 void GalleryFight::Update() {
   if (!m_player || !m_opponent) return;
+  m_isPlayed |= Input::IsAnythingPressed();
+  if (m_specialButton) m_specialButton->SetActive(m_player->battleGauge->IsInSpecial());
   if (m_player->GetState() == None) {
     m_player->SetState(Stance);
     m_opponent->SetState(Stance);
@@ -145,7 +166,8 @@ void GalleryFight::Update() {
   }
   if (GameStateMachine::GetState() != GameState::Fight_With_AI) return;
   for (AnimationController* robot : {m_player.Get(), m_opponent.Get()}) {
-    if (robot->IsReadyToAct() && robot->GetState() != WeakStance) Decide(*robot);
+    const bool isPlayed = m_isPlayed && robot == m_player;
+    if (!isPlayed && robot->IsReadyToAct() && robot->GetState() != WeakStance) Decide(*robot);
   }
 }
 

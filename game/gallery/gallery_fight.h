@@ -5,8 +5,9 @@
 class AnimationController;
 class GameEventsScreen;
 
-/// A whole fight without menus: two robots of the catalogue that box each other until one falls. To judge movements,
-/// tables and rules. It stands on the object "ingame_menu", beside marks called "Player" and "Opponent".
+/// A whole fight without menus: two robots of the catalogue that box each other until one falls. Whoever touches the
+/// controls or a key takes the player's robot over. To judge movements, tables and rules. It stands on the object
+/// "ingame_menu", beside marks called "Player" and "Opponent".
 class GalleryFight final : public Component, public FightScreens {
  public:
   std::string player = "vantor";
@@ -16,6 +17,7 @@ class GalleryFight final : public Component, public FightScreens {
   GameEventsScreen* EventsScreen() override;
   void ShowScreen(const std::string& name) override;
   void PlayMusic(eIngameMusicType music) override;
+  void HideControls() override;
 
   void Describe(Members& m) override;
   void Created() override;
@@ -23,8 +25,12 @@ class GalleryFight final : public Component, public FightScreens {
 
  private:
   AnimationController* MakeRobot(const std::string& name, const char* side);
+  void MakeControls();
   void Decide(AnimationController& robot) const;
 
   Ref<AnimationController> m_player;
   Ref<AnimationController> m_opponent;
+  Ref<Object> m_controls;
+  Ref<Object> m_specialButton;
+  bool m_isPlayed = false;
 };

@@ -34,7 +34,7 @@ void DeviceInfoLogger::Created() {
       {"supportsRenderTextures", "True"},
       {"supportsShadows", "True"},
       {"supportsVertexPrograms", "True"},
-      {"systemMemorySize", std::to_string(Platform::kMemoryMegabytes)},
+      {"systemMemorySize", std::to_string(Platform::GetGraphics().memoryMegabytes)},
       {"screen resolution", fmt::format("{}x{}", Screen::Width(), Screen::Height())},
       {"CacheTotalSize", "0 MB"},
       {"CacheFreeSpace", "0 MB"},

@@ -4,7 +4,8 @@
 #include "game/state/globals_text.h"
 #include "game/utils/loose_value.h"
 
-TableLine::TableLine(std::string_view line, int number) : m_fields(Globals::Split(line, ',')), m_number(number) {}
+TableLine::TableLine(std::string_view line, int number, char separator)
+    : m_fields(Globals::Split(line, separator)), m_number(number) {}
 
 bool TableLine::Contains(char letter) const {
   return std::any_of(m_fields.begin(), m_fields.end(),
@@ -30,14 +31,15 @@ int TableLine::EnumValue(const EnumNames& names, size_t column, bool inAnyCase) 
   throw std::runtime_error(fmt::format("\"{}\" is no {}", name, names.Type()));
 }
 
-int ReadTable(const std::string& name, std::string_view text, const std::function<void(const TableLine&)>& read) {
+int ReadTable(const std::string& name, std::string_view text, const std::function<void(const TableLine&)>& read,
+              char separator) {
   int number = 0;
   int broken = 0;
   for (const std::string& line : Globals::Split(text, '\n')) {
     ++number;
     if (line.empty() || line.starts_with('#')) continue;
     try {
-      read(TableLine(line, number));
+      read(TableLine(line, number, separator));
     } catch (const std::exception& error) {
       LogError("{}, line {} is left out: {}", name, number, error.what());
       ++broken;

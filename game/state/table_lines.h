@@ -7,11 +7,11 @@
 
 #include "engine/core/enum_names.h"
 
-/// One line of a game table: fields with "," between them, without the blanks around them. A field that is missing or
-/// is not what it must be throws with a reason, which `ReadTable` reports.
+/// One line of a game table: fields with "," or another separator between them, without the blanks around them. A field
+/// that is missing or is not what it must be throws with a reason, which `ReadTable` reports.
 class TableLine {
  public:
-  explicit TableLine(std::string_view line, int number = 0);
+  explicit TableLine(std::string_view line, int number = 0, char separator = ',');
 
   /// Of the line in its table, from 1.
   int Number() const { return m_number; }
@@ -55,7 +55,8 @@ class TableLine {
 
 /// Calls `read` with each line of a table but empty ones and those that begin with "#". One that throws is an error in
 /// the log with table, line and reason, and the rest is still read. Answers how many did. Any thread may call.
-int ReadTable(const std::string& name, std::string_view text, const std::function<void(const TableLine&)>& read);
+int ReadTable(const std::string& name, std::string_view text, const std::function<void(const TableLine&)>& read,
+              char separator = ',');
 
 /// The records of a save's list in which each ends with "|||". What stands behind the last end is none.
 std::vector<std::string> EndedRecords(std::string_view list);

@@ -1,0 +1,307 @@
+// The look of game cameras: what shines glows, the background is out of focus, the sun throws rays, and colours are set.
+// game/picture/camera_effects.cpp draws the passes one after the other on small pictures, and pass 0 puts all together.
+// All of it is linear light.
+//
+//   _MainTex         what the pass reads
+//   _Parameter       x = how far a blur reaches, in pixels; z = BloomThreshold
+//   _BloomDOFParams  x = DofFocusDistance, y = DofApature, z = BloomIntensity, w = FlareIntensity
+// Cameras set uDepth and uNearFar.
+
+#pragma keywords NO_DOF WITH_DOF
+#pragma keywords DOF_WITHOUT_BLOOM DOF_WITH_BLOOM
+#pragma keywords WITH_BLOOM
+#pragma keywords WITH_GOD_RAYS
+#pragma keywords NO_FLARES WITH_FLARES
+#pragma keywords WITHOUT_LENS_FLARE WITH_LENS_FLARE
+#pragma keywords HEAT_HAZE_OFF HEAT_HAZE_ON
+#pragma keywords USE_CHROMATIC_ABERRATION
+
+#ifdef VERTEX_STAGE
+#include "../../full_screen.glsl"
+#else
+
+in vec2 vPicture;
+out vec4 outColor;
+
+uniform sampler2D _MainTex;
+uniform sampler2D uDepth;
+uniform vec2 uNearFar;
+uniform vec4 _Parameter;
+uniform vec4 _BloomDOFParams;
+
+const vec3 BRIGHTEST = vec3(12.0);  // else single sparks flicker as large discs
+
+float brightest(vec3 color) { return max(color.r, max(color.g, color.b)); }
+
+vec3 brightPart(vec3 color, float threshold) {
+    return color * (max(brightest(color) - threshold, 0.0) / max(brightest(color), 0.001));
+}
+
+float metresAt(vec2 spot) {
+    float depth = texture(uDepth, spot).r * 2.0 - 1.0;
+    return 2.0 * uNearFar.x * uNearFar.y / (uNearFar.y + uNearFar.x - depth * (uNearFar.y - uNearFar.x));
+}
+
+// 0 = sharp, 1 = fully blurred. All is sharp up to -80 * DofFocusDistance metres; 32 / DofApature metres behind that the
+// blur is full.
+float blurAt(vec2 spot) {
+    return smoothstep(0.0, 1.0, (metresAt(spot) + 80.0 * _BloomDOFParams.x) * _BloomDOFParams.y / 32.0);
+}
+
+// A soft blur along one direction.
+vec4 blurAlong(vec2 direction) {
+    vec2 way = direction * _Parameter.x / vec2(textureSize(_MainTex, 0));
+    vec4 sum = vec4(0.0);
+    float weights = 0.0;
+    for (int i = -6; i <= 6; i++) {
+        float weight = exp(-abs(float(i)) / 2.2);
+        sum += texture(_MainTex, vPicture + way * float(i)) * weight;
+        weights += weight;
+    }
+    return sum / weights;
+}
+
+// One side of the hexagon that blurs the background. _Parameter: xy = from one sample to the next
+const vec2 UP = vec2(0.0, 1.0), DOWN_LEFT = vec2(-0.866, -0.5), DOWN_RIGHT = vec2(0.866, -0.5);
+
+vec4 alongSide(sampler2D picture, vec2 side) {
+    vec4 sum = vec4(0.0);
+    for (int i = 0; i < 8; i++) sum += texture(picture, vPicture + side * _Parameter.xy * (float(i) + 0.5));
+    return sum / 8.0;
+}
+
+#endif
+
+#pragma pass 1 make smaller
+#ifndef VERTEX_STAGE
+
+// 16 samples, spread evenly over what the new pixel covers
+void main() {
+    vec2 pixel = vec2(dFdx(vPicture.x), dFdy(vPicture.y));
+    vec3 sum = vec3(0.0);
+    for (int i = 0; i < 16; i++) {
+        vec2 spot = vPicture + pixel * ((vec2(i & 3, i >> 2) + 0.5) * 0.25 - 0.5);
+        sum += min(texture(_MainTex, spot).rgb, BRIGHTEST);
+    }
+    outColor = vec4(sum / 16.0, 1.0);
+}
+
+#endif
+
+#pragma pass 25 only what glows
+#ifndef VERTEX_STAGE
+void main() { outColor = vec4(brightPart(texture(_MainTex, vPicture).rgb, _Parameter.z), 1.0); }
+#endif
+
+#pragma pass 14 blur across
+#ifndef VERTEX_STAGE
+void main() { outColor = blurAlong(vec2(1.0, 0.0)); }
+#endif
+
+#pragma pass 15 blur upright
+#ifndef VERTEX_STAGE
+void main() { outColor = blurAlong(vec2(0.0, 1.0)); }
+#endif
+
+#pragma pass 16 the scene behind an open menu
+#ifndef VERTEX_STAGE
+uniform sampler2D _BlurTexture;
+uniform vec4 _PauseScreenTint;
+void main() { outColor = vec4(texture(_BlurTexture, vPicture).rgb * _PauseScreenTint.rgb, 1.0); }
+#endif
+
+// ---- The background ----
+// A hexagon blurs it, in three steps along its sides. Colours are multiplied by how much they are out of focus, and alpha
+// is that: so sharp robots never bleed into the crowd.
+
+#pragma pass 26 only what is out of focus
+#ifndef VERTEX_STAGE
+void main() {
+    vec2 pixel = vec2(dFdx(vPicture.x), dFdy(vPicture.y));
+    vec4 sum = vec4(0.0);
+    for (int i = 0; i < 4; i++) {
+        vec2 spot = vPicture + pixel * (vec2(i & 1, i >> 1) - 0.5) * 0.5;
+        float blur = blurAt(spot);
+        sum += vec4(min(texture(_MainTex, spot).rgb, BRIGHTEST) * blur, blur);
+    }
+    outColor = sum / 4.0;
+}
+#endif
+
+#pragma pass 24 the same for small pictures
+#ifndef VERTEX_STAGE
+// With DOF_WITH_BLOOM the light of sharp lamps comes along, to glow with the background's.
+void main() {
+    vec2 pixel = vec2(dFdx(vPicture.x), dFdy(vPicture.y));
+    vec4 sum = vec4(0.0);
+    for (int i = 0; i < 16; i++) {
+        vec2 spot = vPicture + pixel * ((vec2(i & 3, i >> 2) + 0.5) * 0.25 - 0.5);
+        float blur = blurAt(spot);
+        vec3 color = min(texture(_MainTex, spot).rgb, BRIGHTEST);
+        sum += vec4(color * blur, blur);
+#ifdef DOF_WITH_BLOOM
+        sum.rgb += brightPart(color, _Parameter.z) * (1.0 - blur);
+#endif
+    }
+    outColor = sum / 16.0;
+}
+#endif
+
+#pragma pass 23 up
+#ifndef VERTEX_STAGE
+void main() { outColor = alongSide(_MainTex, UP); }
+#endif
+
+#pragma pass 21 up, and down to the left
+#ifndef VERTEX_STAGE
+uniform sampler2D _VertBlurRT;  // of pass 23
+void main() { outColor = (texture(_VertBlurRT, vPicture) + alongSide(_MainTex, DOWN_LEFT)) / 2.0; }
+#endif
+
+#pragma pass 22 the whole hexagon
+#ifndef VERTEX_STAGE
+uniform sampler2D _VertBlurRT;
+void main() { outColor = (alongSide(_VertBlurRT, DOWN_LEFT) + alongSide(_MainTex, DOWN_RIGHT) * 2.0) / 3.0; }
+#endif
+
+// ---- Rays of the sun ----
+//   vScreenLightPos   where the sun stands in the picture, and metres away; z below 0: behind the camera
+
+#pragma pass 10 what shines and is not hidden
+#ifndef VERTEX_STAGE
+
+uniform vec4 vScreenLightPos;
+uniform sampler2D _SunTexture;
+uniform float _SunSizeInvMult;
+
+void main() {
+    vec2 picture = vec2(textureSize(_MainTex, 0));
+    vec2 fromSun = (vPicture - vScreenLightPos.xy) * vec2(picture.x / picture.y, 1.0) * _SunSizeInvMult;
+    float isOpen = step(0.0, vScreenLightPos.z) * step(min(vScreenLightPos.z, uNearFar.y * 0.95), metresAt(vPicture));
+    vec4 sun = texture(_SunTexture, clamp(fromSun + 0.5, 0.0, 1.0));
+    outColor = vec4((texture(_MainTex, vPicture).rgb + 0.5) * sun.rgb * sun.a * isOpen, 1.0);
+}
+
+#endif
+
+#pragma pass 7 away from the sun
+#ifndef VERTEX_STAGE
+
+uniform vec4 vScreenLightPos;
+uniform float fDensity, fWeight, fExposure;
+
+void main() {
+    vec2 way = (vPicture - vScreenLightPos.xy) * fDensity / 24.0;
+    vec3 sum = vec3(0.0);
+    for (int i = 0; i < 24; i++) sum += texture(_MainTex, vPicture - way * float(i)).rgb * (1.0 - float(i) / 24.0);
+    outColor = vec4(sum / 12.0 * fWeight * fExposure, 1.0);
+}
+
+#endif
+
+#pragma pass 8 smooth the rays
+#ifndef VERTEX_STAGE
+
+uniform vec4 vScreenLightPos;
+
+void main() {
+    vec2 way = (vPicture - vScreenLightPos.xy) * 0.03;
+    vec3 sum = vec3(0.0);
+    for (int i = -3; i <= 3; i++) sum += texture(_MainTex, vPicture + way * float(i) / 3.0).rgb;
+    outColor = vec4(sum / 7.0, 1.0);
+}
+
+#endif
+
+#pragma pass 27 where the air is hot
+#ifndef VERTEX_STAGE
+
+uniform vec4 _RobotProjSpacePos;
+uniform float _HeatHazeSizeInvMult;
+uniform sampler2D _HeatHazeMaskTexture;
+
+void main() {
+    vec2 picture = vec2(textureSize(_MainTex, 0));
+    vec2 fromRobot = (vPicture - _RobotProjSpacePos.xy) * vec2(picture.x / picture.y, 1.0) * _HeatHazeSizeInvMult;
+    float isBehind = step(_RobotProjSpacePos.z - 0.5, metresAt(vPicture));
+    outColor = vec4(texture(_HeatHazeMaskTexture, clamp(fromRobot + 0.5, 0.0, 1.0)).rgb * isBehind, 1.0);
+}
+
+#endif
+
+#pragma pass 0 all together
+#ifndef VERTEX_STAGE
+
+uniform sampler2D _Bloom;
+uniform sampler2D _BokehRT;
+uniform sampler2D _Flare;
+uniform sampler2D _DirtFlare;
+uniform sampler2D _DirtLensFlare;
+uniform sampler2D _GodRaysOutput;
+uniform sampler2D _HeatHazeMaskedBuffer;
+uniform sampler2D _HeatHazeTexture;
+uniform sampler2D _LUTexture;
+uniform vec4 _FlareColor;
+uniform float _FlareMultiplier;
+uniform float _ColorTableElements;
+uniform vec4 _ColorTableClamp;
+uniform vec4 _SceneParams;  // brightness, gamma, saturation
+uniform vec4 _SceneColorize;
+uniform vec4 _ChromaticAberration;
+uniform float uTime;
+
+// The table holds colours as on the screen, of light c / (1 + c), so that an artist can paint it: blue grows from one
+// square to the next.
+vec3 graded(vec3 light) {
+    vec3 place = pow(light / (1.0 + light), vec3(1.0 / 2.2)) * _ColorTableClamp.rgb;
+    float square = min(floor(place.b), _ColorTableClamp.b - 1.0);
+    vec2 spot = (place.rg + 0.5) / _ColorTableElements;
+    vec2 first = vec2((spot.x + square) / _ColorTableElements, spot.y);
+    vec2 second = vec2((spot.x + square + 1.0) / _ColorTableElements, spot.y);
+    vec3 answer = mix(texture(_LUTexture, first).rgb, texture(_LUTexture, second).rgb, place.b - square);
+    answer = min(pow(answer, vec3(2.2)), vec3(0.95));
+    return answer / (1.0 - answer);
+}
+
+void main() {
+    vec2 spot = vPicture;
+#ifdef HEAT_HAZE_ON
+    float hot = texture(_HeatHazeMaskedBuffer, vPicture).r;
+    if (hot > 0.0) spot += (texture(_HeatHazeTexture, vPicture * 3.0 - vec2(0.0, uTime * 0.4)).rg - 0.5) * hot * 0.02;
+#endif
+    vec4 picture = texture(_MainTex, spot);
+    vec3 color = picture.rgb;
+#ifdef USE_CHROMATIC_ABERRATION
+    color.r = texture(_MainTex, spot + _ChromaticAberration.xy).r;
+    color.b = texture(_MainTex, spot - _ChromaticAberration.xy).b;
+#endif
+#ifdef WITH_DOF
+    vec4 background = texture(_BokehRT, spot);
+    float blur = background.a > 0.002 ? blurAt(spot) : 0.0;
+#ifdef DOF_WITH_BLOOM
+    color += background.rgb * (1.0 - background.a) * (1.0 - blur) * _BloomDOFParams.z;
+#endif
+    color = mix(color, background.rgb / max(background.a, 0.002), blur);
+#endif
+#if defined(WITH_BLOOM) && !defined(DOF_WITH_BLOOM)
+    color += texture(_Bloom, vPicture).rgb * _BloomDOFParams.z;
+#endif
+#ifdef WITH_FLARES
+    color += texture(_Flare, vPicture).rgb * _FlareColor.rgb * _BloomDOFParams.w;
+#endif
+#ifdef WITH_LENS_FLARE
+    if (_FlareMultiplier > 0.0) {
+        color += texture(_DirtFlare, vPicture).rgb * texture(_DirtLensFlare, vPicture).rgb * _FlareMultiplier;
+    }
+#endif
+#ifdef WITH_GOD_RAYS
+    color += texture(_GodRaysOutput, vPicture).rgb;
+#endif
+    color *= _SceneParams.x * _SceneColorize.rgb;
+    if (_SceneParams.y != 1.0) color = pow(color, vec3(_SceneParams.y));
+    color = max(mix(vec3(dot(color, vec3(0.3, 0.6, 0.1))), color, _SceneParams.z), 0.0);
+    if (textureSize(_LUTexture, 0).x > 1) color = graded(color);
+    outColor = vec4(color, picture.a);
+}
+
+#endif

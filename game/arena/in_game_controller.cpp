@@ -1,0 +1,197 @@
+// The screens of a fight: which is the current one, and what is found when the fight begins.
+#include "game/arena/in_game_controller.h"
+
+#include "engine/core/clock.h"
+#include "game/arena/crowd/crowd_sfx_manager.h"
+#include "game/arena/hud/hud_screen.h"
+#include "game/arena/ingame_music_controller.h"
+#include "game/fight/animation_controller.h"
+#include "game/fight/game_events_screen.h"
+#include "game/fight/game_state_machine.h"
+#include "game/fight/robot_health_system.h"
+#include "game/menu/fades/fade_in_out.h"
+#include "game/sound/sound_manager.h"
+#include "game/state/fight_analysis_data.h"
+#include "game/state/globals.h"
+#include "game/state/globals_moments.h"
+#include "game/state/globals_saved.h"
+
+namespace {
+
+const RegisterComponent<InGameController> s_class;
+
+constexpr double kTimeUpIsShown = 1;  // seconds
+
+template <class T>
+T* FindIn(const char* name) {
+  const Object* holder = FindObject(name);
+  return holder ? holder->Get<T>() : nullptr;
+}
+
+void Hide(IScreen* screen) {
+  if (screen) screen->HideScreen();
+}
+
+}  // namespace
+
+// ---- What the scene has ----
+
+void InGameController::Created() {
+  MusicControlHandle = FindIn<IngameMusicController>("MusicController");
+  SoundMangerHandle = SoundManager::Find();
+  CrowdSFXManagerHandle = FindIn<CrowdSFXManager>("CrowdSFXManager");
+  MakeControls();
+  if (const Object* fader = object->FindChild("fadeObj")) m_objFadeComponent = fader->GetBelow<FadeInOut>(true);
+  if (const Object* events = object->FindChild("game_events_screen")) {
+    m_objGameEventsScreen = events->Get<GameEventsScreen>();
+  }
+}
+
+void InGameController::Start() {
+  FindRobots();
+  FindScreens();
+  m_objCurrentScreen = m_objHUDScreen;
+  // The screens bind their widgets in their own start, which hidden ones don't have.
+  In<&InGameController::HideALLInGameScreen>(0);
+  In<&InGameController::HideControls>(0);
+  In<&InGameController::InitInGameScreen>(0);
+}
+
+void InGameController::FindRobots() {
+  for (AnimationController* robot : FindComponents<AnimationController>(true)) {
+    if (robot->object->Name().starts_with("Player_")) m_acPlayer = robot;
+    if (robot->object->Name().starts_with("Opponent_")) m_acOpponent = robot;
+  }
+}
+
+void InGameController::FindScreens() {
+  const auto find = [this](const char* name) -> IScreen* {
+    const Object* screen = object->FindChild(name);
+    return screen ? screen->Get<IScreen>() : nullptr;
+  };
+  using namespace InGameScreenNames;
+  if (const Object* hud = object->FindChild(HUDSCREEN)) m_objHUDScreen = hud->Get<HUDScreen>();
+  m_objPauseMenuScreen = find(PAUSESCREEN);
+  m_objWinScreen = find(WINSCREEN);
+  m_objIGTutorialScreen = find(INGAME_TUTORIAL_SCREEN);
+  m_objTappableBuffPopUpScreen = find(TAPPABLE_BUFF_POPUP_SCREEN);
+  m_objGCHelpScreen = find(GCHELPSCREEN);
+}
+
+void InGameController::InitInGameScreen() {
+  Globals::EnableDisable2DChristmaxDecoration(object);
+  DisableSPButton();
+  HideSPButtons();
+}
+
+void InGameController::Tag_Assign(AnimationController* player, AnimationController* opponent) {
+  m_acPlayer = player;
+  m_acOpponent = opponent;
+}
+
+// ---- Screens ----
+
+void InGameController::ShowScreen(const std::string& name) {
+  HideCurrentScreen();
+  using namespace InGameScreenNames;
+  if (name == PAUSESCREEN) {
+    // The pause goes on when the player comes back from one of its pages.
+    if (m_objHUDScreen && m_objHUDScreen->m_PauseStartTime == 0) m_objHUDScreen->m_PauseStartTime = Time::Real();
+    Open(m_objPauseMenuScreen);
+  } else if (name == WINSCREEN) {
+    NoteFightTime();
+    Open(m_objWinScreen);
+  } else if (name == INGAME_TUTORIAL_SCREEN && m_objIGTutorialScreen) {
+    if (TutorialStep() != eIGTutorilScreen::RIPOFF_TUTORIAL) Open(m_objHUDScreen);
+    ShowControlsOfTutorial();
+    Open(m_objIGTutorialScreen);
+  } else if (name == HUDSCREEN || name == INGAME_TUTORIAL_SCREEN) {
+    Open(m_objHUDScreen);
+    ShowControlsOfFight();
+  }
+}
+
+void InGameController::Open(IScreen* screen) {
+  if (!screen) return;
+  screen->ShowScreen(0, 0);
+  m_objCurrentScreen = screen;
+}
+
+void InGameController::NoteFightTime() {
+  if (!m_objHUDScreen) return;
+  if (!Globals::isTagMode) PauseHUDTimer();
+  FightAnalysisData& fight = FightAnalysisData::Instance();
+  const float shown = m_objHUDScreen->MatchTimer();
+  fight.m_iFightTime = fight.m_eFightModePlayed == eGameModes::LADDER ? fight.m_fTimeLimit - shown : shown;
+}
+
+void InGameController::HideScreen(const std::string& name) {
+  using namespace InGameScreenNames;
+  if (name == HUDSCREEN) {
+    Hide(m_objHUDScreen);
+    HideControls();
+  }
+  if (name == PAUSESCREEN) Hide(m_objPauseMenuScreen);
+  if (name == WINSCREEN) Hide(m_objWinScreen);
+  if (name == INGAME_TUTORIAL_SCREEN) Hide(m_objIGTutorialScreen);
+}
+
+void InGameController::HideCurrentScreen() {
+  if (m_objCurrentScreen.Get() == m_objHUDScreen.Get()) HideControls();
+  Hide(m_objCurrentScreen);
+}
+
+void InGameController::HideALLInGameScreen() {
+  for (IScreen* screen : {m_objWinScreen.Get(), m_objPauseMenuScreen.Get(), static_cast<IScreen*>(m_objHUDScreen.Get()),
+                          m_objTappableBuffPopUpScreen.Get(), m_objGCHelpScreen.Get(), m_objIGTutorialScreen.Get()}) {
+    Hide(screen);
+  }
+}
+
+IScreen* InGameController::PopUp(eInGameCustomPopUp popUp) const {
+  if (popUp == eInGameCustomPopUp::GC_HELP) return m_objGCHelpScreen;
+  return popUp == eInGameCustomPopUp::TAPPABLE_BUFF ? m_objTappableBuffPopUpScreen.Get() : nullptr;
+}
+
+void InGameController::ShowInGameCustomPopUp(eInGameCustomPopUp popUp) {
+  if (IScreen* screen = PopUp(popUp)) screen->ShowScreen(0, 0);
+}
+
+void InGameController::HideInGameCustomPopUp(eInGameCustomPopUp popUp) { Hide(PopUp(popUp)); }
+
+// ---- Clock of the match ----
+
+void InGameController::PauseHUDTimer() {
+  if (!m_objHUDScreen) return;
+  m_objHUDScreen->pauseTimer = true;
+  m_objHUDScreen->SetTimertoZero();
+}
+
+void InGameController::ResumeHUDTimer() {
+  if (!m_objHUDScreen) return;
+  m_objHUDScreen->pauseTimer = false;
+  m_objHUDScreen->SetTimertoZero();
+}
+
+void InGameController::MatchTimeUp() {
+  if (std::exchange(m_bTimeOut, true)) return;
+  FightAnalysisData& fight = FightAnalysisData::Instance();
+  const auto note = [&fight](ePlayerType side, AnimationController* own, AnimationController* other) {
+    if (!own || !other) return;
+    fight.SetHealthStatus(side, own->m_objHealthSystem->CurrentHealth(), other->m_objHealthSystem->CurrentHealth(),
+                          own->m_objHealthSystem->MaxHealth());
+  };
+  note(ePlayerType::USER_ROBOT, m_acPlayer, m_acOpponent);
+  note(ePlayerType::OPPONENT_ROBOT, m_acOpponent, m_acPlayer);
+  fight.m_bIsTimeUp = true;
+  Tell(m_objGameEventsScreen.Get(), &GameEventsScreen::ShowTimeUp);
+  GameStateMachine::SetState(GameState::GameOver);
+  m_fTimeOutAt = Time::Real();
+}
+
+/// The result waits by real time: the fight's clock stands.
+void InGameController::Update() {
+  if (!m_bTimeOut || m_bTimeOverShown || Time::Real() <= m_fTimeOutAt + kTimeUpIsShown) return;
+  m_bTimeOverShown = true;
+  ShowScreen(InGameScreenNames::WINSCREEN);
+}

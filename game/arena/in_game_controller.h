@@ -1,0 +1,157 @@
+#pragma once
+#include "engine/core/object.h"
+#include "engine/core/routine.h"
+#include "game/fight/fight_screens.h"
+
+class ActionButton;
+class AnimationController;
+class CrowdSFXManager;
+class DpadJoystick;
+class FadeInOut;
+class HUDScreen;
+class IScreen;
+class IngameMusicController;
+class RobotInfo;
+class SoundManager;
+class TappableBuffSystem;
+enum class SoundEffect : int;
+
+/// The screens of a fight. Their objects below "ingame_menu" have these names too.
+namespace InGameScreenNames {
+inline constexpr const char* PAUSESCREEN = "PauseMenuScreen";
+inline constexpr const char* WINSCREEN = "WinScreen";
+inline constexpr const char* HUDSCREEN = "HUD";
+inline constexpr const char* INGAME_TUTORIAL_SCREEN = "IngameTutorialScreen";
+inline constexpr const char* TAPPABLE_BUFF_POPUP_SCREEN = "tappableBuffPopUpScreen";
+inline constexpr const char* GCHELPSCREEN = "gameControllerHelpScreen";
+}  // namespace InGameScreenNames
+
+/// Windows that lie over the current screen.
+NAMED_ENUM(eInGameCustomPopUp, NONE, TAPPABLE_BUFF, GC_HELP)
+
+/// What the first fight of a new player teaches, step by step.
+NAMED_ENUM(eIGTutorilScreen, NONE, CONTROL_NAV_TUTORIAL, CONTROL_LP_TUTORIAL, CONTROL_HP_TUTORIAL,
+           CONTROL_BLOCK_TUTORIAL, FILL_SP_BAR_TUTORIAL, SP_TUTORIAL, MAX_DAMAGE_TUTORIAL, MAX_DEFENSE_TUTORIAL,
+           FILL_SP3_BAR_TUTORIAL, SP3_TUTORIAL, FIGHT_END_TUTORIAL, RIPOFF_TUTORIAL)
+
+/// The one controller of all that lies over a fight: its screens, of which one is the current one, the stick and the
+/// buttons, music and voices. It stands on "ingame_menu", which is made before the robots; the fight, the opening and
+/// the screens speak to each other through it. Screens that the menu's template lacks are left out.
+///
+/// Each topic has a source file of its own: in_game_controller_*.cpp.
+class InGameController final : public Component, public FightScreens {
+ public:
+  // ---- Screens ----
+  /// Hides the current one. An unknown name shows nothing.
+  void ShowScreen(const std::string& name) override;
+  void HideScreen(const std::string& name) override;
+  void HideCurrentScreen();
+  void HideALLInGameScreen();
+  void ShowInGameCustomPopUp(eInGameCustomPopUp popUp);
+  void HideInGameCustomPopUp(eInGameCustomPopUp popUp);
+  GameEventsScreen* EventsScreen() override { return m_objGameEventsScreen; }
+
+  Ref<IScreen> m_objCurrentScreen;
+  Ref<HUDScreen> m_objHUDScreen;
+  Ref<IScreen> m_objPauseMenuScreen;
+  Ref<IScreen> m_objWinScreen;
+  Ref<IScreen> m_objIGTutorialScreen;  ///< in the first tutorial fight
+  Ref<IScreen> m_objTappableBuffPopUpScreen;
+  Ref<IScreen> m_objGCHelpScreen;
+  Ref<GameEventsScreen> m_objGameEventsScreen;
+  Ref<FadeInOut> m_objFadeComponent;
+
+  // ---- Stick and buttons ----
+  /// As the player has laid them out.
+  void ShowControls();
+  void HideControls() override;
+  void EnableControls();
+  void DisableControls();
+  void SetButtonLayout(eButtonConfig layout);
+  void EnableSPButton() override;
+  void DisableSPButton();
+  void ShowSPButtons() override;
+  void HideSPButtons() override;
+  void EnableBattleGuageAnim(ePlayerType side) override;
+  void DisableBattleGuageAnim(ePlayerType side) override;
+
+  Ref<DpadJoystick> m_objAnalogControl;
+  Ref<ActionButton> m_objLPButton;  ///< light punch
+  Ref<ActionButton> m_objHPButton;  ///< heavy punch
+  Ref<ActionButton> m_objBlockButton;
+  Ref<ActionButton> m_objSPButton;  ///< special move
+
+  // ---- The fight; its robots stand when this component starts ----
+  Ref<AnimationController> m_acPlayer;
+  Ref<AnimationController> m_acOpponent;
+  // Set by whoever builds the fight.
+  Ref<TappableBuffSystem> m_objTappableBuffSysPlayer;
+  Ref<TappableBuffSystem> m_objTappableBuffSysOpponent;
+  bool m_bCountDownTimerOver = false;
+  /// Other robots of the teams are in the ring.
+  void Tag_Assign(AnimationController* player, AnimationController* opponent);
+
+  // ---- Clock of the match ----
+  void PauseHUDTimer() override;
+  void ResumeHUDTimer();
+  /// The time of the match is over. The result follows a second later.
+  void MatchTimeUp();
+
+  // ---- Music, sounds and voices ----
+  Ref<IngameMusicController> MusicControlHandle;
+  Ref<SoundManager> SoundMangerHandle;
+  Ref<CrowdSFXManager> CrowdSFXManagerHandle;
+  void PlayMusic(eIngameMusicType type) override;
+  /// For a pause: music, sounds and the cheering of the audience end.
+  void Silence();
+  /// Gives the robots of this fight their own sounds.
+  void LoadRobotSpecificSFX(const std::string& player_robot, const std::string& opponent_robot);
+  /// At a robot's intro.
+  void LoadnPlayRobotThemeAndVO(ePlayerType side, const RobotInfo& info, Object* robot);
+  void LoadnPlayRobotWinVO(ePlayerType winner) override;
+
+  // ---- Beside the bars ----
+  void ShowBattleMeterSparkEffect(ePlayerType side) override;
+  void ShowHealthBarSparkEffect(ePlayerType side) override;
+  void HideSparkEffect(ePlayerType side) override;
+  void OnAbilityStatusChange(ePlayerType side, bool isActive, eRobotAbility ability) override;
+  AbilityIcon* AddAbilityIcon(eRobotAbility ability, ePlayerType side) override;
+  void SetAbilityActive(bool isActive) override;
+  void SetAbilityActive(eExclusiveRobotAbility ability, bool isActive) override;
+  void UpdateAbliltyProgress(float value) override;
+  void UpdateAbliltyScore(int score, int wanted) override;
+  void UpdateModValues(ePlayerType side) override;
+
+  void Created() override;
+  void Start() override;
+  void Update() override;
+
+ private:
+  // in_game_controller.cpp
+  void FindRobots();
+  void FindScreens();
+  void InitInGameScreen();
+  void Open(IScreen* screen);
+  IScreen* PopUp(eInGameCustomPopUp popUp) const;
+  void NoteFightTime();
+  eIGTutorilScreen TutorialStep() { return static_cast<eIGTutorilScreen>(TutorialPage()); }
+
+  // in_game_controller_controls.cpp
+  void MakeControls();
+  void ShowControlsOfFight();
+  void ShowControlsOfTutorial();
+  bool IsSpecialMoveReady();
+
+  // in_game_controller_sounds.cpp
+  void LoadSoundsOf(ePlayerType side, const std::string& robot, const RobotInfo& info, eTappableBuff buff);
+  void LoadBuffSFX(SoundEffect slot, eTappableBuff buff);
+  void LoadAbilitySFX(SoundEffect slot, eRobotAbility ability);
+  Object* PlaySoundOfMove(SoundEffect slot, const RobotInfo& info, eCustomRobotAnimTypes move, const char* ending);
+  void PlayOpponentsName(const RobotInfo& info);
+  Routine PlayIntroCustomizedRobot(int slot);
+
+  Ref<Object> m_transControls;
+  bool m_bTimeOut = false;
+  bool m_bTimeOverShown = false;
+  double m_fTimeOutAt = 0;  // by the real-time clock
+};

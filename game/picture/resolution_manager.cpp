@@ -1,0 +1,24 @@
+#include "game/picture/resolution_manager.h"
+
+#include "engine/app/window.h"
+#include "engine/render/screen.h"
+#include "game/picture/quality_level.h"
+#include "game/state/globals.h"
+
+namespace {
+
+constexpr float kWeak = 0.7f;  // of the width, and of the height
+
+}  // namespace
+
+glm::ivec2 ResolutionManager::LowResolution(const glm::ivec2& screen) {
+  const bool isStrong = Globals::m_iQualityLevel >= static_cast<int>(QualityLevel::EQuality::EHighLOD_HighPP_HIGH_SCALE);
+  return isStrong ? screen : glm::ivec2(glm::vec2(screen) * kWeak);
+}
+
+void ResolutionManager::SetLowResolution() {
+  const glm::ivec2 size = LowResolution(Window::Size());
+  Screen::SetSize(size.x, size.y);
+}
+
+void ResolutionManager::SetHighResolution() { Screen::SetSize(Window::Size().x, Window::Size().y); }
