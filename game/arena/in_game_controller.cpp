@@ -2,6 +2,7 @@
 #include "game/arena/in_game_controller.h"
 
 #include "engine/core/clock.h"
+#include "game/arena/crowd/crowd_person.h"
 #include "game/arena/crowd/crowd_sfx_manager.h"
 #include "game/arena/hud/hud_screen.h"
 #include "game/arena/ingame_music_controller.h"
@@ -108,6 +109,7 @@ void InGameController::ShowScreen(const std::string& name) {
   } else if (name == HUDSCREEN || name == INGAME_TUTORIAL_SCREEN) {
     Open(m_objHUDScreen);
     ShowControlsOfFight();
+    SetFeelings(CrowdState::cs_Idle, CrowdState::cs_Idle);
   }
 }
 

@@ -5,6 +5,7 @@
 
 class ActionButton;
 class AnimationController;
+class CrowdManager;
 class CrowdSFXManager;
 class DpadJoystick;
 class FadeInOut;
@@ -14,6 +15,7 @@ class IngameMusicController;
 class RobotInfo;
 class SoundManager;
 class TappableBuffSystem;
+enum class CrowdState : int;
 enum class SoundEffect : int;
 
 /// The screens of a fight. Their objects below "ingame_menu" have these names too.
@@ -66,7 +68,6 @@ class InGameController final : public Component, public FightScreens {
   void ShowControls();
   void HideControls() override;
   void EnableControls();
-  void DisableControls();
   void SetButtonLayout(eButtonConfig layout);
   void EnableSPButton() override;
   void DisableSPButton();
@@ -140,9 +141,11 @@ class InGameController final : public Component, public FightScreens {
   void MakeControls();
   void ShowControlsOfFight();
   void ShowControlsOfTutorial();
-  bool IsSpecialMoveReady();
+  void OfferSpecialMove();
+  bool IsInSpecialMove() const;
 
   // in_game_controller_sounds.cpp
+  void SetFeelings(CrowdState friends, CrowdState rivals);
   void LoadSoundsOf(ePlayerType side, const std::string& robot, const RobotInfo& info, eTappableBuff buff);
   void LoadBuffSFX(SoundEffect slot, eTappableBuff buff);
   void LoadAbilitySFX(SoundEffect slot, eRobotAbility ability);
@@ -151,6 +154,7 @@ class InGameController final : public Component, public FightScreens {
   Routine PlayIntroCustomizedRobot(int slot);
 
   Ref<Object> m_transControls;
+  Ref<CrowdManager> m_audience;
   bool m_bTimeOut = false;
   bool m_bTimeOverShown = false;
   double m_fTimeOutAt = 0;  // by the real-time clock

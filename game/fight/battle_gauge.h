@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/core/object.h"
+#include "engine/render/color.h"
 #include "game/state/game_enums.h"
 
 class AnimationController;
@@ -7,24 +8,41 @@ class FightScreens;
 class ProgressBar;
 class RobotInfo;
 
-/// The gauge of one robot in a fight: blows fill it, special moves spend it.
+/// The gauge of one robot in a fight: blows fill it, special moves spend it. It also shows and hides the button of the
+/// player's special moves.
 class BattleGauge final : public Component {
  public:
   static constexpr float MAX_BGP = 300;
+  static constexpr float BG_SPMOVE_THRESHOLD = 294;  ///< from here on it counts as full
 
   // ---- Set-up ----
   Ref<AnimationController> m_objAnimController;  ///< found on the same object, but for fights of teams
-  Ref<FightScreens> m_objInGameController;
+  Ref<FightScreens> m_objInGameController;       ///< found too
   void InitBattleGuageConstants(const RobotInfo& MyInfo);
   void SetBattleMeterBar(ProgressBar* bar);
+  // In a fight of teams: before it, and when this gauge comes into the ring with another robot.
+  void Tag_Setup(AnimationController* animCntr);
+  void Tag_Assign(AnimationController* animCntr);
 
+  // ---- Points ----
   float BattleGaugePoints() const { return battleGaugePoints; }
   void SetBattleGaugePoints(float points);
   /// What a blow earns. Fast robots get more. Answers the new points.
   float IncreamentBGP(float val);
+  /// Also hides the special-move button, until the next gain.
   float DecreamentBGP(float val);
+  /// What the bar shows, from 0 to 1.
+  float BattleMeterBarValue() const;
+  bool IsBattleMeterFull() const { return battleGaugePoints >= BG_SPMOVE_THRESHOLD; }
 
-  /// Finds the level that the points reach. False: none.
+  // ---- Boosts ----
+  /// One level more.
+  void SetBattleGuage() { SetBattleGaugePoints(battleGaugePoints + SP_BattleguagePoints(eSP_LEVEL::LEVEL_1)); }
+  /// So much of the whole gauge more, spread over some seconds.
+  void SetBattleGuageSlowly(float fdur_sec, float fResetFraction);
+
+  // ---- Special moves ----
+  /// Finds the level that the points reach, and its colour. False: none.
   bool CheckSpecailMoveAvailable();
   /// Of the level last found.
   CharacterState GetSpecialmove() const;
@@ -34,12 +52,25 @@ class BattleGauge final : public Component {
   }
   bool IsInSpecial() const { return battleGaugePoints >= SP_BattleguagePoints(eSP_LEVEL::LEVEL_1); }
   bool IsInSpecial3() const { return battleGaugePoints >= SP_BattleguagePoints(eSP_LEVEL::LEVEL_3); }
-
   eSP_LEVEL mCurrentSplevel = eSP_LEVEL::LEVEL_1;
   eSP_LEVEL MAX_SPLVL_UNLOCKED = eSP_LEVEL::LEVEL_1;
+  /// For the special-move button.
+  Color mSp_Color;
+
+  void EnableSPButtonAndHUDAnimations();
+  void DisableSPButtonAndHUDAnimations();
+
+  void Created() override;
+  void Start() override;
+  void Update() override;
 
  private:
+  void UpdateBattleMeterBar();
+  ePlayerType Side() const;
+
   float battleGaugePoints = 0;
   float m_fBGSpeedMultiplier = 1;
   Ref<ProgressBar> bar;
+  float m_fResetSpeed = 0;  // points per second
+  float m_fResetTimer = 0;
 };

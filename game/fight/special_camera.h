@@ -2,6 +2,8 @@
 #include "engine/core/component.h"
 #include "engine/core/enum_names.h"
 
+class Object;
+
 /// What a robot's own camera films; with `None` the camera of the fight is on.
 NAMED_ENUM(eSpCameraState, None, Intro, Win, SpecialMove1, SpecialMove2, SpecialMove3, RipOff)
 
@@ -10,4 +12,7 @@ NAMED_ENUM(eSpCameraState, None, Intro, Win, SpecialMove1, SpecialMove2, Special
 class SpecialCamera : public Component {
  public:
   virtual void SetSPCamState(eSpCameraState /*state*/) {}
+
+  bool bSPCamActive = false;  ///< it films, in place of the camera of the fight
+  Ref<Object> MySpCam;        ///< the camera itself
 };

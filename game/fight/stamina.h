@@ -1,6 +1,10 @@
 #pragma once
+#include "engine/core/ref.h"
 
-/// How fresh a robot is, from 0 to 100. Each fighting robot has one that nothing fills, so in a fight it is always low.
+class ProgressBar;
+
+/// How fresh a robot is, from 0 to 100. Each fighting robot has one that nothing fills or runs, so in a fight stamina
+/// is always low.
 class Stamina {
  public:
   static constexpr float maxStamina = 100;
@@ -9,15 +13,25 @@ class Stamina {
 
   float GetStamina() const { return actualStamina; }
   bool IsStaminaLow() const { return actualStamina < activeStamina; }
+  /// Between the two marks the robot stays as able or unable as it was.
   bool IsStaminaSufficient();
   void SetIsRobotInAction(bool val) { isRobotInAction = val; }
   void ReduceStamina(float val);
-  void ResetStamina() { actualStamina = maxStamina; }
+  void ResetStamina();
+  /// Also makes the robot fresh.
+  void SetStaminaBar(ProgressBar* bar);
   /// Recovers for so many seconds, more slowly in action.
   void Update(float seconds);
 
  private:
+  void UpdateBar(float seconds);
+
   float actualStamina = 0;
   bool isAbleToDoAction = true;
   bool isRobotInAction = false;
+
+  Ref<ProgressBar> progressBarComp;
+  // The bar pulses while stamina is low.
+  bool glow = false;
+  float factor = 1;
 };

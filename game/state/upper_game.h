@@ -46,6 +46,8 @@ inline bool (*HasSacredRage)(const std::string& robotName) = [](const std::strin
 // ---- Fights ----
 /// The numbers of a mod, with "|" between them.
 inline std::string (*GetModValues)(eMods mod, ePotency potency) = [](eMods, ePotency) { return std::string(); };
+/// What the player's potion adds in fights against other players: percent, if it is this one or the one that does all.
+inline float (*PotionPercent)(ePotion potion) = [](ePotion) { return 0.0f; };
 /// Seconds for which a tapped boost works.
 inline float (*GetBuffDuration)(eTappableBuff buff) = [](eTappableBuff) { return 0.0f; };
 

@@ -1,0 +1,31 @@
+#include "game/fight/critical_damage_system.h"
+
+#include "game/state/game_debug.h"
+#include "game/state/table_lines.h"
+#include "game/state/utility_tables.h"
+
+CriticalDamageSystem& CriticalDamageSystem::Instance() {
+  static CriticalDamageSystem instance;
+  return instance;
+}
+
+void CriticalDamageSystem::ReadCriticalDamageData(const std::string& filename) {
+  QV::Debug::Debug::Log(filename);
+  m_CriticalDamageDataList.clear();
+  ReadTable(filename, Utility::GetFileData(filename).value_or(""), [this](const TableLine& line) {
+    std::string range = line.Text(0);
+    const size_t colon = range.find(':');
+    if (colon == range.npos) throw std::runtime_error("\"from:to\" expected in the first column");
+    range[colon] = ',';
+    const TableLine ranks(range);
+    m_CriticalDamageDataList.push_back(
+        {ranks.Int(0), ranks.Int(1), line.Float(1), line.Int(2), line.Float(3), line.Int(4)});
+  });
+}
+
+CriticalDamageItem CriticalDamageSystem::GetCriticalDamageItem(int rank_diff) const {
+  for (const CriticalDamageItem& item : m_CriticalDamageDataList) {
+    if (item.m_MinRank <= rank_diff && rank_diff <= item.m_MaxRank) return item;
+  }
+  return {};
+}
