@@ -20,6 +20,7 @@ class SmartRewardSystem {
     int m_iScore = 0;                            ///< the row is for scores above it
     std::array<int, MAX_GROUPS> m_arrGrpProb{};  ///< percent; each contains those before it
   };
+  std::vector<RewardProbInfo> m_listSRSInfo;  ///< from the highest score on
   /// The first row below the score, else the first of all.
   const RewardProbInfo& GetRewardProbInfo(int iScore) const;
 
@@ -32,5 +33,4 @@ class SmartRewardSystem {
   int m_iTotalGamplayDurFactor = 4;
   int m_iDurSinceLastLoginFactor = 5;
   std::array<std::vector<std::string>, MAX_GROUPS> m_listGrpRobots;
-  std::vector<RewardProbInfo> m_listSRSInfo;
 };
