@@ -93,9 +93,11 @@ void InGameController::Tag_Assign(AnimationController* player, AnimationControll
 // ---- Screens ----
 
 void InGameController::ShowScreen(const std::string& name) {
-  HideCurrentScreen();
   using namespace InGameScreenNames;
+  if (name == PAUSESCREEN && !m_objPauseMenuScreen) return;
+  HideCurrentScreen();
   if (name == PAUSESCREEN) {
+    Silence();
     // The pause goes on when the player comes back from one of its pages.
     if (m_objHUDScreen && m_objHUDScreen->m_PauseStartTime == 0) m_objHUDScreen->m_PauseStartTime = Time::Real();
     Open(m_objPauseMenuScreen);

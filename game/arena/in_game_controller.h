@@ -44,7 +44,7 @@ NAMED_ENUM(eIGTutorilScreen, NONE, CONTROL_NAV_TUTORIAL, CONTROL_LP_TUTORIAL, CO
 class InGameController final : public Component, public FightScreens {
  public:
   // ---- Screens ----
-  /// Hides the current one. An unknown name shows nothing.
+  /// Hides the current one. An unknown name shows nothing. Going to the pause menu also ends all sounds.
   void ShowScreen(const std::string& name) override;
   void HideScreen(const std::string& name) override;
   void HideCurrentScreen();
@@ -103,8 +103,6 @@ class InGameController final : public Component, public FightScreens {
   Ref<SoundManager> SoundMangerHandle;
   Ref<CrowdSFXManager> CrowdSFXManagerHandle;
   void PlayMusic(eIngameMusicType type) override;
-  /// For a pause: music, sounds and the cheering of the audience end.
-  void Silence();
   /// Gives the robots of this fight their own sounds.
   void LoadRobotSpecificSFX(const std::string& player_robot, const std::string& opponent_robot);
   /// At a robot's intro.
@@ -145,6 +143,7 @@ class InGameController final : public Component, public FightScreens {
   bool IsInSpecialMove() const;
 
   // in_game_controller_sounds.cpp
+  void Silence();
   void SetFeelings(CrowdState friends, CrowdState rivals);
   void LoadSoundsOf(ePlayerType side, const std::string& robot, const RobotInfo& info, eTappableBuff buff);
   void LoadBuffSFX(SoundEffect slot, eTappableBuff buff);

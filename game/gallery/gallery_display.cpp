@@ -23,9 +23,7 @@ InGameController& Menu() { return *FindComponent<InGameController>(); }
 
 void ConnectBars(const AnimationController& robot, const char* side) {
   Object* bar = Menu().object->FindDescendant(side);
-  const auto find = [bar](const char* name) {
-    return Utility::FindComponentInChildren<ProgressBar>(bar, name, true);
-  };
+  const auto find = [bar](const char* name) { return Utility::FindComponentInChildren<ProgressBar>(bar, name, true); };
   robot.m_objHealthSystem->m_objRobot_Health_Bar = find("healthbar");
   robot.m_objHealthSystem->m_objGlowRobot_Health_Bar = find("glowhealthbar");
   robot.m_objHealthSystem->m_objtmp_Health_Bar = find("tmphealthbar");
@@ -35,7 +33,7 @@ void ConnectBars(const AnimationController& robot, const char* side) {
 
 }  // namespace
 
-void GalleryDisplay::Describe(Members& m) { m("mode", mode)("timeLimit", timeLimit); }
+void GalleryDisplay::Describe(Members& m) { m("mode", mode)("timeLimit", timeLimit)("gauge", gauge); }
 
 void GalleryDisplay::Created() {
   FightAnalysisData& fight = FightAnalysisData::Instance();
@@ -68,6 +66,9 @@ void GalleryDisplay::BeginFight() {
   Menu().ShowScreen(InGameScreenNames::HUDSCREEN);
   Menu().m_objHUDScreen->m_PauseStartTime = 0;
   Menu().ResumeHUDTimer();
+  for (AnimationController* robot : FindComponents<AnimationController>()) {
+    robot->battleGauge->SetBattleGaugePoints(gauge);
+  }
   GameStateMachine::SetState(GameState::Fight_With_AI);
   FindComponent<GalleryFight>()->SetEnabled(true);
 }

@@ -8,6 +8,7 @@ class GalleryDisplay final : public Component {
  public:
   eGameModes mode = eGameModes::TOURNAMENT;
   float timeLimit = 0;  ///< seconds, for a ladder fight
+  float gauge = 0;      ///< points with which both robots begin; 100 are a special move
 
   void Describe(Members& m) override;
   void Created() override;

@@ -5,9 +5,7 @@
 #include "engine/core/clock.h"
 #include "engine/render/picture.h"
 #include "engine/scene/template.h"
-#include "game/arena/crowd/crowd_sfx_manager.h"
 #include "game/arena/in_game_controller.h"
-#include "game/arena/ingame_music_controller.h"
 #include "game/arena/upper_arena.h"
 #include "game/assets/asset_bundles.h"
 #include "game/fight/animation_controller.h"
@@ -162,10 +160,8 @@ void HUDScreen::EnablePauseButton() {
 
 void HUDScreen::PauseButtonClicked(Control&) {
   QV::Debug::Debug::Log("Pause Menu Button Clicked");
-  if (!m_controller) return;
-  m_controller->Silence();
-  if (m_controller->SoundMangerHandle) m_controller->SoundMangerHandle->PlaySound(SoundEffect::Button_Tap);
-  m_controller->ShowScreen(InGameScreenNames::PAUSESCREEN);
+  if (m_controller) m_controller->ShowScreen(InGameScreenNames::PAUSESCREEN);
+  if (SoundMangerHandle) SoundMangerHandle->PlaySound(SoundEffect::Button_Tap);
 }
 
 void HUDScreen::EnableConsole(Control&) {

@@ -73,7 +73,6 @@ class HUDScreen final : public BaseScreen, public IScreen {
     Ref<Object> lockedMove2, lockedMove3;
     Ref<Object> lowHealth;
     Ref<Image> mod;
-    eBuff shownBuff = eBuff::INVALID;
   };
   Side& At(ePlayerType side) { return m_sides.at(static_cast<size_t>(side)); }
   static RobotInfo* Robot(ePlayerType side);
