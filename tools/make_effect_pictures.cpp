@@ -195,9 +195,7 @@ const Painting kPaintings[] = {
        return Color{Clouds(place, {6, 4}, 95), Clouds(place, {6, 4}, 96), 0.5f, 1};
      }},
     {"effects/lens/haze_mask",
-     [](glm::vec2 place) {
-       return Grey(1 - glm::smoothstep(0.2f, 1.0f, glm::length(place * 2.0f - 1.0f)));
-     }},
+     [](glm::vec2 place) { return Grey(1 - glm::smoothstep(0.2f, 1.0f, glm::length(place * 2.0f - 1.0f))); }},
     // A table of colours that changes none: 16 squares with more and more blue, red to the right and green upwards.
     {"effects/lens/neutral_colors",
      [](glm::vec2 place) {
