@@ -23,7 +23,8 @@ void Show(Label& label, ProgressBar& bar, float value, float perRank) {
 
 /// A built robot has parts of several.
 void HomeScreen2DRobot_UGUI::ShowLeague(const std::string& robotName) {
-  const std::shared_ptr<COwnedRobot> robot = COwnedRobotsInfo::Instance().GetOwnedRobotInfo(robotName);
+  const COwnedRobotsInfo& robots = COwnedRobotsInfo::Instance();
+  const auto robot = robots.IsRobotOwned(robotName) ? robots.GetOwnedRobotInfo(robotName) : nullptr;
   m_league->object->SetActive(robot != nullptr);
   if (!robot) return;
   const std::string league = Globals::ToLower(NameOf(robot->m_eCurrLeague));

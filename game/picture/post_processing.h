@@ -42,10 +42,10 @@ struct CameraExtras {
   float m_fHeatHazeInvMult = 0;
 };
 
-/// The look of a camera: glow, a blurred background, rays of the sun, colours; or the blurred scene behind an open menu.
-/// It stands on the menu's "ArenaCamera", the arenas' "Game Camera" and the cameras of special moves. What it may use
-/// depends on the phone, see quality_level.h. What camera_effects.h draws follows keywords that hold for all cameras: so
-/// call `OnEnableSPCam` on the one that takes over.
+/// The look of a camera: glow, a blurred background, rays of the sun, colours; or the blurred scene behind an open
+/// menu. It stands on the menu's "ArenaCamera", the arenas' "Game Camera" and the cameras of special moves. What it may
+/// use depends on the phone, see quality_level.h. What camera_effects.h draws follows keywords that hold for all
+/// cameras: so call `OnEnableSPCam` on the one that takes over.
 class PostProcessing final : public Component, public PictureEffect, public CameraLook, public CameraExtras {
  public:
   bool IsGameCam = false;    // sets the keywords

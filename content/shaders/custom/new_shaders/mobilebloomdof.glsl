@@ -15,6 +15,8 @@
 #pragma keywords WITHOUT_LENS_FLARE WITH_LENS_FLARE
 #pragma keywords HEAT_HAZE_OFF HEAT_HAZE_ON
 #pragma keywords USE_CHROMATIC_ABERRATION
+#pragma keywords COLOR_GRADING
+#pragma keywords SCENE_GAMMA
 
 #ifdef VERTEX_STAGE
 #include "../../full_screen.glsl"
@@ -38,8 +40,7 @@ vec3 brightPart(vec3 color, float threshold) {
 }
 
 float metresAt(vec2 spot) {
-    float depth = texture(uDepth, spot).r * 2.0 - 1.0;
-    return 2.0 * uNearFar.x * uNearFar.y / (uNearFar.y + uNearFar.x - depth * (uNearFar.y - uNearFar.x));
+    return uNearFar.x * uNearFar.y / (uNearFar.y - texture(uDepth, spot).r * (uNearFar.y - uNearFar.x));
 }
 
 // 0 = sharp, 1 = fully blurred. All is sharp up to -80 * DofFocusDistance metres; 32 / DofApature metres behind that the
@@ -61,13 +62,14 @@ vec4 blurAlong(vec2 direction) {
     return sum / weights;
 }
 
-// One side of the hexagon that blurs the background. _Parameter: xy = from one sample to the next
+// One side of the hexagon that blurs the background. _Parameter: xy = an eighth of it
 const vec2 UP = vec2(0.0, 1.0), DOWN_LEFT = vec2(-0.866, -0.5), DOWN_RIGHT = vec2(0.866, -0.5);
 
 vec4 alongSide(sampler2D picture, vec2 side) {
+    vec2 way = side * _Parameter.xy * 2.0;
     vec4 sum = vec4(0.0);
-    for (int i = 0; i < 8; i++) sum += texture(picture, vPicture + side * _Parameter.xy * (float(i) + 0.5));
-    return sum / 8.0;
+    for (int i = 0; i < 4; i++) sum += texture(picture, vPicture + way * (float(i) + 0.5));
+    return sum / 4.0;
 }
 
 #endif
@@ -122,7 +124,8 @@ void main() {
     for (int i = 0; i < 4; i++) {
         vec2 spot = vPicture + pixel * (vec2(i & 1, i >> 1) - 0.5) * 0.5;
         float blur = blurAt(spot);
-        sum += vec4(min(texture(_MainTex, spot).rgb, BRIGHTEST) * blur, blur);
+        vec3 color = texelFetch(_MainTex, ivec2(spot * vec2(textureSize(_MainTex, 0))), 0).rgb;
+        sum += vec4(min(color, BRIGHTEST) * blur, blur);
     }
     outColor = sum / 4.0;
 }
@@ -269,7 +272,11 @@ void main() {
     float hot = texture(_HeatHazeMaskedBuffer, vPicture).r;
     if (hot > 0.0) spot += (texture(_HeatHazeTexture, vPicture * 3.0 - vec2(0.0, uTime * 0.4)).rg - 0.5) * hot * 0.02;
 #endif
+#if defined(HEAT_HAZE_ON) || defined(USE_CHROMATIC_ABERRATION)
     vec4 picture = texture(_MainTex, spot);
+#else
+    vec4 picture = texelFetch(_MainTex, ivec2(gl_FragCoord.xy), 0);
+#endif
     vec3 color = picture.rgb;
 #ifdef USE_CHROMATIC_ABERRATION
     color.r = texture(_MainTex, spot + _ChromaticAberration.xy).r;
@@ -290,17 +297,19 @@ void main() {
     color += texture(_Flare, vPicture).rgb * _FlareColor.rgb * _BloomDOFParams.w;
 #endif
 #ifdef WITH_LENS_FLARE
-    if (_FlareMultiplier > 0.0) {
-        color += texture(_DirtFlare, vPicture).rgb * texture(_DirtLensFlare, vPicture).rgb * _FlareMultiplier;
-    }
+    color += texture(_DirtFlare, vPicture).rgb * texture(_DirtLensFlare, vPicture).rgb * _FlareMultiplier;
 #endif
 #ifdef WITH_GOD_RAYS
     color += texture(_GodRaysOutput, vPicture).rgb;
 #endif
     color *= _SceneParams.x * _SceneColorize.rgb;
-    if (_SceneParams.y != 1.0) color = pow(color, vec3(_SceneParams.y));
+#ifdef SCENE_GAMMA
+    color = pow(color, vec3(_SceneParams.y));
+#endif
     color = max(mix(vec3(dot(color, vec3(0.3, 0.6, 0.1))), color, _SceneParams.z), 0.0);
-    if (textureSize(_LUTexture, 0).x > 1) color = graded(color);
+#ifdef COLOR_GRADING
+    color = graded(color);
+#endif
     outColor = vec4(color, picture.a);
 }
 
