@@ -146,7 +146,7 @@ void CameraEffects::Draw(const Picture& destination, const Object* sun) {
   }
   m_material.SetVector("_SceneParams", {look.SceneBrightness, look.SceneGamma, look.SceneSaturation, 0});
   m_material.SetColor("_SceneColorize", look.SceneColorize);
-  m_material.SetVector("_ChromaticAberration", glm::vec4(look.Distortion(), 0, 0));
+  m_material.SetVector("_ChromaticAberration", glm::vec4(look.ColorOffset(), 0, 0));
   Drawing::FullScreen(m_scene, destination, m_material, kCombine);
 }
 
