@@ -53,7 +53,6 @@ class InitGame final : public Component {
 
   // init_game.cpp
   bool FindPlaces();
-  void PlaceDecorations() const;
   Routine LoadGestureInput();
 
   // init_game_robots.cpp: the robots and all that fights with them
@@ -70,11 +69,13 @@ class InitGame final : public Component {
   void OpponentIntro();
   void BeginIntro(ePlayerType side);
   bool IsIntroOver(ePlayerType side) const;
-  void EndIntro(ePlayerType side);
+  void EndPlayerIntro();
+  void EndOpponentIntro();
+  static void EndIntro(RobotData& robot);
+  static void Place(RobotData& robot, const Object& mark);
   void BeginGame();
-  void Place(ePlayerType side, const Object& mark);
-  void MakeCountDown();
   void CountDownFinish();
+  void ShowMods();
   void TestRipOff();
 
   std::array<RobotData, 2> m_robots;  // by ePlayerType
@@ -85,5 +86,4 @@ class InitGame final : public Component {
   Ref<Object> m_objCountdown;
   bool bIsPlayerIntroInitiated = false;
   bool bIsOpponentIntroInitiated = false;
-  bool bIsStartGame = false;
 };
