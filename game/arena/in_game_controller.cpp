@@ -2,6 +2,7 @@
 #include "game/arena/in_game_controller.h"
 
 #include "engine/core/clock.h"
+#include "game/arena/crowd/crowd_person.h"
 #include "game/arena/crowd/crowd_sfx_manager.h"
 #include "game/arena/hud/hud_screen.h"
 #include "game/arena/ingame_music_controller.h"
@@ -92,9 +93,11 @@ void InGameController::Tag_Assign(AnimationController* player, AnimationControll
 // ---- Screens ----
 
 void InGameController::ShowScreen(const std::string& name) {
-  HideCurrentScreen();
   using namespace InGameScreenNames;
+  if (name == PAUSESCREEN && !m_objPauseMenuScreen) return;
+  HideCurrentScreen();
   if (name == PAUSESCREEN) {
+    Silence();
     // The pause goes on when the player comes back from one of its pages.
     if (m_objHUDScreen && m_objHUDScreen->m_PauseStartTime == 0) m_objHUDScreen->m_PauseStartTime = Time::Real();
     Open(m_objPauseMenuScreen);
@@ -108,6 +111,7 @@ void InGameController::ShowScreen(const std::string& name) {
   } else if (name == HUDSCREEN || name == INGAME_TUTORIAL_SCREEN) {
     Open(m_objHUDScreen);
     ShowControlsOfFight();
+    SetFeelings(CrowdState::cs_Idle, CrowdState::cs_Idle);
   }
 }
 

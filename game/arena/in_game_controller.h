@@ -5,6 +5,7 @@
 
 class ActionButton;
 class AnimationController;
+class CrowdManager;
 class CrowdSFXManager;
 class DpadJoystick;
 class FadeInOut;
@@ -14,6 +15,7 @@ class IngameMusicController;
 class RobotInfo;
 class SoundManager;
 class TappableBuffSystem;
+enum class CrowdState : int;
 enum class SoundEffect : int;
 
 /// The screens of a fight. Their objects below "ingame_menu" have these names too.
@@ -42,7 +44,7 @@ NAMED_ENUM(eIGTutorilScreen, NONE, CONTROL_NAV_TUTORIAL, CONTROL_LP_TUTORIAL, CO
 class InGameController final : public Component, public FightScreens {
  public:
   // ---- Screens ----
-  /// Hides the current one. An unknown name shows nothing.
+  /// Hides the current one. An unknown name shows nothing. Going to the pause menu also ends all sounds.
   void ShowScreen(const std::string& name) override;
   void HideScreen(const std::string& name) override;
   void HideCurrentScreen();
@@ -66,7 +68,6 @@ class InGameController final : public Component, public FightScreens {
   void ShowControls();
   void HideControls() override;
   void EnableControls();
-  void DisableControls();
   void SetButtonLayout(eButtonConfig layout);
   void EnableSPButton() override;
   void DisableSPButton();
@@ -102,8 +103,6 @@ class InGameController final : public Component, public FightScreens {
   Ref<SoundManager> SoundMangerHandle;
   Ref<CrowdSFXManager> CrowdSFXManagerHandle;
   void PlayMusic(eIngameMusicType type) override;
-  /// For a pause: music, sounds and the cheering of the audience end.
-  void Silence();
   /// Gives the robots of this fight their own sounds.
   void LoadRobotSpecificSFX(const std::string& player_robot, const std::string& opponent_robot);
   /// At a robot's intro.
@@ -140,9 +139,12 @@ class InGameController final : public Component, public FightScreens {
   void MakeControls();
   void ShowControlsOfFight();
   void ShowControlsOfTutorial();
-  bool IsSpecialMoveReady();
+  void OfferSpecialMove();
+  bool IsInSpecialMove() const;
 
   // in_game_controller_sounds.cpp
+  void Silence();
+  void SetFeelings(CrowdState friends, CrowdState rivals);
   void LoadSoundsOf(ePlayerType side, const std::string& robot, const RobotInfo& info, eTappableBuff buff);
   void LoadBuffSFX(SoundEffect slot, eTappableBuff buff);
   void LoadAbilitySFX(SoundEffect slot, eRobotAbility ability);
@@ -151,6 +153,7 @@ class InGameController final : public Component, public FightScreens {
   Routine PlayIntroCustomizedRobot(int slot);
 
   Ref<Object> m_transControls;
+  Ref<CrowdManager> m_audience;
   bool m_bTimeOut = false;
   bool m_bTimeOverShown = false;
   double m_fTimeOutAt = 0;  // by the real-time clock

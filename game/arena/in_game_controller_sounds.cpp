@@ -1,4 +1,5 @@
 // Which music, sounds and voices a fight has.
+#include "game/arena/crowd/crowd_manager.h"
 #include "game/arena/crowd/crowd_sfx_manager.h"
 #include "game/arena/in_game_controller.h"
 #include "game/arena/ingame_music_controller.h"
@@ -66,6 +67,13 @@ void InGameController::Silence() {
   if (MusicControlHandle) MusicControlHandle->StopImmediately();
   if (SoundMangerHandle) SoundMangerHandle->StopAll();
   if (CrowdSFXManagerHandle) CrowdSFXManagerHandle->Stop(CrowdSoundEffect::Crowd_Intro);
+}
+
+void InGameController::SetFeelings(CrowdState friends, CrowdState rivals) {
+  if (!m_audience) m_audience = FindComponent<CrowdManager>();
+  if (!m_audience) return;
+  m_audience->SetState(CrowdSupportedTeams::cst_Team1, friends);
+  m_audience->SetState(CrowdSupportedTeams::cst_Team2, rivals);
 }
 
 // ---- The robots' own sounds ----
@@ -136,6 +144,9 @@ void InGameController::LoadnPlayRobotThemeAndVO(ePlayerType side, const RobotInf
     SoundMangerHandle->PlaySound(SoundEffect::Robot_Intro_VO, kVoices + WithoutBlanks(info.RobotName()));
   }
   if (CrowdSFXManagerHandle) CrowdSFXManagerHandle->PlaySound(CrowdSoundEffect::Crowd_Intro);
+  const bool isPlayer = side == USER_ROBOT;
+  SetFeelings(isPlayer ? CrowdState::cs_Cheering : CrowdState::cs_Idle,
+              isPlayer ? CrowdState::cs_Idle : CrowdState::cs_Cheering);
 }
 
 /// Built robots borrow the sound from the robot whose move they have.
@@ -175,6 +186,9 @@ Routine InGameController::PlayIntroCustomizedRobot(int slot) {
 }
 
 void InGameController::LoadnPlayRobotWinVO(ePlayerType winner) {
+  const bool isPlayer = winner == USER_ROBOT;
+  SetFeelings(isPlayer ? CrowdState::cs_HyperCheering : CrowdState::cs_Disappointed,
+              isPlayer ? CrowdState::cs_Disappointed : CrowdState::cs_HyperCheering);
   const auto& robot = winner == OPPONENT_ROBOT ? Globals::opponentRobot : Globals::playerRobot;
   if (robot && SoundMangerHandle)
     PlaySoundOfMove(SoundEffect::Robot_Win_sfx, *robot, eCustomRobotAnimTypes::WIN, "_win");

@@ -107,6 +107,8 @@ void SpecialCamera::SetSPCamState(eSpCameraState state) {
   if (state != None) PlaySPCam();
 }
 
+Object* SpecialCamera::Filming() const { return bSPCamActive ? MySpCam->object : nullptr; }
+
 void SpecialCamera::PlaySPCam() {
   if (!m_torso || SpCamAnimTable[spcam_state].empty()) return;
   ShowOnly(true);

@@ -31,6 +31,8 @@ class SpecialCamera final : public Component {
   /// Begins the flight, also anew. `None` ends it.
   void SetSPCamState(eSpCameraState state);
   eSpCameraState SPCamState() const { return spcam_state; }
+  /// The camera that films in place of the one of the fight, or none.
+  Object* Filming() const;
   /// Ends the fades of the intro.
   void SetTransparent();
 

@@ -1,7 +1,5 @@
 #include "game/gallery/gallery_fight.h"
 
-#include "engine/animation/clip_player.h"
-#include "engine/content/content_files.h"
 #include "engine/core/clock.h"
 #include "engine/core/layers.h"
 #include "engine/core/log.h"
@@ -11,18 +9,19 @@
 #include "engine/scene/template.h"
 #include "game/fight/animation_controller.h"
 #include "game/fight/battle_gauge.h"
+#include "game/fight/clip_events/animation_events.h"
 #include "game/fight/collision_controller.h"
 #include "game/fight/controls/action_button.h"
 #include "game/fight/controls/user_input_controller.h"
 #include "game/fight/game_events_screen.h"
 #include "game/fight/game_state_machine.h"
 #include "game/fight/robot_health_system.h"
+#include "game/gallery/described_robot.h"
 #include "game/robots/model/robot_config.h"
 #include "game/robots/model/root_motion_computer.h"
 #include "game/robots/robot_info.h"
 #include "game/robots/robots_info.h"
 #include "game/state/fight_analysis_data.h"
-#include "game/state/globals_text.h"
 
 using enum CharacterState;
 
@@ -30,73 +29,28 @@ namespace {
 
 const auto s_class = RegisterComponent<GalleryFight>();
 
-void AddClip(ClipPlayer& player, const std::string& path, const std::string& name) {
-  if (!ContentFiles::Find(path + name, {".clip"})) return;
-  if (const auto holder = LoadAsset<ClipHolder>(path + name)) player.AddClip(holder->Find(name), name);
-}
-
-struct BareModel final : RobotConfig {
-  explicit BareModel(const std::string& name)
-      : RobotConfig(std::make_shared<RobotInfo>(name), eRobotPaintKind::STOCK_FIGHTER) {}
-  void ApplyBuffColor(eBuff) override {}
-};
-
-std::shared_ptr<RobotConfig> Configure(const std::string& name) {
-  auto config = std::make_shared<BareModel>(name);
-  for (int i = static_cast<int>(Intro); i <= static_cast<int>(RipOffFail); ++i) {
-    const auto state = static_cast<CharacterState>(i);
-    config->UniqueAnimNames[state] = name + "_" + Globals::ToLower(NameOf(state));
-  }
-  return config;
-}
-
-void LearnReactions(RobotConfig& robot, const RobotConfig& other) {
-  for (const auto& [move, reaction, block] : {std::tuple(SpecialMove1, SpecialMove1Reaction, SpecialMove1BlockReaction),
-                                              std::tuple(SpecialMove2, SpecialMove2Reaction, SpecialMove2BlockReaction),
-                                              std::tuple(SpecialMove3, SpecialMove3Reaction, SpecialMove3BlockReaction),
-                                              std::tuple(RipOff, RipOffReaction, RipOffReaction)}) {
-    const std::string& clip = other.UniqueAnimNames.at(move);
-    robot.UniqueReactionNames[block] = clip + "blockreaction";
-    robot.UniqueReactionNames[reaction] = clip + "reaction";
-  }
-}
-
-void LoadClips(ClipPlayer& player, const RobotConfig& robot, const std::string& other) {
-  for (int i = static_cast<int>(Stance); i < static_cast<int>(Intro); ++i) {
-    const std::string name(FightStates::CommonClipName(static_cast<CharacterState>(i)));
-    for (const char* folder : {"basic", "action", "reaction"}) {
-      AddClip(player, fmt::format("robots/animation/{}/robot@", folder), name);
-    }
-  }
-  const std::string own = "robots_ab/" + robot.Robot_Name + "/animation/";
-  AddClip(player, own + "taunt/robot@", "infighttaunt");
-  for (const auto& [state, name] : robot.UniqueAnimNames) AddClip(player, own + "unique/robot@", name);
-  for (const auto& [state, name] : robot.UniqueReactionNames) {
-    AddClip(player, "robots_ab/" + other + "/animation/uniquereaction/robot@", name);
-    AddClip(player, "robots_ab/" + other + "/animation/uniqueblockreaction/robot@", name);
-  }
-}
+constexpr float kDazed = 0.7f;  // seconds before the opponent is torn apart
 
 }  // namespace
 
 void GalleryFight::Describe(Members& m) { m("player", player)("opponent", opponent)("aggressiveness", aggressiveness); }
 
 AnimationController* GalleryFight::MakeRobot(const std::string& name, const char* side) {
-  const Object* mark = FindObject(side);
-  Object* robot = MakeFromTemplate("robots_ab/" + name + "/fbx/" + name);
+  Object* mark = FindObject(side);
+  auto model = RobotConfig::Make(DescribeRobot(name), "byor_arena", eGameAnimationCategoryMode::NORMAL_GAMEPLAY);
+  Object* robot = model->Torso;
   if (!mark || !robot) return nullptr;
-  robot->SetName(std::string(side) + "_" + name);
+  robot->SetName(std::string(side) + "_" + model->Robot_Name);
   robot->SetPosition(mark->Position());
   robot->SetRotation(mark->Rotation());
   robot->SetLayer(Layers::Of("CharacterCapsule"));
-  robot->GetOrAdd<ClipPlayer>();
   auto* capsule = robot->Add<CapsuleCollider>();
   capsule->radius = 0.6f;
   capsule->height = 2.4f;
   capsule->center = {0, 1.2f, 0};
   auto* machine = robot->Add<AnimationController>();
-  machine->robotConfiguration = Configure(name);
-  machine->InitialTransform = FindObject(side);
+  machine->robotConfiguration = std::move(model);
+  machine->InitialTransform = mark;
   machine->myPos = robot->Position();
   machine->myRot = robot->Rotation();
   return machine;
@@ -112,9 +66,8 @@ void GalleryFight::Created() {
   const std::pair<AnimationController*, AnimationController*> sides[] = {{m_player, m_opponent},
                                                                          {m_opponent, m_player}};
   for (const auto& [robot, other] : sides) {
-    RobotConfig& config = *robot->robotConfiguration;
-    LearnReactions(config, *other->robotConfiguration);
-    LoadClips(*robot->object->Get<ClipPlayer>(), config, other->robotConfiguration->Robot_Name);
+    robot->robotConfiguration->LoadUniqueReactionInfo(*other->robotConfiguration);
+    robot->robotConfiguration->LoadUniqueReactions();
     robot->opponent = other->object;
     robot->opponentAnimController = other;
     robot->m_objHealthSystem = robot->object->Add<RobotHealthSystem>();
@@ -129,9 +82,14 @@ void GalleryFight::Created() {
     robot->object->Add<CollisionController>()->opponent = other->object;
     robot->object->Add<RootMotionComputer>();
   }
-  m_player->InitOtherCompObject();
-  m_opponent->InitOtherCompObject();
+  for (const auto& [robot, other] : sides) {
+    robot->InitOtherCompObject();
+    auto* events = robot->object->Add<AnimationEvents>();
+    events->CreateAnimationEventCommonMoves();
+    events->CreateAnimationEventsUniqueMoves();
+  }
   MakeControls();
+  m_player->object->Add<UserInputController>()->InitController(m_player->object->Name(), m_opponent->object->Name());
   if (Object* camera = FindObject("Game Camera")) {
     auto* follows = camera->GetOrAdd<GameCamera>();
     follows->Robot1 = m_player->object;
@@ -140,7 +98,9 @@ void GalleryFight::Created() {
   }
 }
 
+/// Unless the scene has the real ones.
 void GalleryFight::MakeControls() {
+  if (FindObject("ingame_menu") != object) return;
   m_controls = MakeFromTemplate("ingame_menuprefabs/controls/controls");
   if (!m_controls) return;
   m_controls->SetParent(object, false);
@@ -148,7 +108,6 @@ void GalleryFight::MakeControls() {
     button->bIsControlEnabled = true;
     if (button->object->Name() == "SpecialButton") m_specialButton = button->object;
   }
-  m_player->object->Add<UserInputController>()->InitController(m_player->object->Name(), m_opponent->object->Name());
 }
 
 void GalleryFight::HideControls() {
@@ -169,6 +128,13 @@ void GalleryFight::Update() {
     const bool isPlayed = m_isPlayed && robot == m_player;
     if (!isPlayed && robot->IsReadyToAct() && robot->GetState() != WeakStance) Decide(*robot);
   }
+  if (m_opponent->GetState() == WeakStance && m_opponent->ClipTime() > kDazed) Finish();
+}
+
+/// The player wins the finisher's small game every time.
+void GalleryFight::Finish() {
+  m_player->Cancel<&AnimationController::PerformWinOnRipOffQTEFail>();
+  m_player->PerformRipOffOnQTESuccess();
 }
 
 /// Boxes without much thought: comes near, then hits, blocks, dodges or makes room by chance.

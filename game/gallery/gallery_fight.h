@@ -10,8 +10,9 @@ class GameEventsScreen;
 /// "ingame_menu", beside marks called "Player" and "Opponent".
 class GalleryFight final : public Component, public FightScreens {
  public:
+  // See `DescribeRobot`.
   std::string player = "vantor";
-  std::string opponent = "kordath";
+  std::string opponent = "razuvad";
   float aggressiveness = 0.75f;  ///< how many of their decisions are blows
 
   GameEventsScreen* EventsScreen() override;
@@ -26,6 +27,7 @@ class GalleryFight final : public Component, public FightScreens {
  private:
   AnimationController* MakeRobot(const std::string& name, const char* side);
   void MakeControls();
+  void Finish();
   void Decide(AnimationController& robot) const;
 
   Ref<AnimationController> m_player;

@@ -15,11 +15,6 @@ const RegisterComponent<PostProcessing> s_class;
 
 constexpr float kSpecialFocus = -0.08f, kSpecialAperture = 4.55f;
 
-void SetPair(const char* on, const char* off, bool isOn) {
-  ShaderValues::Global().SetKeyword(on, isOn);
-  ShaderValues::Global().SetKeyword(off, !isOn);
-}
-
 void TakeIfThere(std::shared_ptr<Picture>& own, const std::shared_ptr<Picture>& other) {
   if (other) own = other;
 }
@@ -42,16 +37,17 @@ void PostProcessing::Start() {
 void PostProcessing::SetShaderKeywords() {
   using namespace QualityLevel;
   if (!IsGameCam) return;
-  SetPair("WITH_LENS_FLARE", "WITHOUT_LENS_FLARE", FlareMultiplier > 0 || !m_bUseDirtFlares);
+  ShaderValues& all = ShaderValues::Global();
+  all.Choose("WITH_LENS_FLARE", "WITHOUT_LENS_FLARE", FlareMultiplier > 0 || !m_bUseDirtFlares);
   const bool hasBlur = UseDOF && m_bUseDof;
   if (hasBlur) UseBloom = true;
-  SetPair("WITH_DOF", "NO_DOF", hasBlur);
-  ShaderValues::Global().SetKeyword("WITH_BLOOM", UseBloom && m_bUseBloom);
-  ShaderValues::Global().SetKeyword("WITH_GOD_RAYS", UseGodRays && GodRaysExposure > 0 && m_bUseGodRays);
-  SetPair("WITH_FLARES", "NO_FLARES", UseFlares && m_bUseLensFlares);
+  all.Choose("WITH_DOF", "NO_DOF", hasBlur);
+  all.SetKeyword("WITH_BLOOM", UseBloom && m_bUseBloom);
+  all.SetKeyword("WITH_GOD_RAYS", UseGodRays && GodRaysExposure > 0 && m_bUseGodRays);
+  all.Choose("WITH_FLARES", "NO_FLARES", UseFlares && m_bUseLensFlares);
   m_bUseCombinedBloomDOF = hasBlur && QualityLevel::m_bUseCombinedBloomDOF;
-  SetPair("DOF_WITH_BLOOM", "DOF_WITHOUT_BLOOM", m_bUseCombinedBloomDOF);
-  SetPair("HEAT_HAZE_ON", "HEAT_HAZE_OFF", UseHeatHaze && m_bUseHeatHaze);
+  all.Choose("DOF_WITH_BLOOM", "DOF_WITHOUT_BLOOM", m_bUseCombinedBloomDOF);
+  all.Choose("HEAT_HAZE_ON", "HEAT_HAZE_OFF", UseHeatHaze && m_bUseHeatHaze);
 }
 
 // ---- One camera's look for another ----

@@ -2,14 +2,17 @@
 #include "engine/animation/clip.h"
 #include "engine/content/content_check.h"
 #include "engine/content/text_file.h"
+#include "game/robots/model/intro_part_animation_data.h"
+#include "game/robots/model/robot_config.h"
 #include "game/robots/robots_info.h"
+#include "game/state/globals_text.h"
+#include "game/state/table_lines.h"
+#include "game/state/utility_tables.h"
 
 namespace {
 
 constexpr std::string_view kPaths[] = {
     "robots/animation/basic/{figure}@{basic}",
-    "robots/animation/basic/{figure}@{light}blockreaction",
-    "robots/animation/basic/{figure}@{heavyblocked}blockreaction",
     "robots/animation/action/{figure}@{light}",
     "robots/animation/action/robot@{heavy}",
     "robots/animation/action/unique_heavy_moves/{seller}/{seller}@{heavy}",
@@ -23,7 +26,6 @@ constexpr std::string_view kPaths[] = {
     "robots_ab/{robot}/animation/uniquereaction/{figure}@{robot}_ripoffreaction",
     "robots_ab/{robot}/animation/uniqueblockreaction/robot@{robot}_{special}blockreaction",
     "robots/animation/prefight/{figure}@{show}",
-    "robots/animation/prefight/{figure}@{show}_flip",
     "robots/animation/victory_animations/{tier}/robot@victory",
     "robots/animation/victory_animations/{tier}/spcam@victory1_{shot}",
     "robots/animation/ftue_specific/robot@vantor_ftui",
@@ -32,44 +34,56 @@ constexpr std::string_view kPaths[] = {
     "byor/animation/robot@byorinstance",
 };
 
-/// What the places in the paths stand for; {robot} is every robot of the catalogue.
+/// What the places in the paths stand for, beside those that come from tables.
 const std::map<std::string_view, std::string_view> kWords{
     {"{figure}", "robot zozav"},  // zozav asks for clips of its own name
     {"{seller}", "hexley vantor grimbolt kordath zozav"},
-    {"{basic}",
-     "stance forward leftforwardfar rightforwardfar backward dashforward dashbackward dodgeleft dodgeright "
-     "forwardblock backwardblock getup falldown corpse weakstance getin getoutchest getoutback getout upperblock"},
-    {"{light}", "leftpunch rightpunch leftuppercut righthook lowerlefthook rightlowercut"},
-    {"{heavy}", "doubleuppercut aggressiverightpunch powerfulrighthook powerfulturbo"},
-    {"{heavyblocked}", "doubleuppercut aggressiverightpunch powerfulrighthook"},
     {"{special}", "specialmove1 specialmove2 specialmove3"},
     {"{unique}",
      "intro win specialmove1 specialmove1fail specialmove2 specialmove2fail specialmove3 specialmove3fail ripoff "
      "ripofffail"},
-    {"{show}",
-     "prefight_entry prefight_loop prefight_entry2 prefight_entry2_loop resultscreen_win1 resultscreen_win1_loop "
-     "resultscreen_win2 resultscreen_win2_loop resultscreen_lose resultscreen_lose_loop"},
     {"{tier}", "tier0 tier1 tier2 tier3 tier4"},
     {"{shot}", "1 2 3 4"},
     {"{filmed}", "intro win specialmove1 specialmove2 specialmove3 ripoff"},
 };
+
+/// The first column of a table in config/animation/.
+std::vector<std::string> FirstColumn(const std::string& table) {
+  std::vector<std::string> words;
+  const std::string path = "config/animation/" + table;
+  ReadTable(path, Utility::GetFileData(path).value_or(""),
+            [&](const TableLine& line) { words.push_back(line.Text(0)); });
+  return words;
+}
+
+std::vector<std::string> WordsFor(const std::string& place) {
+  std::vector<std::string> words;
+  if (place == "{robot}") {
+    CRobotsInfo::Instance().LoadNow();
+    for (const auto& [robot, info] : CRobotsInfo::Instance().m_robot_info) words.push_back(robot);
+  } else if (place == "{basic}") {
+    words = FirstColumn("basic.txt");
+  } else if (place == "{show}") {
+    words = FirstColumn("prefight.txt");
+  } else if (place == "{light}" || place == "{heavy}") {
+    words = FirstColumn("actions.txt");
+    std::erase_if(
+        words, [&](const std::string& move) { return RobotConfig::IsUniqueHeavyMove(move) != (place == "{heavy}"); });
+  } else {
+    words = Globals::Split(kWords.at(place), ' ');
+  }
+  return words;
+}
 
 /// Calls `ask` with each text that the places can be filled to.
 void ForAll(const std::string& text, const std::function<void(const std::string&)>& ask) {
   const size_t open = text.find('{');
   if (open == text.npos) return ask(text);
   const std::string place = text.substr(open, text.find('}') + 1 - open);
-  const auto fill = [&](const std::string& word) {
+  for (const std::string& word : WordsFor(place)) {
     std::string filled = text;
     for (size_t at; (at = filled.find(place)) != filled.npos;) filled.replace(at, place.size(), word);
     ForAll(filled, ask);
-  };
-  if (place == "{robot}") {
-    CRobotsInfo::Instance().LoadNow();
-    for (const auto& [robot, info] : CRobotsInfo::Instance().m_robot_info) fill(robot);
-  } else {
-    std::istringstream words{std::string(kWords.at(place))};
-    for (std::string word; words >> word;) fill(word);
   }
 }
 
@@ -77,6 +91,12 @@ const ContentQuestions s_moves([](ContentCheck& check) {
   for (std::string_view path : kPaths) {
     ForAll(std::string(path), [&](const std::string& filled) { check.WantsAsset<ClipHolder>(filled); });
   }
+});
+
+const ContentQuestions s_intros([](ContentCheck& check) {
+  check.Listen([] {
+    ForAll("{robot}_intro", [](const std::string& intro) { IntroPartAnimationData::Instance().GetFrameData(intro); });
+  });
 });
 
 /// The special camera films each of a robot's great moments with the clips that this table names.
