@@ -23,15 +23,11 @@
 #include "game/utils/qv_progress_bar_circle.h"
 
 using enum ePlayerType;
+using Globals::TutorialScreenInfo::IsFirstFight;
 
 namespace {
 
 constexpr float kFadeToFight = 2;  // seconds
-
-bool IsFirstTutorialFight() {
-  using namespace Globals::TutorialScreenInfo;
-  return TutorialModeActive && TutorialNotification == eTutorialNotification::TN_1;
-}
 
 template <class... Sounds>
 void StopSounds(Sounds... sounds) {
@@ -151,7 +147,7 @@ void InitGame::BeginGame() {
 }
 
 void InitGame::ArenaAnimationOver() {
-  if (IsFirstTutorialFight()) {
+  if (IsFirstFight()) {
     if (CrowdSFXManager* crowd = m_objIGMenu->CrowdSFXManagerHandle) crowd->Stop(CrowdSoundEffect::Crowd_Chant);
     In<&InitGame::PlayerIntro>(0);
   } else {
@@ -178,8 +174,7 @@ void InitGame::CountDownFinish() {
   if (m_objCountdown) m_objCountdown->Destroy();
   ReleaseSounds(SoundEffect::Robot_Intro_sfx, SoundEffect::Robot_Intro_VO, SoundEffect::Countdown_1,
                 SoundEffect::Countdown_2, SoundEffect::Countdown_3, SoundEffect::Countdown_Fight);
-  m_objIGMenu->ShowScreen(IsFirstTutorialFight() ? InGameScreenNames::INGAME_TUTORIAL_SCREEN
-                                                 : InGameScreenNames::HUDSCREEN);
+  m_objIGMenu->ShowScreen(IsFirstFight() ? InGameScreenNames::INGAME_TUTORIAL_SCREEN : InGameScreenNames::HUDSCREEN);
   m_objAI->SetEnabled(true);
   if (FightAnalysisData::Instance().m_eFightModePlayed == eGameModes::PVP) ShowMods();
   // In this order: the display counts a pause that is still open when it is shown.

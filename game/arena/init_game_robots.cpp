@@ -1,4 +1,5 @@
 // The robots of a fight and everything that fights with them, in the order in which it needs each other.
+#include "engine/content/text_file.h"
 #include "engine/core/layers.h"
 #include "engine/physics/collider.h"
 #include "engine/render/shader_values.h"
@@ -21,6 +22,7 @@
 #include "game/fight/robot_health_system.h"
 #include "game/fight/special_camera.h"
 #include "game/picture/post_processing.h"
+#include "game/robots/built_robots.h"
 #include "game/robots/model/robot_config.h"
 #include "game/robots/model/root_motion_computer.h"
 #include "game/robots/player_robot_info.h"
@@ -33,6 +35,7 @@
 #include "game/state/utility_scene.h"
 
 using enum ePlayerType;
+using Globals::TutorialScreenInfo::IsFirstFight;
 
 namespace {
 
@@ -48,11 +51,6 @@ std::shared_ptr<RobotConfig>& Config(ePlayerType side) {
   return side == USER_ROBOT ? InitGame::m_objPlayerRobotConfig : InitGame::m_objOpponentRobotConfig;
 }
 
-bool IsFirstTutorialFight() {
-  using namespace Globals::TutorialScreenInfo;
-  return TutorialModeActive && TutorialNotification == eTutorialNotification::TN_1;
-}
-
 /// A new fight counts anew, whichever way leads into it. The mode's part of the record stays.
 void ForgetLastFight() {
   FightAnalysisData& fight = FightAnalysisData::Instance();
@@ -63,6 +61,8 @@ void ForgetLastFight() {
 
 /// So that an arena can be opened alone.
 void ChooseTestRobots() {
+  eGameModes& mode = FightAnalysisData::Instance().m_eFightModePlayed;
+  if (!Globals::playerRobot && mode == eGameModes::NONE) mode = eGameModes::FREESPARRING;
   if (!Globals::playerRobot) {
     Globals::playerRobot = std::make_shared<PlayerRobotInfo>(Testing_PlayerRobotName);
     Globals::eCurrLoadingType = UpperGame::GetProgress().tier >= 3 ? eLoadingType::LOADING9 : eLoadingType::LOADING2;
@@ -151,10 +151,11 @@ void InitGame::BuildRobots() {
   constexpr auto kCategory = eGameAnimationCategoryMode::NORMAL_GAMEPLAY;
   At(USER_ROBOT).m_objRobotInfo = Globals::playerRobot;
   At(OPPONENT_ROBOT).m_objRobotInfo = Globals::opponentRobot;
-  Config(USER_ROBOT) = RobotConfig::Make(Globals::playerRobot, arena, kCategory,
-                                         {.isAnimatedParts = Globals::playerRobot->m_bIsCustomRobot, .enableParticle = false});
+  Config(USER_ROBOT) =
+      RobotConfig::Make(Globals::playerRobot, arena, kCategory,
+                        {.isAnimatedParts = Globals::playerRobot->m_bIsCustomRobot, .enableParticle = false});
   Config(OPPONENT_ROBOT) = RobotConfig::Make(Globals::opponentRobot, arena, kCategory, OptionsOfOpponent());
-  if (IsFirstTutorialFight()) {
+  if (IsFirstFight()) {
     Config(USER_ROBOT)->LoadVantorDreamFightAnimations();
     Config(OPPONENT_ROBOT)->LoadKordathDreamFightAnimations();
   }
@@ -201,9 +202,7 @@ void InitGame::AddHealthAndGauge(ePlayerType side) {
   AnimationController& robot = *At(side).m_acRobot;
   const RobotInfo &own = *At(side).m_objRobotInfo, &other = *At(Other(side)).m_objRobotInfo;
   Object* bars = Utility::FindTransform(FindObject("HUD"), side == USER_ROBOT ? "LeftBar" : "RightBar");
-  const auto bar = [bars](const char* name) {
-    return Utility::FindComponentInChildren<ProgressBar>(bars, name, true);
-  };
+  const auto bar = [bars](const char* name) { return Utility::FindComponentInChildren<ProgressBar>(bars, name, true); };
   auto* health = robot.object->Add<RobotHealthSystem>();
   robot.m_objHealthSystem = health;
   health->m_objRobot_Health_Bar = bar("healthbar");
@@ -229,7 +228,8 @@ void InitGame::AddSpecialCamera(ePlayerType side) {
   auto* camera = rig->GetBelow<SpecialCamera>(true);
   At(side).m_objSPCam = At(side).m_acRobot->m_objSpecialCamera = camera;
   // A copy of the player's robot moves like that one, whatever its record says.
-  const bool isBuilt = config.m_objRobotInfo->m_bIsCustomRobot && config.Robot_Name == config.m_objRobotInfo->m_strRobotName;
+  const bool isBuilt =
+      config.m_objRobotInfo->m_bIsCustomRobot && config.Robot_Name == config.m_objRobotInfo->m_strRobotName;
   if (isBuilt) {
     camera->LoadCameraAnimationsForBYOR(config);
   } else {
@@ -241,14 +241,14 @@ void InitGame::AddSpecialCamera(ePlayerType side) {
 void InitGame::AddOpponentsMind() {
   const RobotInfo& info = *At(OPPONENT_ROBOT).m_objRobotInfo;
   m_objAI = At(OPPONENT_ROBOT).m_goRobot->Add<NewAIController>();
-  m_objAI->settingsArray = {NewAIController::ReadSheetText(IsFirstTutorialFight() ? "AITutorial" : info.AISheetName()),
+  m_objAI->settingsArray = {NewAIController::ReadSheetText(IsFirstFight() ? "AITutorial" : info.AISheetName()),
                             NewAIController::ReadSheetText("AINewPractice")};
   m_objAI->ripOffLevel = Globals::aiRipOffLevel;
   m_objAI->m_eRobotBehavior = info.RobotBehavior();
   const eGameModes mode = FightAnalysisData::Instance().m_eFightModePlayed;
-  const bool isPractice = mode == eGameModes::FREESPARRING &&
-                          UpperGame::GetFight().sparringDifficulty == eFreeSparringDifficulty::PRACTICE;
-  m_objAI->SetDiffculty(mode != eGameModes::CHALLENGE && (isPractice || IsFirstTutorialFight()) ? 1 : 0);
+  const bool isPractice =
+      mode == eGameModes::FREESPARRING && UpperGame::GetFight().sparringDifficulty == eFreeSparringDifficulty::PRACTICE;
+  m_objAI->SetDiffculty(mode != eGameModes::CHALLENGE && (isPractice || IsFirstFight()) ? 1 : 0);
   for (const ePlayerType side : kSides) At(side).m_acRobot->observer = m_objAI;
   At(OPPONENT_ROBOT).m_acRobot->m_objAIComponent = m_objAI;
 }

@@ -19,8 +19,8 @@ namespace {
 
 const auto s_class = RegisterComponent<SpecialCamera>();
 
-constexpr float kIntroFade = 0.5f;   // seconds
-constexpr float kNearPlane = 3;      // metres: ropes and posts before the robot are not drawn
+constexpr float kIntroFade = 0.5f;  // seconds
+constexpr float kNearPlane = 3;     // metres: ropes and posts before the robot are not drawn
 constexpr float kLeastNearPlane = 0.1f;
 constexpr eSpCameraState kFlights[] = {Intro, Win, SpecialMove1, SpecialMove2, SpecialMove3, RipOff};
 
@@ -28,12 +28,18 @@ bool IsMove(eSpCameraState state) { return state != Intro && state != Win; }
 
 eCustomRobotAnimTypes GetAnimType(eSpCameraState state) {
   switch (state) {
-    case Win: return eCustomRobotAnimTypes::WIN;
-    case SpecialMove1: return eCustomRobotAnimTypes::SPECIAL_MOVE_1;
-    case SpecialMove2: return eCustomRobotAnimTypes::SPECIAL_MOVE_2;
-    case SpecialMove3: return eCustomRobotAnimTypes::SPECIAL_MOVE_3;
-    case RipOff: return eCustomRobotAnimTypes::RIPOFF;
-    default: return eCustomRobotAnimTypes::INTRO;
+    case Win:
+      return eCustomRobotAnimTypes::WIN;
+    case SpecialMove1:
+      return eCustomRobotAnimTypes::SPECIAL_MOVE_1;
+    case SpecialMove2:
+      return eCustomRobotAnimTypes::SPECIAL_MOVE_2;
+    case SpecialMove3:
+      return eCustomRobotAnimTypes::SPECIAL_MOVE_3;
+    case RipOff:
+      return eCustomRobotAnimTypes::RIPOFF;
+    default:
+      return eCustomRobotAnimTypes::INTRO;
   }
 }
 

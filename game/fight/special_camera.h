@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/core/enum_names.h"
 #include "engine/core/object.h"
 #include "engine/core/routine.h"
 

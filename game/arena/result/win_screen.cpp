@@ -47,6 +47,7 @@ void WinScreen::Start() {
 
 void WinScreen::ShowScreen(int, int) {
   object->SetActive(true);
+  m_isJudged = true;
   m_transPopup->SetActive(false);
   const AnimationController* player = m_objInGameControllerHandle->m_acPlayer;
   m_isWon = player && player->GetState() == CharacterState::Win;
@@ -64,9 +65,11 @@ void WinScreen::ShowScreen(int, int) {
 }
 
 void WinScreen::Update() {
+  if (!m_isJudged) return;  // the fight has only begun, and all screens stand there for a moment
   if (!std::exchange(isUpdatedStats, true)) {
-    UpperArena::RecordFight(m_isWon, m_route == ResultRoute::TierVictory);
-    UpperArena::OnFightCompletionEvent();
+    if (m_route != ResultRoute::TierVictory) UpperArena::CountFight(m_isWon);
+    UpperArena::RecordFight(m_isWon);
+    UpperArena::OnFightCompletion();
     Leave(m_route);
   }
   if (batteryExhausted) WatchEnergy();
@@ -85,7 +88,11 @@ void WinScreen::Leave(ResultRoute route) {
     return TolmarMobileAnalyticsManager::getInstance().SendEvent("Ch_RegionComplete", region);
   }
   const eGameModes mode = FightAnalysisData::Instance().m_eFightModePlayed;
-  UpperArena::LeaveForResult(mode);
+  if (IsOfCareer(mode)) {
+    UpperArena::NoteRetryAnswer(fmt::format("No_Thanks:{}", Retries::Used()));
+    UpperArena::LeaveForRewards();
+    UpperGame::UploadProgressionData();
+  }
   GameStateMachine::SetState(GameState::Init);
   const ResultTarget target = TargetOf(route, mode, UpperGame::GetProgress().tier);
   Globals::LastScreenInfo::m_CurrentScreen = target.screen;

@@ -39,6 +39,7 @@ class WinScreen final : public PopupMessageScreen, public IScreen {
   Child<Label> m_objReadyForRematchText{this, "reday_for_rematch_text"};
   Child<Button> m_objButtonContinue{this, "continue_button"};
 
+  bool m_isJudged = false;  // the fight is over, and its winner is known
   bool m_isWon = false;
   ResultRoute m_route = ResultRoute::Wait;
   bool isUpdatedStats = false;    // the fight is recorded
