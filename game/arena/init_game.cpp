@@ -25,7 +25,6 @@ void Decorate(const std::string& season) {
 }  // namespace
 
 void InitGame::Created() {
-  StartRoutine(LoadGestureInput());
   GameStateMachine::SetState(GameState::Init);
   if (!FindPlaces()) {
     LogError("{}: a fight needs the marks \"Player\" and \"Opponent\"", Scenes::CurrentName());
@@ -51,11 +50,4 @@ bool InitGame::FindPlaces() {
   At(OPPONENT_ROBOT).m_transSpawnObject = FindObject("Opponent");
   m_transArenaShowCasePosition = FindObject("ArenaShowCasePosition");
   return At(USER_ROBOT).m_transSpawnObject && At(OPPONENT_ROBOT).m_transSpawnObject;
-}
-
-/// For special moves that are won by swipes.
-Routine InitGame::LoadGestureInput() {
-  auto load = QVAssetOnDemand::LoadAssetAsync<Template>("SwipeInput/Gesture Input Handler");
-  co_await load;
-  if (load.Get()) Object::Copy(load.Get()->Root());
 }

@@ -4,7 +4,6 @@
 #include <string>
 
 #include "engine/core/object.h"
-#include "engine/core/routine.h"
 #include "game/state/game_enums.h"
 
 class AnimationController;
@@ -53,7 +52,6 @@ class InitGame final : public Component {
 
   // init_game.cpp
   bool FindPlaces();
-  Routine LoadGestureInput();
 
   // init_game_robots.cpp: the robots and all that fights with them
   void InstantiateGame();

@@ -75,8 +75,6 @@ class CustomRobot {
   /// Moves are then played on the spot.
   void AttachRootMotionWithStanceAnim();
 
-  const std::shared_ptr<CustomRobotData>& GetCustomRobotData() const { return m_objRobotData; }
-
  private:
   void Instantiate(const std::string& path, const std::string& name);
   void CreateCustomRobotFromParts();

@@ -41,8 +41,9 @@ void SetActive(Object* object, bool isActive) {
 
 std::shared_ptr<RobotConfig> RobotConfig::Make(std::shared_ptr<RobotInfo> info, const std::string& cubeMap,
                                                eGameAnimationCategoryMode category, const FighterOptions& options) {
-  if (info->m_bIsCustomRobot)
+  if (info->m_bIsCustomRobot) {
     return std::make_shared<NewCustomRobotConfig>(std::move(info), cubeMap, category, options);
+  }
   return std::make_shared<NormalRobotConfig>(std::move(info), cubeMap, category, options);
 }
 

@@ -15,7 +15,7 @@ class RobotInfo;
 /// A place where robots have dummies of weapons.
 NAMED_ENUM(eWeaponBodyPart, R_Hand, L_Hand, R_Clavicle, L_Clavicle, UpperSpine, L_Forearm, Spine2, Head, Torso, R_Leg,
            L_Leg, All)
-/// For which scene a robot is made: this decides which clips it gets.
+/// For which scene a robot is made: this decides which clips it gets. That of TIER_VICTORY_SCENE is called "victory".
 NAMED_ENUM(eGameAnimationCategoryMode, NONE, NORMAL_GAMEPLAY, TIER_VICTORY_SCENE, PREFIGHT, GARAGE)
 
 /// What sets a robot apart from its usual look.

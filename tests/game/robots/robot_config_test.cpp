@@ -4,6 +4,7 @@
 #include "engine/core/world.h"
 #include "engine/render/mesh_renderer.h"
 #include "game/robots/model/animate_parts.h"
+#include "game/robots/model/intro_part_animation_data.h"
 #include "game/robots/model/prefight_animation_events.h"
 #include "game/robots/robot_info.h"
 #include "game/state/fight_analysis_data.h"
@@ -136,6 +137,15 @@ TEST_F(RobotConfigTest, PresentsItselfWithoutAnEnd) {
   EXPECT_EQ(entry->GetClip()->Events().size(), 1u) << "both robots share the clip";
   for (int i = 0; i <= entry->GetClip()->frames + 1; ++i) World::Get().RunFrame(1.0 / 30);
   EXPECT_TRUE(Clips(*robot).IsPlaying("prefight_entry2_loop_flip"));
+}
+
+TEST_F(RobotConfigTest, PutsOnItsPartsDuringItsIntro) {
+  const auto& intros = IntroPartAnimationData::Instance();
+  EXPECT_EQ(intros.GetFrameData("kordath_intro").endFrame, intros.GetFrameData("kordath").endFrame);
+  EXPECT_GT(intros.GetFrameData("kordath").startFrame, 0);
+  EXPECT_EQ(Errors(), "");
+  EXPECT_EQ(intros.GetFrameData("nobody_intro").freezeFrame, 10);
+  EXPECT_NE(Errors(), "");
 }
 
 }  // namespace
