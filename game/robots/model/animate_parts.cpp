@@ -162,8 +162,8 @@ void AnimateParts::SkipAnimation() {
   newParts.clear();
   tempParts.clear();
   AnimationDone();
-  Update();
-  introSFXgo = nullptr;  // soon it plays other sounds
+  if (introSFXgo) introSFXgo->pitch = 1;  // soon it plays other sounds
+  introSFXgo = nullptr;
   m_sounds.clear();
 }
 
