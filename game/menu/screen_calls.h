@@ -14,5 +14,7 @@ MainController& Menu();
 void Open(const std::string& screenName);
 void Play(SoundEffect sound);
 void PlayTap();
+/// For the back key where there is no way back.
+void AskWhetherToQuit();
 
 }  // namespace ScreenCalls

@@ -44,7 +44,7 @@ class Ugui_CareerFightContainer final : public Component {
   Child<Object> imgActivehand{this, "imgActivehand"};
   Child<Object> imgGlow{this, "imgGlow"};
   Child<Toggle> togFightNo{this, "togFightNo"};
-  Child<Label> LabelFightNo{this, "LabelFightNo"};
+  Child<Label> LabelFightNo{this, "togFightNo"};
   Child<Image> imgBoss{this, "imgBoss"};
   Child<Object> goBossLocked{this, "goBossLocked"};
   Child<SparkBurst> VFXObject{this, "VFXObject"};

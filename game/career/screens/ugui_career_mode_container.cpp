@@ -14,6 +14,7 @@ void Ugui_CareerModeContainer::EnableContainer(eGameModes gamemode, Callback cal
                                                bool isLocked) {
   _callbackfunc = std::move(callbackfunc);
   _gamemode = gamemode;
+  toggleModeBtn->SetOnSilently(false);
   const bool isSparring = gamemode == eGameModes::FREESPARRING, isTournament = gamemode == eGameModes::TOURNAMENT;
   const bool isLadder = gamemode == eGameModes::LADDER;
   imgfreesparringcard->SetActive(isSparring);
