@@ -175,6 +175,11 @@ const Painting kPaintings[] = {
        const float inside = std::max(1 - glm::length(place * 2.0f - 1.0f), 0.0f);
        return Color{1, 0.62f + 0.3f * inside, 0.3f + 0.5f * inside, std::pow(inside, 4.0f)};
      }},
+    {"effects/lens/moon",
+     [](glm::vec2 place) {
+       const float inside = std::max(1 - glm::length(place * 2.0f - 1.0f), 0.0f);
+       return Color{0.55f + 0.3f * inside, 0.72f + 0.2f * inside, 1, std::pow(inside, 4.0f)};
+     }},
     // Drops and dust out of focus, seen where light falls into the lens.
     {"effects/lens/dirt",
      [](glm::vec2 place) {
@@ -195,9 +200,7 @@ const Painting kPaintings[] = {
        return Color{Clouds(place, {6, 4}, 95), Clouds(place, {6, 4}, 96), 0.5f, 1};
      }},
     {"effects/lens/haze_mask",
-     [](glm::vec2 place) {
-       return Grey(1 - glm::smoothstep(0.2f, 1.0f, glm::length(place * 2.0f - 1.0f)));
-     }},
+     [](glm::vec2 place) { return Grey(1 - glm::smoothstep(0.2f, 1.0f, glm::length(place * 2.0f - 1.0f))); }},
     // A table of colours that changes none: 16 squares with more and more blue, red to the right and green upwards.
     {"effects/lens/neutral_colors",
      [](glm::vec2 place) {

@@ -1,14 +1,16 @@
 // Writes the save of a player who is through the tutorials and has a robot and some money, for trying out menus and
 // modes without playing up to them:
 //
-//     build/make_player DATA [ROBOT [LEAGUE]]        then: ./run --data DATA
+//     build/make_player DATA [ROBOT [LEAGUE [TIER.FIGHT]]]        then: ./run --data DATA
 //
-// DATA is the folder that the game gets as `--data`; what was saved there is replaced.
+// DATA is the folder that the game gets as `--data`; what was saved there is replaced. With 3.2 the player has come to
+// the second fight of the tournament's third tier.
 #include <fmt/core.h>
 
 #include "engine/core/world.h"
 #include "engine/storage/data_folder.h"
 #include "engine/storage/preferences.h"
+#include "game/career/tournament.h"
 #include "game/plugins/pricing/pricing_plugin.h"
 #include "game/plugins/qv_plugins_manager.h"
 #include "game/robots/owned_robots_info.h"
@@ -44,11 +46,18 @@ void FillPurse() {
   for (int i = 0; i < 12; ++i) UserLevel::Instance().UpdateXP(UserLevel::eXPCategory::STORYMODE_FIGHT_WON);
 }
 
+void ComeTo(int tier, int fight) {
+  Tournament& tournament = Tournament::Instance();
+  if (tier > 0) tournament.EnterTier(tier);
+  for (int won = 0; won < fight; ++won) tournament.WinTournamentFight(tier, won);
+  tournament.SetIsTierClearRewardPopupDisplay(false);
+}
+
 }  // namespace
 
 int main(int argc, char** argv) {
   if (argc < 2) {
-    fmt::print(stderr, "Name the folder for the save: make_player DATA [ROBOT [LEAGUE]]\n");
+    fmt::print(stderr, "Name the folder for the save: make_player DATA [ROBOT [LEAGUE [TIER.FIGHT]]]\n");
     return 1;
   }
   const std::string robot = argc > 2 ? argv[2] : "vantor";
@@ -64,5 +73,7 @@ int main(int argc, char** argv) {
   COwnedRobotsInfo::Instance().AddRobotInOwnedList(robot, *league);
   UserData::Instance().SetPlayerRobotName(robot);
   FillPurse();
+  int tier = 1, fight = 1;
+  if (argc > 4 && std::sscanf(argv[4], "%d.%d", &tier, &fight) == 2) ComeTo(tier - 1, fight - 1);
   Preferences::Shared().Save();
 }

@@ -5,6 +5,8 @@
 //     tools/build Release make_poster && for name in build crew duel element hero legend rivals; do build/make_poster
 //     $name; done
 //
+// Those of its folders in the same way, for cards in the menus: build/make_poster cards/tournament
+//
 // The face of each robot for the display of fights, when its model is new or has changed:
 //
 //     build/make_poster portrait vantor
@@ -18,7 +20,7 @@
 namespace {
 
 std::shared_ptr<Picture> Photograph(std::string program, const std::string& scene, const std::string& size) {
-  const auto shot = std::filesystem::temp_directory_path() / (scene + "_poster.png");
+  const auto shot = std::filesystem::temp_directory_path() / "poster.png";
   std::vector<std::string> options{std::move(program), "--scene", "posters/" + scene, "--offscreen",
                                    "--size",           size,      "--seconds",        "1.2",
                                    "--speed",          "max",     "--shot",           shot.string()};
@@ -62,6 +64,22 @@ std::shared_ptr<Picture> Halved(const Picture& picture) {
   return half;
 }
 
+/// Where the pictures of a folder's scenes go, and how large they are.
+struct Album {
+  const char* scenes;
+  const char* pictures;
+  const char* size;
+};
+constexpr Album kAlbums[] = {
+    {"cards/", "menuprefabs/cards/", "1000x1000"},
+    {"LiveEventHorzImages/", "LiveEventHorzImages/", "1600x640"},
+    // Tall enough for tablets and wide enough for long phones; the middle is seen by all.
+    {"", "menuprefabs/loading/posters/", "2000x1200"},
+};
+const Album& AlbumOf(const std::string& scene) {
+  return *std::ranges::find_if(kAlbums, [&](const Album& album) { return scene.starts_with(album.scenes); });
+}
+
 }  // namespace
 
 int main(int argc, char** argv) {
@@ -72,11 +90,12 @@ int main(int argc, char** argv) {
     return 2;
   }
   if (isPortrait) PutOnShow(words[1]);
-  // A poster is tall enough for tablets and wide enough for long phones; the middle is seen by all.
-  const auto picture = Photograph(argv[0], words[0], isPortrait ? "256x256" : "2000x1200");
+  const Album& album = AlbumOf(words[0]);
+  const auto picture = Photograph(argv[0], words[0], isPortrait ? "256x256" : album.size);
   if (!picture) return 1;
+  const std::string name = words[0].substr(std::string_view(album.scenes).size());
   const auto file = ContentFiles::Folder() / (isPortrait ? "byor/legend_ingame_icons/" + words[1] + "_thumbnail.png"
-                                                         : "menuprefabs/loading/posters/" + words[0] + ".jpg");
+                                                         : album.pictures + name + ".jpg");
   std::filesystem::create_directories(file.parent_path());
   WriteFile(file, isPortrait ? Halved(*picture)->ToPng() : picture->ToJpeg(82));
   fmt::print("{}\n", file.string());

@@ -6,7 +6,6 @@
 #pragma value _Cheer 0.35
 #pragma value _FirstLight #598bda
 #pragma value _SecondLight #e79550
-#pragma order 2100
 #pragma draw cull=off
 
 #ifdef VERTEX_STAGE

@@ -15,7 +15,6 @@
 // Process-wide
 //   _Worn            as in robot_surface.glsl
 //   uGroundSpots     for each foot: x, z, radius in metres, darkness 0 to 1, see GroundSpot
-#pragma order 2100
 #pragma value _Color #15161a
 #pragma value _PlateSize 0.95
 #pragma value _Mirror 1

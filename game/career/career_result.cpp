@@ -11,7 +11,6 @@
 #include "game/menu/upper_menu.h"
 #include "game/robots/notification.h"
 #include "game/state/fight_analysis_data.h"
-#include "game/state/globals_analytics.h"
 #include "game/state/globals_saved.h"
 #include "game/state/globals_text.h"
 #include "game/state/table_lines.h"
@@ -37,6 +36,16 @@ int WithCoinDoubler(int prize) { return UserData::Instance().InappRewardCoinDoub
 
 int TournamentLosses() {
   return Globals::ConvertToInt(CustomPlayerPref::GetString(PlayerPrefData::Key_Consecutive_loss_in_TOU));
+}
+
+/// Of the tournament or the ladder, from 1; 0 in other modes.
+int FightNumber(const FightAnalysisData& fight) {
+  return std::max({fight.m_iTournamentFightNo, fight.m_iCurrentLadderFightNo, 0});
+}
+
+std::string NameOfFight(eGameModes mode, int tier, int number) {
+  if (mode == FREESPARRING) return fmt::format("R{}_{}", tier + 1, NameOf(CareerScreen::eSelDifficulty));
+  return mode == TOURNAMENT || mode == LADDER ? fmt::format("R{}_Fight_{}", tier + 1, number) : "";
 }
 
 std::optional<UserLevel::eXPCategory> Experience(eGameModes mode, bool isWon) {
@@ -77,18 +86,17 @@ static const bool s_finishes = [] {
 
 void CareerResult::Load() {
   m_due = {};
-  const std::string saved = CustomPlayerPref::GetString(kKey);
-  m_isInterrupted = ReadTable("The save's last fight", saved,
-                              [this](const TableLine& line) {
-                                m_due = {.mode = line.Enum<eGameModes>(0),
-                                         .tier = line.Int(1),
-                                         .fightNo = line.Int(2),
-                                         .isWon = line.Flag(3),
-                                         .isUncounted = line.Flag(4),
-                                         .isExperience = line.Flag(5),
-                                         .prize = line.Int(6)};
-                              }) == 0 &&
-                    !saved.empty();
+  m_isInterrupted = false;
+  ReadTable("The saved result of a fight", CustomPlayerPref::GetString(kKey), [this](const TableLine& line) {
+    m_due = {.mode = line.Enum<eGameModes>(0),
+             .tier = line.Int(1),
+             .fightNo = line.Int(2),
+             .isWon = line.Flag(3),
+             .isUncounted = line.Flag(4),
+             .isExperience = line.Flag(5),
+             .prize = line.Int(6)};
+    m_isInterrupted = true;
+  });
 }
 
 void CareerResult::Save() const {
@@ -108,11 +116,11 @@ void CareerResult::FightEnded() {
   stats.m_coinDoublerBouns = stats.Total();
   m_due = {.mode = fight.m_eFightModePlayed,
            .tier = fight.m_FightTier,
-           .fightNo = std::max({fight.m_iTournamentFightNo, fight.m_iCurrentLadderFightNo, 0}),
+           .fightNo = FightNumber(fight),
            .isWon = stats.bIsWinFight,
            .isUncounted = true,
            .isExperience = true,
-           .prize = stats.Total()};
+           .prize = std::max(stats.Total(), 0)};
   m_isInterrupted = m_isVideoRewarded = false;
   m_paidPrize = 0;
   m_RewardBox = {};
@@ -173,7 +181,7 @@ void CareerResult::ClaimBox() {
     box = FreeSparringRewards::Instance().GetRewadIDForFight(won, m_due.tier);
   }
   if (box.empty() || Globals::Equals(box, "none")) return;
-  m_RewardBox = UpperGame::ClaimRewardBox(box, NameOf(m_due.mode), GetQVAFightMode());
+  m_RewardBox = UpperGame::ClaimRewardBox(box, NameOf(m_due.mode), NameOfFight(m_due.mode, m_due.tier, m_due.fightNo));
 }
 
 void CareerResult::MoveProgress() const {
@@ -240,6 +248,5 @@ int CareerResult::GetCurrFightAttemptCounts() {
 
 std::string CareerResult::GetQVAFightMode() {
   const FightAnalysisData& fight = FightAnalysisData::Instance();
-  if (fight.m_eFightModePlayed != FREESPARRING) return Globals::GetFightDetailsForQVA();
-  return fmt::format("R{}_{}", fight.m_FightTier + 1, NameOf(CareerScreen::eSelDifficulty));
+  return NameOfFight(fight.m_eFightModePlayed, fight.m_FightTier, FightNumber(fight));
 }

@@ -12,4 +12,7 @@ inline int TournamentCurrFightLossCount = 0;
 inline constexpr int WARNING_LOSSFIGHT_COUNT = 3;
 inline bool bisShowUpgradeWarningPopup = false;
 
+/// The popup of a cleared tier opens the map, which is to show what the last fight has opened.
+inline bool isFromTierReward = false;
+
 }  // namespace CareerScreen

@@ -60,12 +60,14 @@ void UserDataScreen_UGUI::Start() {
   ShowAtOnce(*RankValue, RankOf(player.m_objSelectedRobot));
   ShowAtOnce(*SteelVal, player.m_objBalance.Steel());
   ShowHudSteel(false);
+  EnableCurrency();
   BindButtons();
   HidePanel();
 }
 
 void UserDataScreen_UGUI::ShowPanel() {
   object->SetActive(true);
+  BaseScreen::ChangSpriteTextObject(object);
   UpdateScreen();
 }
 

@@ -44,8 +44,13 @@ void PostProcessControl::Collect() {
   m_cameras.assign(found.begin(), found.end());
   if (found.empty()) return;
   const PostProcessing& first = *found.front();
-  m_first = {first.UseBloom,        first.UseGodRays,  first.UseDOF,                first.UseFlares,
-             first.FlareMultiplier, first.UseBokehDOF, first.m_bUseCombinedBloomDOF};
+  m_first = {first.UseBloom,
+             first.UseGodRays,
+             first.UseDOF,
+             first.UseFlares,
+             first.FlareMultiplier,
+             first.UseBokehDOF,
+             first.m_bUseCombinedBloomDOF};
   m_switches = m_first;
 }
 

@@ -1,7 +1,5 @@
 #include "game/picture/post_processing.h"
 
-#include "engine/core/clock.h"
-#include "engine/core/random.h"
 #include "engine/render/drawing.h"
 #include "engine/render/material.h"
 #include "engine/render/picture.h"
@@ -74,27 +72,6 @@ void PostProcessing::CopyValuesFromGameCam() {
   const Object* camera = FindObject(GameCamName);
   const auto* look = camera ? camera->Get<PostProcessing>() : nullptr;
   if (look) TakeLook(*look);
-}
-
-// ---- Distortion ----
-
-void PostProcessing::Distort(float percent, float seconds) {
-  if (seconds <= 0) return;
-  m_fDistortTime = seconds;
-  m_fDistortAmt = percent / 100;
-  m_fSubAmt = m_fDistortAmt / seconds;
-  StopRoutine<&PostProcessing::Tremble>();
-  StartRoutine(Tremble());
-}
-
-Routine PostProcessing::Tremble() {
-  ShaderValues::Global().EnableKeyword("USE_CHROMATIC_ABERRATION");
-  for (; m_fDistortTime > 0; m_fDistortTime -= Time::Frame()) {
-    m_vAbbAmt = {Random::Range(-m_fDistortAmt, m_fDistortAmt), Random::Range(-m_fDistortAmt, m_fDistortAmt)};
-    m_fDistortAmt = std::max(m_fDistortAmt - m_fSubAmt * Time::Frame(), 0.0f);
-    co_await NextFrame();
-  }
-  ShaderValues::Global().DisableKeyword("USE_CHROMATIC_ABERRATION");
 }
 
 // ---- Each frame ----

@@ -3,6 +3,7 @@
 #include "engine/app/platform.h"
 #include "engine/app/window.h"
 #include "engine/core/world.h"
+#include "engine/render/quality.h"
 #include "engine/render/screen.h"
 #include "engine/scene/scenes.h"
 #include "game/picture/quality_level.h"
@@ -16,6 +17,7 @@ void PictureOfAFight(benchmark::State& state) {
   QualityLevel::Initialize();
   state.SetLabel(Platform::GetGraphics().chip);
   Window::Open(true);
+  Quality::SetThrifty(true);
   Scenes::Load("gallery_fight");
   const auto draw = [] {
     Window::LookAtNextFrame();

@@ -7,7 +7,6 @@
 #include "engine/scene/template.h"
 #include "game/arena/in_game_controller.h"
 #include "game/arena/upper_arena.h"
-#include "game/assets/asset_bundles.h"
 #include "game/fight/animation_controller.h"
 #include "game/fight/console.h"
 #include "game/robots/robot_info.h"
@@ -29,22 +28,18 @@ const RegisterComponent<HUDScreen> s_class;
 constexpr double kDoubleTap = 0.5;  // seconds
 
 std::string BuffCard(eBuff buff) { return "tinker/buff_card" + std::to_string(static_cast<int>(buff)); }
-constexpr const char* kPortraits = "byor/legend_ingame_icons/";
-constexpr const char* kAnyRobot = "byor/legend_ingame_icons/custom_thumbnail";
 
 const ContentQuestions s_questions([](ContentCheck& check) {
   for (const auto& [name, buff] : NamesOf(eBuff{}).All()) {
     if (buff >= 0) check.WantsAsset<Template>(BuffCard(static_cast<eBuff>(buff)));
   }
-  check.WantsAsset<Picture>(kAnyRobot);
 });
 
 std::shared_ptr<Texture> PortraitOf(const RobotInfo& robot, ePlayerType side) {
   if (robot.m_bIsCustomRobot && side == USER_ROBOT && robot.CustomRobotData) {
     return Utility::GetRobotSnapshot(robot.CustomRobotData->m_custom_robot_slot, eSnapshotType::ICON);
   }
-  auto picture = AssetBundles::LoadResource<Picture>(kPortraits + robot.RobotName() + "_thumbnail");
-  return picture ? picture : AssetBundles::LoadResource<Picture>(kAnyRobot);
+  return Utility::GetRobotPortrait(robot.RobotName());
 }
 
 }  // namespace

@@ -2,7 +2,9 @@
 
 #include "engine/content/content_check.h"
 #include "engine/scene/template.h"
+#include "game/effects/effects_pool.h"
 #include "game/fight/clip_events/animation_events.h"
+#include "game/state/globals.h"
 
 namespace {
 
@@ -58,7 +60,16 @@ std::string PathOf(const char* effect) { return std::string("effects/impacts/") 
 
 }  // namespace
 
-void ImpactEvents::Created() { m_events = object->Get<AnimationEvents>(); }
+void ImpactEvents::Created() {
+  m_events = object->Get<AnimationEvents>();
+  if (Globals::gIsLDBuild) return;
+  // No blow may wait until its sparks are loaded.
+  EffectsPool& pool = EffectsPool::Instance();
+  for (const Impact& impact : kImpacts) {
+    pool.SetupPool({PathOf(impact.effect)});
+    if (impact.flipped) pool.SetupPool({PathOf(impact.flipped)});
+  }
+}
 
 template <size_t Row>
 void ImpactEvents::Show(const std::string& part) {

@@ -1,6 +1,7 @@
 #include "game/fight/clip_events/slow_motion_events.h"
 
 #include "engine/core/clock.h"
+#include "engine/core/log.h"
 #include "engine/core/object.h"
 #include "game/fight/console.h"
 #include "game/fight/game_state_machine.h"
@@ -19,7 +20,13 @@ constexpr float fadeFactor = 0.033f;  // each frame
 
 }  // namespace
 
-void SlowMotionEvents::StartSlowMotionEffect(double timeScale) { Time::SetScale(static_cast<float>(timeScale)); }
+void SlowMotionEvents::StartSlowMotionEffect(double timeScale) {
+  if (timeScale <= 0) {  // nothing could ever end it
+    LogError("An event in data/anim_events slows the game down to {}", timeScale);
+    return;
+  }
+  Time::SetScale(static_cast<float>(timeScale));
+}
 void SlowMotionEvents::EndSlowMotionEffect() { Time::SetScale(Console::TimeScaleValue); }
 
 void SlowMotionEvents::SlowMotionEffectFor(double seconds) {

@@ -23,8 +23,8 @@ TEST_F(LadderTest, EndsWithTheLastFightOfItsOwnTable) {
                        number, number);
   };
   WriteTable("game_modes/ladder_t0.txt", row(1) + row(1) + "2,broken\n" + row(3) + row(4));
-  WriteTable("game_modes/ladder_t1.txt", "\n" + row(1));
-  WriteTable("game_modes/ladder_t4.txt", "\n" + row(1));
+  WriteTable("game_modes/ladder_t1.txt", "#\n" + row(1));
+  WriteTable("game_modes/ladder_t4.txt", "#\n" + row(1));
   EXPECT_EQ(Ladder(0).GetMaxLadderFights(), 4);
   EXPECT_EQ(Globals::gMAX_LADDERFIGHT, 3);
   EXPECT_EQ(Ladder(0).GetLadderFightNo(), 1);

@@ -9,8 +9,9 @@ namespace {
 class SmartRewardSystemTest : public CatalogueTest {};
 
 TEST_F(SmartRewardSystemTest, PlayersOfLongStandingGetOtherRobots) {
-  WriteTable("srs_data/srs_data.txt",
-             "#\n\n10,5,2\n\n\na,hexley\n#\nc,vantor\n\n\n\n\n\n\n100,0,0,100\n50,50,30,20\n0,90,0,0,0,0,0\n");
+  WriteTable(
+      "srs_data/srs_data.txt",
+      "#\n\n10,5,2\n\n\na,hexley\n#\nc,vantor\n\n\n\n\n\n\n100,0,0,100,0,0,0\n50,50,30,20,0,0,0\n0,90,0,0,0,0,0\n");
   const SmartRewardSystem& robots = SmartRewardSystem::Instance();
   for (const auto& [score, row] : {std::pair(120, 100), {60, 50}, {50, 0}, {10, 0}, {0, 100}}) {
     EXPECT_EQ(robots.GetRewardProbInfo(score).m_iScore, row) << score;

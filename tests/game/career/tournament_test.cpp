@@ -85,8 +85,8 @@ TEST_F(TournamentTest, TellsItsBossFightsApart) {
 }
 
 TEST_F(TournamentTest, BrokenLinesKeepTheirPlace) {
-  WriteTable("game_modes/story_t1.txt", R"(
-a,hexley,Base,400,none,roof_top,Low,90,INVALID,robot,none,1,2,3,LEVEL_1,None,0|0
+  WriteTable("game_modes/story_t1.txt",
+             R"(a,hexley,Base,400,none,roof_top,Low,90,INVALID,robot,none,1,2,3,LEVEL_1,None,0|0
 b,dunmere,Base,many,none,roof_top,Low,90,INVALID,robot,none,1,2,3,LEVEL_1,None,0|0
 # nobody
 c,razuvad,Base,500,none,roof_top,1,90,INVALID, cr41,none,x,2,3,LEVEL_1,None,0|0)");
@@ -96,7 +96,7 @@ c,razuvad,Base,500,none,roof_top,1,90,INVALID, cr41,none,x,2,3,LEVEL_1,None,0|0)
   EXPECT_EQ(Progress(), "1.3") << "the table is shorter than the save knew it";
   EXPECT_EQ(Career().GetRobotName(0, 2), "razuvad");
   EXPECT_EQ(Career().GetTournamentFightInfo(0, 2).m_aiRipOffLevel, eRipOffLevel::Low);
-  EXPECT_NE(Errors().find("story_t1.txt, line 3"), std::string::npos);
+  EXPECT_NE(Errors().find("story_t1.txt, line 2"), std::string::npos);
   EXPECT_EQ(Career().tournamentRewards[0][0], 0);
   EXPECT_EQ(Career().tournamentRewards[1][1], 20);
   EXPECT_EQ(Career().timeAttackRewards[4], 5);

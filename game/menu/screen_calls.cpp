@@ -1,0 +1,27 @@
+#include "game/menu/screen_calls.h"
+
+#include "engine/app/program.h"
+#include "engine/ui/controls/control.h"
+#include "game/menu/game_controller.h"
+#include "game/menu/main_controller.h"
+#include "game/menu/popup_manager_ugui.h"
+#include "game/sound/sound_manager.h"
+#include "game/utils/android_native_manager.h"
+
+MainController& ScreenCalls::Menu() { return *GameController::Instance().MainControllerHandle(); }
+
+void ScreenCalls::Open(const std::string& screenName) { Menu().ShowScreen(screenName, true); }
+
+void ScreenCalls::Play(SoundEffect sound) {
+  if (SoundManager* sounds = GameController::Instance().SoundManagerHandle()) sounds->PlaySound(sound);
+}
+
+void ScreenCalls::PlayTap() { Play(SoundEffect::Button_Tap); }
+
+void ScreenCalls::AskWhetherToQuit() {
+  if (AndroidNativeManager::IsAppInPinnedMode()) return;
+  PopupManager_UGUI::ShowPopupMessage(
+      NotifyPopUp::NOTIFY_YES_NO, "exit_confirmation_title", "exit_confirmation_txt", [](Control& button) {
+        button.object->Name() == "yes_button" ? Program::Quit() : PopupManager_UGUI::ClosePopUpMessage();
+      });
+}
