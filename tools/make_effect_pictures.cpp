@@ -48,6 +48,7 @@ float Frost(glm::vec2 place) { return Clouds(place, {9, 9}, 31); }
 struct Painting {
   const char* path;
   std::function<Color(glm::vec2 place)> paint;
+  glm::ivec2 size{kSize};
 };
 const Painting kPaintings[] = {
     // One cloud with soft edges, for smoke and dust. The light comes from above.
@@ -64,6 +65,18 @@ const Painting kPaintings[] = {
        const float inside = std::max(1 - glm::length(place * 2.0f - 1.0f), 0.0f);
        return Grey(1, inside * inside * (3 - 2 * inside));
      }},
+    // The flash of a blow: a small hot core with uneven rays.
+    {"effects/textures/flare",
+     [](glm::vec2 place) {
+       const glm::vec2 way = place * 2.0f - 1.0f;
+       const float away = glm::length(way);
+       const float round = std::atan2(way.y, way.x) / 6.28319f + 0.5f;
+       const float rays =
+           std::pow(Noise({round, 0.5f}, {26, 2}, 91), 4.0f) + std::pow(Noise({round, 0.5f}, {11, 2}, 92), 6.0f);
+       const float light =
+           0.9f * std::exp(-away * 9) + 0.5f * rays * std::exp(-away * 3.6f) + 0.12f * std::exp(-away * 3);
+       return Grey(1, std::min(light, 1.0f) * (1 - glm::smoothstep(0.55f, 1.0f, away)));
+     }},
     // What a fast fist leaves in the air: soft at both sides.
     {"effects/textures/band",
      [](glm::vec2 place) {
@@ -74,8 +87,30 @@ const Painting kPaintings[] = {
     {"effects/textures/ring",
      [](glm::vec2 place) {
        const float away = glm::length(place * 2.0f - 1.0f);
-       const float band = glm::smoothstep(0.6f, 0.88f, away) * (1 - glm::smoothstep(0.86f, 0.98f, away));
+       const float band =
+           std::pow(glm::smoothstep(0.35f, 0.94f, away), 6.0f) * (1 - glm::smoothstep(0.94f, 0.99f, away));
        return Grey(1, band * (0.65f + 0.7f * (Clouds(place, {6, 6}, 5) - 0.4f)));
+     }},
+    // A shield of light: six-sided cells, bright at the rim.
+    {"effects/textures/shield",
+     [](glm::vec2 place) {
+       const glm::vec2 step(1, 1.73205f);
+       const auto fromCell = [&step](glm::vec2 spot) { return glm::abs(glm::mod(spot, step) - step * 0.5f); };
+       const glm::vec2 spot = place * 9.0f;
+       const glm::vec2 one = fromCell(spot), other = fromCell(spot + step * 0.5f);
+       const glm::vec2 inside = glm::dot(one, one) < glm::dot(other, other) ? one : other;
+       const float edge = glm::smoothstep(0.40f, 0.48f, std::max(inside.x, glm::dot(inside, glm::vec2(0.5f, 0.866f))));
+       const float away = glm::length(place * 2.0f - 1.0f);
+       const float rim = std::pow(glm::smoothstep(0.3f, 0.93f, away), 3.0f);
+       return Grey(1, (0.10f + 0.45f * edge + 0.5f * rim) * (1 - glm::smoothstep(0.93f, 0.98f, away)));
+     }},
+    // A torn piece of armor.
+    {"effects/textures/chip",
+     [](glm::vec2 place) {
+       const glm::vec2 way = place * 2.0f - 1.0f;
+       const float round = std::atan2(way.y, way.x) / 6.28319f + 0.5f;
+       const float size = 0.45f + 0.5f * Noise({round, 0.5f}, {6, 2}, 95);
+       return Grey(0.35f + 0.6f * place.y, glm::length(way) < size ? 1.0f : 0.0f);
      }},
     // A tongue of fire, wide below.
     {"effects/textures/flame",
@@ -132,16 +167,57 @@ const Painting kPaintings[] = {
        const float light = std::clamp(Veins(place, {3, 8}, 71), 0.0f, 1.0f);
        return Color{light * 0.6f, light * 0.85f, light, 1};
      }},
+
+    // What game cameras lay over their picture.
+    // The sun, from which rays come: a low one in dust.
+    {"effects/lens/sun",
+     [](glm::vec2 place) {
+       const float inside = std::max(1 - glm::length(place * 2.0f - 1.0f), 0.0f);
+       return Color{1, 0.62f + 0.3f * inside, 0.3f + 0.5f * inside, std::pow(inside, 4.0f)};
+     }},
+    {"effects/lens/moon",
+     [](glm::vec2 place) {
+       const float inside = std::max(1 - glm::length(place * 2.0f - 1.0f), 0.0f);
+       return Color{0.55f + 0.3f * inside, 0.72f + 0.2f * inside, 1, std::pow(inside, 4.0f)};
+     }},
+    // Drops and dust out of focus, seen where light falls into the lens.
+    {"effects/lens/dirt",
+     [](glm::vec2 place) {
+       float light = 0.25f * Clouds(place, {3, 3}, 91);
+       for (int i = 0; i < 70; ++i) {
+         const float chance = static_cast<float>(i) / 70;
+         const glm::vec2 spot(Noise({chance, 0.1f}, {70, 2}, 92), Noise({chance, 0.1f}, {70, 2}, 93));
+         const float size = 0.008f + 0.035f * std::pow(Noise({chance, 0.1f}, {70, 2}, 94), 3.0f);
+         const float away = glm::distance(place * glm::vec2(1.78f, 1), spot * glm::vec2(1.78f, 1)) / size;
+         light += (1 - glm::smoothstep(0.7f, 1.0f, away)) * (0.3f + 0.5f * away) * Noise({chance, 0.1f}, {70, 2}, 95);
+       }
+       return Grey(std::min(light, 1.0f));
+     },
+     {512, 288}},
+    // Which way hot air bends the light; repeats.
+    {"effects/lens/haze",
+     [](glm::vec2 place) {
+       return Color{Clouds(place, {6, 4}, 95), Clouds(place, {6, 4}, 96), 0.5f, 1};
+     }},
+    {"effects/lens/haze_mask",
+     [](glm::vec2 place) { return Grey(1 - glm::smoothstep(0.2f, 1.0f, glm::length(place * 2.0f - 1.0f))); }},
+    // A table of colours that changes none: 16 squares with more and more blue, red to the right and green upwards.
+    {"effects/lens/neutral_colors",
+     [](glm::vec2 place) {
+       const glm::vec2 pixel = place * glm::vec2(256, 16) - 0.5f;
+       return Color{std::fmod(pixel.x, 16.0f) / 15, pixel.y / 15, std::floor(pixel.x / 16) / 15, 1};
+     },
+     {256, 16}},
 };
 
 }  // namespace
 
 int main() {
   for (const Painting& painting : kPaintings) {
-    const auto picture = Picture::Make(kSize, kSize);
-    for (int y = 0; y < kSize; ++y) {
-      for (int x = 0; x < kSize; ++x) {
-        picture->Set(x, y, painting.paint((glm::vec2(x, y) + 0.5f) / static_cast<float>(kSize)));
+    const auto picture = Picture::Make(painting.size.x, painting.size.y);
+    for (int y = 0; y < painting.size.y; ++y) {
+      for (int x = 0; x < painting.size.x; ++x) {
+        picture->Set(x, y, painting.paint((glm::vec2(x, y) + 0.5f) / glm::vec2(painting.size)));
       }
     }
     const std::filesystem::path file = std::string("content/") + painting.path + ".png";

@@ -3,9 +3,9 @@
 //
 //     tools/build Release tune_fights && build/tune_fights [--fights N] [--seed N] [PLAYER OPPONENT]...
 //
-// A fighter is ROBOT:RANK or ROBOT:RANK:SHEET, like vantor:50:AIMid. Without any, each sheet fights itself, with equal
-// robots and with a player's robot that is 15 % stronger. Between equals a fight should last 35 to 50 seconds, and the
-// stronger robot should win about two of three.
+// A fighter is described as in the gallery's scenes: "vantor 50 AIMid". Without any, each sheet fights itself, with
+// equal robots and with a player's robot that is 15 % stronger. Between equals a fight should last 35 to 50 seconds,
+// and the stronger robot should win about two of three.
 #include "engine/core/clock.h"
 #include "engine/core/object.h"
 #include "engine/core/random.h"
@@ -18,42 +18,31 @@
 
 namespace {
 
-using Fighter = GalleryFight::Fighter;
-
 constexpr double kFrame = 1.0 / 30;
 constexpr double kLongest = 240;  // seconds; the fight hangs then
 
 struct Wish {
   int fights = 60;
   uint64_t seed = 1;
-  std::vector<std::pair<Fighter, Fighter>> pairs;
+  std::vector<std::string> fighters;  // in pairs
 
   explicit Wish(const std::vector<std::string>& arguments) {
-    std::vector<Fighter> fighters;
     for (size_t i = 0; i < arguments.size(); ++i) {
       if (arguments[i] == "--fights") {
-        fights = std::stoi(arguments.at(++i));
+        fights = std::max(1, std::stoi(arguments.at(++i)));
       } else if (arguments[i] == "--seed") {
         seed = std::stoull(arguments.at(++i));
       } else {
-        fighters.push_back(Parse(arguments[i]));
+        fighters.push_back(arguments[i]);
       }
     }
-    for (size_t i = 0; i + 1 < fighters.size(); i += 2) pairs.emplace_back(fighters[i], fighters[i + 1]);
-    if (!pairs.empty()) return;
+    if (fighters.size() % 2) throw std::runtime_error("the last fighter has no opponent");
+    if (!fighters.empty()) return;
     for (const auto& [sheet, rank] : {std::pair("AIEasy", 40), {"AIMid", 80}, {"AIHard", 140}, {"AINew", 80}}) {
-      pairs.push_back({{"vantor", rank, sheet}, {"vantor", rank, sheet}});
-      pairs.push_back({{"vantor", rank * 115 / 100, sheet}, {"vantor", rank, sheet}});
+      const std::string opponent = fmt::format("vantor {} {}", rank, sheet);
+      fighters.insert(fighters.end(), {opponent, opponent});
+      fighters.insert(fighters.end(), {fmt::format("vantor {} {}", rank * 115 / 100, sheet), opponent});
     }
-  }
-
-  static Fighter Parse(const std::string& text) {
-    std::istringstream words(text);
-    std::string robot, rank, sheet;
-    std::getline(words, robot, ':');
-    std::getline(words, rank, ':');
-    std::getline(words, sheet);
-    return {robot, std::stoi(rank), sheet};
   }
 };
 
@@ -83,13 +72,10 @@ struct Result {
   RobotFightAnalysis player;
 };
 
-Result Fight(const Fighter& player, const Fighter& opponent, Pastimes& pastimes) {
+Result Fight(Pastimes& pastimes) {
   FightAnalysisData::Instance().ResetAnalysisData();
   Scenes::Load("gallery_fight");
   World::Get().RunFrame(kFrame);
-  auto* fight = FindComponent<GalleryFight>();
-  fight->player = player;
-  fight->opponent = opponent;
   const double start = Time::Game();
   while (GameStateMachine::GetState() != GameState::Win_Animation && Time::Game() - start < kLongest) {
     World::Get().RunFrame(kFrame);
@@ -104,12 +90,13 @@ Result Fight(const Fighter& player, const Fighter& opponent, Pastimes& pastimes)
   return result;
 }
 
-void Try(const Fighter& player, const Fighter& opponent, int fights) {
+void Try(const std::string& player, const std::string& opponent, int fights) {
+  GalleryFight::s_nextFighters = {player, opponent};
   std::vector<double> seconds;
   int won = 0, landed = 0, blows = 0, specials = 0;
   Pastimes pastimes;
   for (int i = 0; i < fights; ++i) {
-    const Result result = Fight(player, opponent, pastimes);
+    const Result result = Fight(pastimes);
     seconds.push_back(result.seconds);
     won += result.hasPlayerWon;
     blows += result.player.m_iTotalHits;
@@ -121,11 +108,10 @@ void Try(const Fighter& player, const Fighter& opponent, int fights) {
     return seconds[static_cast<size_t>(share * static_cast<double>(seconds.size() - 1))];
   };
   const auto each = [&](int sum) { return static_cast<double>(sum) / fights; };
-  fmt::print(
-      "{:8} {:3} {:8} - {:8} {:3} {:8}  {:3.0f} s ({:.0f} to {:.0f})  player wins {:3.0f} %  blows {:.0f}, landed "
-      "{:.0f}, special moves {:.1f}\n{:24}{}\n",
-      player.robot, player.rank, player.sheet, opponent.robot, opponent.rank, opponent.sheet, part(0.5), part(0.1),
-      part(0.9), 100 * each(won), each(blows), each(landed), each(specials), "", pastimes.Shares());
+  fmt::print("{} - {}: {:.0f} s ({:.0f} to {:.0f}), player wins {:.0f} %\n", player, opponent, part(0.5), part(0.1),
+             part(0.9), 100 * each(won));
+  fmt::print("    {:.0f} blows, {:.0f} land, {:.1f} special moves; {}\n", each(blows), each(landed), each(specials),
+             pastimes.Shares());
   std::fflush(stdout);
 }
 
@@ -134,7 +120,7 @@ void Try(const Fighter& player, const Fighter& opponent, int fights) {
 int main(int count, char** arguments) try {
   const Wish wish({arguments + 1, arguments + count});
   Random::SetSeed(wish.seed);
-  for (const auto& [player, opponent] : wish.pairs) Try(player, opponent, wish.fights);
+  for (size_t i = 0; i < wish.fighters.size(); i += 2) Try(wish.fighters[i], wish.fighters[i + 1], wish.fights);
 } catch (const std::exception& error) {
   fmt::print("{}\nusage: see tools/tune_fights.cpp\n", error.what());
   return 2;

@@ -2,8 +2,10 @@
 // phone. Depth of field hides how simple they are. The component Crowd makes the records.
 //
 //   _Cheer   0 they sway a little, 1 they jump with their arms up
+//   _FirstLight, _SecondLight   of the hall, from one side and the other
 #pragma value _Cheer 0.35
-#pragma order 2100
+#pragma value _FirstLight #598bda
+#pragma value _SecondLight #e79550
 #pragma draw cull=off
 
 #ifdef VERTEX_STAGE
@@ -48,6 +50,7 @@ flat in vec2 vArms;
 out vec4 outColor;
 
 uniform float uTime;
+uniform vec4 _FirstLight, _SecondLight;
 
 // Distance to a limb between two points, negative inside.
 float limb(vec2 p, vec2 a, vec2 b, float radius) {
@@ -76,8 +79,7 @@ void main() {
     float rim = clamp(shape.y * 1.2 - 0.15 + shape.x * sin(angle * 9.0) * 0.5, 0.0, 1.0)
               * smoothstep(0.35, 1.0, length(shape));
     if (arms < 0.0) rim = max(rim, 0.5);
-    vec3 hallLight = mix(vec3(0.10, 0.26, 0.70), vec3(0.80, 0.30, 0.08),
-                         smoothstep(-0.3, 0.3, sin(angle * 5.0 + 1.0)));
+    vec3 hallLight = mix(_FirstLight.rgb, _SecondLight.rgb, smoothstep(-0.3, 0.3, sin(angle * 5.0 + 1.0)));
     vec3 clothes = mix(vec3(0.006, 0.007, 0.011), vec3(0.02, 0.018, 0.02), chance1);
     vec3 color = clothes * (0.4 + 0.8 * vCard.y) + hallLight * rim * 0.16 * (0.3 + chance2 * chance2);
 

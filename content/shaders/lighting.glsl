@@ -5,7 +5,7 @@
 //   uLampPlace ...     the lamps; lamp 0 is the key light and has the shadow
 //   uLampColor         colour times strength; falls with the square of the distance
 //   uLampDirection     unit vector along the beam
-//   uLampCone          cosines of the angles where the beam ends and where it is full
+//   uLampCone          turns the cosine of the angle to that into 0 where the beam ends and 1 where it is full: x - y cos
 //   uShadowFromWorld   projection * view of lamp 0, as used to draw uShadowMap
 //   _Cube              the studio, a small cube map; level 0 is sharp, the last one is light from a whole half space
 // Scenes may set
@@ -16,6 +16,7 @@
 #pragma value _ProbeColor #ffffff
 #pragma value _ProbeMult 0.4
 #pragma keywords HARD_SHADOW SOFT_SHADOW NO_SHADOW
+#pragma keywords HIGH_QUALITY LOW_QUALITY
 
 uniform vec3 uCamera;
 uniform float uLampCount;
@@ -57,12 +58,12 @@ float shadowAt(vec3 place, vec3 normal) {
     if (spot.z > 1.0) return 1.0;
     spot.z -= 0.0006;
 #ifdef SOFT_SHADOW
-    vec2 spread = 1.8 / vec2(textureSize(uShadowMap, 0));
-    float sum = 0.0;
-    for (int x = -1; x <= 1; x++)
-        for (int y = -1; y <= 1; y++)
-            sum += texture(uShadowMap, vec3(spot.xy + vec2(x, y) * spread, spot.z));
-    return sum / 9.0;
+    // four samples, each smoothed by the device, in the corners of a turned square
+    vec2 spread = 1.3 / vec2(textureSize(uShadowMap, 0));
+    return 0.25 * (texture(uShadowMap, vec3(spot.xy + vec2(0.4, 1.0) * spread, spot.z))
+                 + texture(uShadowMap, vec3(spot.xy + vec2(1.0, -0.4) * spread, spot.z))
+                 + texture(uShadowMap, vec3(spot.xy + vec2(-0.4, -1.0) * spread, spot.z))
+                 + texture(uShadowMap, vec3(spot.xy + vec2(-1.0, 0.4) * spread, spot.z)));
 #else
     return texture(uShadowMap, spot);
 #endif
@@ -71,28 +72,32 @@ float shadowAt(vec3 place, vec3 normal) {
 
 vec3 lightFromLamps(vec3 place, vec3 normal, vec3 toCamera, Surface surface, float shadow) {
     vec3 sum = vec3(0.0);
-    float alpha = surface.roughness * surface.roughness;
-    float alpha2 = alpha * alpha;
+    float alpha2 = surface.roughness * surface.roughness;
+    alpha2 *= alpha2;
+    float toEye = dot(normal, toCamera);
     int lamps = int(uLampCount);
     for (int i = 0; i < lamps; i++) {
         vec3 toLamp = uLampPlace[i] - place;
-        float distance2 = dot(toLamp, toLamp);
-        toLamp *= inversesqrt(distance2);
+        float perMetre = inversesqrt(dot(toLamp, toLamp));
+        toLamp *= perMetre;
         float facing = dot(normal, toLamp);
         if (facing <= 0.0) continue;
-        float inBeam = smoothstep(uLampCone[i].x, uLampCone[i].y, dot(-toLamp, uLampDirection[i]));
+        float inBeam = clamp(uLampCone[i].x - uLampCone[i].y * dot(toLamp, uLampDirection[i]), 0.0, 1.0);
+        inBeam *= inBeam * (3.0 - 2.0 * inBeam);
 
-        // highlight: microfacet distribution, mirrored part growing at flat angles
-        vec3 halfway = normalize(toLamp + toCamera);
-        float nh = max(dot(normal, halfway), 0.0);
-        float lh = max(dot(toLamp, halfway), 0.08);
-        float t = nh * nh * (alpha2 - 1.0) + 1.0;
-        float facets = alpha2 / (3.14159 * t * t);
-        vec3 mirrored = surface.mirror + (1.0 - surface.mirror) * exp2(-8.7 * lh);
+        // Highlight: microfacets that face the middle between lamp and camera, and more mirrored at flat angles. nh2 and
+        // lh2 are the squares of the cosines between that middle and the normal or the lamp.
+        float lh2 = max(0.5 + 0.5 * dot(toLamp, toCamera), 0.006);
+        float nh = max(facing + toEye, 0.0);
+        float nh2 = nh * nh / (4.0 * lh2);
+        float t = nh2 * (alpha2 - 1.0) + 1.0;
+        float flatness = 1.0 - sqrt(lh2);
+        float flatness2 = flatness * flatness;
+        vec3 mirrored = surface.mirror + (1.0 - surface.mirror) * (flatness2 * flatness2 * flatness);
         // limit 12 found by trying: chrome edges sparkle, but do not flicker when a robot moves
-        float highlight = min(facets * 0.25 / (lh * lh + 0.05), 12.0);
+        float highlight = min(alpha2 * 0.0796 / (t * t * (lh2 + 0.05)), 12.0);
 
-        float strength = inBeam * facing / distance2 * (i == 0 ? shadow : 1.0);
+        float strength = inBeam * facing * perMetre * perMetre * (i == 0 ? shadow : 1.0);
         sum += uLampColor[i] * strength * (surface.diffuse + mirrored * highlight);
     }
     return sum;
@@ -108,7 +113,11 @@ vec3 lightFromStudio(vec3 normal, vec3 toCamera, Surface surface) {
     float nv = max(dot(normal, toCamera), 0.0);
     vec3 atFlatAngle = max(vec3(1.0 - surface.roughness), surface.mirror);
     vec3 mirrored = surface.mirror + (atFlatAngle - surface.mirror) * exp2(-8.0 * nv);
+#ifdef LOW_QUALITY
+    vec3 ahead = lightAround(normal);
+#else
     vec3 ahead = textureLod(_Cube, reflect(-toCamera, normal), surface.roughness * STUDIO_LEVELS).rgb;
+#endif
     return lightAround(normal) * surface.diffuse + ahead * mirrored;
 }
 

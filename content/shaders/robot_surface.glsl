@@ -28,9 +28,12 @@
 // Process-wide
 //   _Worn            worn metal, repeats, with mipmaps:
 //                    r = brightness of the dirt, g = brushed scratches, b = chips, a = panel lines
+//   TEXTURE_PROJECTION_OFF, SELF_SHADOW_OFF   for weak devices: without _Worn, and without shadows on robots
 
 #pragma keywords METALLIC GLOSSY MATTE NO_PAINT
 #pragma keywords SIMPLE FIRE_OFF FIRE_ON ICE_ON ELECTRIC_ON DARKMATTER_ON
+#pragma keywords TEXTURE_PROJECTION TEXTURE_PROJECTION_OFF
+#pragma keywords SELF_SHADOW_ON SELF_SHADOW_OFF
 #pragma keywords TRANSITION_OVERLAY
 #pragma keywords OUTLINE_OVERLAY
 #pragma value _DarkMetal #2a2d33
@@ -185,7 +188,16 @@ void main() {
         return;
     }
 
+#ifdef TEXTURE_PROJECTION_OFF
+    vec4 worn = vec4(0.8, 0.5, 0.4, 0.0);  // the mean
+#else
     vec4 worn = texture(_Worn, vTexture);
+#endif
+#ifdef SELF_SHADOW_OFF
+    float shadow = 1.0;
+#else
+    float shadow = shadowAt(vPlace, normal);
+#endif
     // 1 on an edge, 0 from 5 cm inwards; scratches make the border ragged
     float edge = 1.0 - smoothstep(0.0, 0.05, vEdgeDistance + 0.012 * worn.g);
     Coat coat = vMaterial >= FIRST_PAINT ? paintAt(color, worn, edge) : metalAt(color, worn, edge);
@@ -200,7 +212,7 @@ void main() {
     vec3 mirrored = mix(vec3(0.045), coat.color, coat.metal);
     vec3 lamps = lightFromLamps(vPlace, normal, toCamera,
                                 Surface(scattered * INVERSE_PI, mirrored * _Shininess, coat.roughness),
-                                shadowAt(vPlace, normal));
+                                shadow);
     vec3 studio = lightFromStudio(normal, toCamera, Surface(scattered, mirrored * _Reflection, coat.roughness));
 
     // Gaps get little light from around, and legs less than shoulders: that grounds the robot.

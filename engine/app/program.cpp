@@ -15,6 +15,8 @@
 #include "engine/core/random.h"
 #include "engine/core/world.h"
 #include "engine/net/network.h"
+#include "engine/render/quality.h"
+#include "engine/render/screen.h"
 #include "engine/scene/scenes.h"
 #include "engine/scene/template.h"
 #include "engine/storage/data_folder.h"
@@ -38,6 +40,7 @@ class Pacer {
     double pause = kFrame;
     // Servers and loads don't get faster with the game, so their time-outs must not either.
     if (m_speed && !BackgroundWork::IsUnderWay()) pause = *m_speed > 0 ? kFrame / *m_speed : 0;
+    Quality::NoteFrame(Seconds(WallClock::now() - m_last).count() / kFrame);
     std::this_thread::sleep_until(m_last + Seconds(pause));
     const auto now = WallClock::now();
     const double passed = std::min(Seconds(now - m_last).count(), kLongestPause);
@@ -123,6 +126,7 @@ int Program::Run(int argc, char** argv) const {
     if (!options.layout.empty() && !layout) throw BadOption(fmt::format("There is no layout {}.", options.layout));
 
     Window::Open(options.offscreen, title, options.size);
+    Quality::SetThrifty(!options.offscreen && Screen::IsSoftware());
     if (!options.offscreen) Audio::UseSpeakers();
     if (!scene.empty()) Scenes::Load(scene);
     if (layout) MakeFromTemplate(*layout);

@@ -27,7 +27,7 @@ const VertexLayout& PersonLayout() {
 
 void Crowd::Describe(Members& m) {
   m("rows", rows)("firstRow", firstRow)("rowDepth", rowDepth)("rise", rise);
-  m("peoplePerMetre", peoplePerMetre)("cheer", cheer);
+  m("peoplePerMetre", peoplePerMetre)("places", places)("cheer", cheer);
 }
 
 void Crowd::Created() {
@@ -41,11 +41,12 @@ void Crowd::Created() {
   std::vector<Person> people;
   for (int row = rows; row-- > 0;) {  // back rows first, so that front ones cover them
     const float away = firstRow + rowDepth * static_cast<float>(row);
-    const int count = static_cast<int>(2 * glm::pi<float>() * away * peoplePerMetre);
+    const float first = glm::radians(places.x), width = glm::radians(places.y - places.x);
+    const int count = static_cast<int>(width * away * peoplePerMetre);
     for (int i = 0; i < count; ++i) {
       if (any(chance) < 0.06f) continue;  // an empty seat
       const float seat = static_cast<float>(i) + 0.5f * static_cast<float>(row % 2) + 0.3f * any(chance);
-      const float angle = 2 * glm::pi<float>() * seat / static_cast<float>(count);
+      const float angle = first + width * seat / static_cast<float>(count);
       people.push_back({angle, away, rise * static_cast<float>(row), {any(chance), any(chance), any(chance)}});
     }
   }

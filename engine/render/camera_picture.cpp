@@ -13,6 +13,7 @@
 #include "engine/render/lamp.h"
 #include "engine/render/quality.h"
 #include "engine/render/renderer.h"
+#include "engine/render/screen.h"
 #include "engine/render/shadow_map.h"
 
 namespace {
@@ -32,6 +33,12 @@ glm::ivec4 AreaOf(const Camera& camera, const RenderTexture& target) {
   return {corner, camera.PixelWidth(), camera.PixelHeight()};
 }
 
+/// Only the screen's picture is drawn smaller and stretched.
+glm::ivec2 SizeOf(const glm::ivec4& area, const RenderTexture& target) {
+  const glm::ivec2 size(area.z, area.w);
+  return &target == Screen::Target().get() ? glm::ivec2(glm::round(glm::vec2(size) * Quality::PictureShare())) : size;
+}
+
 template <class Interface, class Call>
 void TellHooks(const Camera& camera, Call call) {
   for (Component* component : camera.object->Components()) {
@@ -46,7 +53,7 @@ int SmoothingSamples() {
     glGetInternalformativ(GL_RENDERBUFFER, GL_RGBA16F, GL_SAMPLES, 1, &samples);
     return samples;
   }();
-  return Quality::Level() == 2 ? std::clamp(most, 1, 4) : 1;
+  return Quality::Level() == 2 && !Quality::IsThrifty() ? std::clamp(most, 1, 4) : 1;
 }
 
 }  // namespace
@@ -59,6 +66,7 @@ CameraPicture::CameraPicture(Camera& camera, const std::shared_ptr<RenderTexture
       m_target(target),
       m_outer(std::exchange(s_current, this)),
       m_area(AreaOf(camera, *target)),
+      m_size(SizeOf(m_area, *target)),
       m_list(glm::vec3(glm::inverse(camera.ViewMatrix())[3])) {}
 
 CameraPicture::~CameraPicture() { s_current = m_outer; }
@@ -83,11 +91,11 @@ void CameraPicture::Draw() {
     DrawScene(m_camera.background == Camera::Background::Color);
     return;
   }
-  auto light = RenderTexture::Temporary({m_area.z, m_area.w, 24, RenderTexture::Format::Light, SmoothingSamples()});
-  DrawInto(*light, {0, 0, m_area.z, m_area.w});
+  auto light = RenderTexture::Temporary({m_size.x, m_size.y, 24, RenderTexture::Format::Light, SmoothingSamples()});
+  DrawInto(*light, {0, 0, m_size.x, m_size.y});
   DrawScene(true);
   if (light->GetKind().samples > 1) {
-    const auto smooth = RenderTexture::Temporary(m_area.z, m_area.w, 24);
+    const auto smooth = RenderTexture::Temporary(m_size.x, m_size.y, 24);
     Drawing::Copy(light, smooth);
     light = smooth;
   }
@@ -131,7 +139,8 @@ void CameraPicture::SetLamps() {
     places[i] = glm::vec4(lamp.object->Position(), 1);
     colors[i] = lamp.color.Light() * lamp.strength;
     directions[i] = glm::vec4(lamp.object->Forward(), 0);
-    cones[i] = isAround ? glm::vec4(-3, -2, 0, 0) : glm::vec4(std::cos(half), std::cos(half * 0.6f), 0, 0);
+    const float end = std::cos(half), full = std::cos(half * 0.6f);
+    cones[i] = isAround ? glm::vec4(1, 0, 0, 0) : glm::vec4(-end, 1, 0, 0) / (full - end);
   }
   values.SetFloat("uLampCount", static_cast<float>(lamps.size()));
   values.SetVectors("uLampPlace", places);
@@ -144,12 +153,13 @@ void CameraPicture::SetLamps() {
   values.SetVectors("uGroundSpots", spots);
 
   const bool hasShadow = hasKey && Quality::Level() > 0 && !m_isMirrored;
+  const bool isFine = Quality::Level() == 2 && !Quality::IsThrifty();
   if (hasShadow) {
-    const ShadowMap& shadow = ShadowMap::Of(*lamps[0], Quality::Level() == 2 ? 2048 : 1024);
+    const ShadowMap& shadow = ShadowMap::Of(*lamps[0], isFine ? 2048 : 1024);
     values.SetTexture("uShadowMap", shadow.texture);
     values.SetMatrix("uShadowFromWorld", shadow.clipFromWorld);
   }
-  values.SetKeyword("SOFT_SHADOW", hasShadow && Quality::Level() == 2 && Quality::MaxShaderDetail() >= 400);
+  values.SetKeyword("SOFT_SHADOW", hasShadow && isFine && Quality::MaxShaderDetail() >= 400);
   values.SetKeyword("NO_SHADOW", !hasShadow);
 }
 
@@ -158,7 +168,7 @@ void CameraPicture::SetView() {
       kForward("uCameraForward"), kNearFar("uNearFar"), kPicture("uPicture"), kTime("uTime");
   ShaderValues& values = ShaderValues::Global();
   const glm::mat4 worldFromCamera = glm::inverse(m_camera.ViewMatrix());
-  const glm::vec2 size(m_area.z, m_area.w);
+  const glm::vec2 size(m_size);
   values.SetMatrix(kClip, m_clipFromWorld);
   values.SetMatrix(kView, m_camera.ViewMatrix());
   values.SetVector(kCamera, worldFromCamera[3]);
@@ -204,7 +214,7 @@ std::shared_ptr<RenderTexture> CameraPicture::ApplyEffects(std::shared_ptr<Rende
   const auto scene = light;  // keeps the depth out of the pool
   TellHooks<PictureEffect>(m_camera, [&](PictureEffect& effect) {
     ShaderValues::Global().SetTexture(kDepth, depth);
-    const auto changed = RenderTexture::Temporary(m_area.z, m_area.w);
+    const auto changed = RenderTexture::Temporary(m_size.x, m_size.y);
     effect.Apply(m_camera, light, changed);
     light = changed;
   });
@@ -215,13 +225,29 @@ std::shared_ptr<RenderTexture> CameraPicture::ApplyEffects(std::shared_ptr<Rende
 void CameraPicture::ShowThroughTone(const std::shared_ptr<RenderTexture>& light) {
   static const auto tone = Material::Make("tone_mapping");
   static const ShaderName kSource("_MainTex"), kExposure("uExposure");
-  ShaderValues own;
-  own.SetTexture(kSource, light);
-  own.SetFloat(kExposure, m_camera.exposure);
-  const bool isLight = m_target->GetKind().format == RenderTexture::Format::Light;
-  const int number = isLight ? 2 : m_camera.background == Camera::Background::Color ? 0 : 1;
-  const ShaderPass* pass = tone->GetShader()->PassOfNumber(number);
-  if (!pass) return;
-  DrawInto(*m_target, m_area);
-  DrawCall{*tone->GetShader(), *pass, *tone, &own}.DrawFullScreen();
+  enum Pass { kReplace, kLayOver, kCopy, kSmooth };
+  const auto draw = [&](const std::shared_ptr<RenderTexture>& source, RenderTexture& target, const glm::ivec4& area,
+                        Pass number) {
+    const bool isSameSize = m_size == glm::ivec2(area.z, area.w);
+    source->SetFilter(isSameSize ? Texture::Filter::Nearest : Texture::Filter::Linear);
+    ShaderValues own;
+    own.SetTexture(kSource, source);
+    own.SetFloat(kExposure, m_camera.exposure);
+    const ShaderPass* pass = tone->GetShader()->PassOfNumber(number);
+    if (!pass) return;
+    DrawInto(target, area);
+    DrawCall{*tone->GetShader(), *pass, *tone, &own}.DrawFullScreen();
+  };
+  if (m_target->GetKind().format == RenderTexture::Format::Light) return draw(light, *m_target, m_area, kCopy);
+  if (m_camera.background != Camera::Background::Color) return draw(light, *m_target, m_area, kLayOver);
+  if (!Quality::IsThrifty() || Quality::Level() == 0) return draw(light, *m_target, m_area, kReplace);
+
+  const auto next = [&](const std::shared_ptr<RenderTexture>& source, Pass number) {
+    auto result = RenderTexture::Temporary(m_size.x, m_size.y, 0, RenderTexture::Format::Screen);
+    draw(source, *result, {0, 0, m_size.x, m_size.y}, number);
+    return result;
+  };
+  const auto finished = next(light, kReplace);
+  if (m_size == glm::ivec2(m_area.z, m_area.w)) return draw(finished, *m_target, m_area, kSmooth);
+  draw(next(finished, kSmooth), *m_target, m_area, kCopy);
 }

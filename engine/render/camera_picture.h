@@ -30,12 +30,14 @@ class CameraPicture {
   void DrawScene(bool isClear);
   /// The camera's effects one after the other; gives back the last one's picture.
   std::shared_ptr<RenderTexture> ApplyEffects(std::shared_ptr<RenderTexture> light);
+  /// The last step, onto the target.
   void ShowThroughTone(const std::shared_ptr<RenderTexture>& light);
 
   Camera& m_camera;
   const std::shared_ptr<RenderTexture> m_target;
   CameraPicture* const m_outer;  // draws this one for a mirror or a screen in its own picture
   const glm::ivec4 m_area;       // of the target, in pixels
+  const glm::ivec2 m_size;       // of the picture before it is stretched over that area
   glm::mat4 m_clipFromWorld{1};
   bool m_isMirrored = false;
   DrawList m_list;

@@ -7,17 +7,14 @@ void DrawList::Add(const Mesh& mesh, int part, const Material& material, const g
                    const ShaderValues* values) {
   const Bounds& bounds = mesh.GetBounds();
   const glm::vec3 middle = bounds.IsEmpty() ? glm::vec3(world[3]) : glm::vec3(world * glm::vec4(bounds.Middle(), 1));
-  m_items.push_back({&mesh, part, &material, values, world, glm::distance(middle, m_eye), material.Order()});
+  const float radius = glm::length(bounds.Size()) / 2 * glm::length(glm::vec3(world[0]));
+  m_items.push_back({&mesh, part, &material, values, world, glm::distance(middle, m_eye), radius, material.Order()});
 }
 
 void DrawList::Sort() {
   std::stable_sort(m_items.begin(), m_items.end(), [](const Item& a, const Item& b) {
     if (a.order != b.order) return a.order < b.order;
     if (a.order >= 2500) return a.distance > b.distance;
-    const Shader* shaderA = a.material->GetShader().get();
-    const Shader* shaderB = b.material->GetShader().get();
-    if (shaderA != shaderB) return std::less<>()(shaderA, shaderB);
-    if (a.material != b.material) return std::less<>()(a.material, b.material);
-    return a.distance < b.distance;
+    return a.distance + a.radius < b.distance + b.radius;
   });
 }

@@ -15,7 +15,8 @@ class DrawList {
     const Material* material;
     const ShaderValues* values;
     glm::mat4 world;
-    float distance;
+    float distance;  // of its middle from the camera
+    float radius;
     int order;
   };
 
@@ -24,7 +25,8 @@ class DrawList {
   /// camera is done.
   void Add(const Mesh& mesh, int part, const Material& material, const glm::mat4& world,
            const ShaderValues* values = nullptr);
-  /// Like with like and near before far; from order 2500 on far before near.
+  /// Near before far, and small before large: floors and halls come last, so that what they would only draw behind
+  /// robots costs nothing. From order 2500 on far before near.
   void Sort();
   const std::vector<Item>& Items() const { return m_items; }
 

@@ -10,5 +10,13 @@ void SetLevel(int level);
 /// edges.
 int MaxShaderDetail();
 void SetMaxShaderDetail(int detail);
+/// For software renderers that must keep up with the clock: shadows are coarse, and edges are smoothed in the finished
+/// picture in place of several samples for each pixel.
+bool IsThrifty();
+void SetThrifty(bool thrifty);
+/// Then cameras draw fewer pixels than the screen has, this share of its width and height, while frames take too long.
+float PictureShare();
+/// So long the last frame took, of the time that it may take.
+void NoteFrame(double share);
 
 }  // namespace Quality

@@ -59,13 +59,10 @@ std::string Screen::DeviceName() {
   return name ? name : "";
 }
 
-int Screen::StencilBits() {
-  int bits = 0;
-  if (HasDevice()) {
-    glBindFramebuffer(GL_FRAMEBUFFER, 0);
-    glGetFramebufferAttachmentParameteriv(GL_FRAMEBUFFER, GL_STENCIL, GL_FRAMEBUFFER_ATTACHMENT_STENCIL_SIZE, &bits);
-  }
-  return bits;
+bool Screen::IsSoftware() {
+  const std::string name = DeviceName();
+  const auto has = [&](const char* word) { return name.find(word) != name.npos; };
+  return has("llvmpipe") || has("softpipe") || has("SwiftShader");
 }
 
 const std::shared_ptr<RenderTexture>& Screen::Target() {

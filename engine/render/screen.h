@@ -33,7 +33,8 @@ bool IsDrawn();
 bool HasDevice();
 /// What the graphics chip calls itself; empty without a device.
 std::string DeviceName();
-int StencilBits();
+/// The processor draws, which is slow.
+bool IsSoftware();
 
 /// What cameras without a target draw into; none without a device.
 const std::shared_ptr<RenderTexture>& Target();

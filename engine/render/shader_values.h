@@ -53,6 +53,11 @@ class ShaderValues {
   void EnableKeyword(std::string_view keyword) { SetKeyword(keyword, true); }
   void DisableKeyword(std::string_view keyword) { SetKeyword(keyword, false); }
   void SetKeyword(std::string_view keyword, bool on);
+  /// One of such a pair, and not the other.
+  void Choose(std::string_view keyword, std::string_view opposite, bool on) {
+    SetKeyword(keyword, on);
+    SetKeyword(opposite, !on);
+  }
   bool IsKeywordOn(std::string_view keyword) const { return m_keywords.contains(keyword); }
   const std::set<std::string, std::less<>>& Keywords() const { return m_keywords; }
 

@@ -174,7 +174,9 @@ void AddCylinder(Surface& surface, float top, float bottom, float height) {
   std::vector<ProfilePoint> profile;
   const auto end = [&](float r, float y, float up) {
     const float rim = std::max(r - bevel, 0.0f);
-    const ProfilePoint points[] = {{0, y, {0, up}, rim}, {rim, y, {0, up}, 0}, {r, y - up * bevel, side, 0}};
+    // Lit as if it were a little domed: else a whole end flashes at once when it mirrors a lamp.
+    const ProfilePoint points[] = {
+        {0, y, {0, up}, rim}, {rim, y, {0.4f, 0.917f * up}, 0}, {r, y - up * bevel, side, 0}};
     if (r < 0.006f) {
       profile.push_back({r, y, side, 0.01f});
     } else if (up < 0) {

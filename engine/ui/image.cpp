@@ -7,7 +7,8 @@ static const auto s_class = RegisterComponent<Image>().Operation("LoadPicture", 
 
 void Image::Describe(Members& m) {
   m("picture", m_picture)("shape", m_icon)("tint", tint)("amount", amount)("fillfrom", fillFrom)("part", m_part);
-  m("picturecut", m_cut)("pictureround", m_isRound)("keepshape", m_keepsShape)("blur", m_blur);
+  m("picturecut", m_cut)("pictureround", m_isRound)("keepshape", m_keepsShape)("covers", m_covers);
+  m("blur", m_blur);
 }
 
 void Image::SetPicture(std::shared_ptr<Texture> picture) {
@@ -38,10 +39,18 @@ void Image::Draw(Painter& painter) {
   const auto picture = GetPicture();
   if (!picture) return;
   glm::vec2 corner(0);
-  if (const glm::vec2 own = Measure(0); m_keepsShape && own.x > 0 && own.y > 0) {
-    const glm::vec2 fitted = own * std::min(size.x / own.x, size.y / own.y);
-    corner = (size - fitted) / 2.0f;
-    size = fitted;
+  glm::vec4 part = m_part;
+  if (const glm::vec2 own = Measure(0); own.x > 0 && own.y > 0) {
+    const glm::vec2 scales = size / own;
+    if (m_keepsShape) {
+      const glm::vec2 fitted = own * std::min(scales.x, scales.y);
+      corner = (size - fitted) / 2.0f;
+      size = fitted;
+    } else if (m_covers) {
+      const glm::vec2 cutOff = (1.0f - scales / std::max(scales.x, scales.y)) / 2.0f;
+      const glm::vec2 edges = cutOff * glm::vec2(part.z - part.x, part.w - part.y);
+      part += glm::vec4(edges, -edges);
+    }
   }
   WidgetShape frame;
   frame.fill = tint;
@@ -49,7 +58,6 @@ void Image::Draw(Painter& painter) {
   frame.round = m_isRound;
   const float shown = std::clamp(amount, 0.0f, 1.0f);
   if (shown <= 0) return;
-  glm::vec4 part = m_part;
   const glm::vec2 hidden = (1 - shown) * size, away = (1 - shown) * glm::vec2(part.z - part.x, part.w - part.y);
   switch (fillFrom) {
     case FillFrom::Left:

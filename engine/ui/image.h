@@ -36,6 +36,8 @@ class Image : public WidgetPart {
   glm::vec4 m_part{0, 0, 1, 1};
   glm::vec4 m_cut{0};
   bool m_isRound = false;
-  bool m_keepsShape = false;  // shown as large as fits, not stretched
+  // It is not stretched: shown as large as fits, or so large that it covers all, with its edges cut off.
+  bool m_keepsShape = false;
+  bool m_covers = false;
   float m_blur = 0;           // steps to smaller copies of the picture
 };

@@ -5,15 +5,18 @@
 
 class ActionButton;
 class AnimationController;
+class CrowdManager;
 class CrowdSFXManager;
 class DpadJoystick;
 class FadeInOut;
 class HUDScreen;
 class IScreen;
 class IngameMusicController;
+class PauseMenuScreen;
 class RobotInfo;
 class SoundManager;
 class TappableBuffSystem;
+enum class CrowdState : int;
 enum class SoundEffect : int;
 
 /// The screens of a fight. Their objects below "ingame_menu" have these names too.
@@ -42,7 +45,7 @@ NAMED_ENUM(eIGTutorilScreen, NONE, CONTROL_NAV_TUTORIAL, CONTROL_LP_TUTORIAL, CO
 class InGameController final : public Component, public FightScreens {
  public:
   // ---- Screens ----
-  /// Hides the current one. An unknown name shows nothing.
+  /// Hides the current one. An unknown name shows nothing. Going to the pause menu also ends all sounds.
   void ShowScreen(const std::string& name) override;
   void HideScreen(const std::string& name) override;
   void HideCurrentScreen();
@@ -53,7 +56,7 @@ class InGameController final : public Component, public FightScreens {
 
   Ref<IScreen> m_objCurrentScreen;
   Ref<HUDScreen> m_objHUDScreen;
-  Ref<IScreen> m_objPauseMenuScreen;
+  Ref<PauseMenuScreen> m_objPauseMenuScreen;
   Ref<IScreen> m_objWinScreen;
   Ref<IScreen> m_objIGTutorialScreen;  ///< in the first tutorial fight
   Ref<IScreen> m_objTappableBuffPopUpScreen;
@@ -66,7 +69,6 @@ class InGameController final : public Component, public FightScreens {
   void ShowControls();
   void HideControls() override;
   void EnableControls();
-  void DisableControls();
   void SetButtonLayout(eButtonConfig layout);
   void EnableSPButton() override;
   void DisableSPButton();
@@ -94,16 +96,22 @@ class InGameController final : public Component, public FightScreens {
   // ---- Clock of the match ----
   void PauseHUDTimer() override;
   void ResumeHUDTimer();
+
+  // ---- Pauses, end and restart ----
   /// The time of the match is over. The result follows a second later.
   void MatchTimeUp();
+  /// From the pause menu. Before the countdown's end the player doesn't get the controls yet.
+  void ResumeFight();
+  /// The same fight anew, after a lost one by its free retries.
+  void _ReloadLevel(bool aViaRetry);
+  /// Gives the fight up for the store.
+  void OpenStoreFromIGMenu(eInAppScreen eScreen);
 
   // ---- Music, sounds and voices ----
   Ref<IngameMusicController> MusicControlHandle;
   Ref<SoundManager> SoundMangerHandle;
   Ref<CrowdSFXManager> CrowdSFXManagerHandle;
   void PlayMusic(eIngameMusicType type) override;
-  /// For a pause: music, sounds and the cheering of the audience end.
-  void Silence();
   /// Gives the robots of this fight their own sounds.
   void LoadRobotSpecificSFX(const std::string& player_robot, const std::string& opponent_robot);
   /// At a robot's intro.
@@ -125,6 +133,8 @@ class InGameController final : public Component, public FightScreens {
   void Created() override;
   void Start() override;
   void Update() override;
+  /// A call comes in, or the player looks at something else.
+  void Paused(bool isPaused) override;
 
  private:
   // in_game_controller.cpp
@@ -136,13 +146,22 @@ class InGameController final : public Component, public FightScreens {
   void NoteFightTime();
   eIGTutorilScreen TutorialStep() { return static_cast<eIGTutorilScreen>(TutorialPage()); }
 
+  // in_game_controller_flow.cpp
+  void ShowResultOfTimeUp();
+  void HandleBackKey();
+  bool IsStaged() const;
+  static void SendQVAEvent(const std::string& PauseEvent);
+
   // in_game_controller_controls.cpp
   void MakeControls();
   void ShowControlsOfFight();
   void ShowControlsOfTutorial();
-  bool IsSpecialMoveReady();
+  void OfferSpecialMove();
+  bool IsInSpecialMove() const;
 
   // in_game_controller_sounds.cpp
+  void Silence();
+  void SetFeelings(CrowdState friends, CrowdState rivals);
   void LoadSoundsOf(ePlayerType side, const std::string& robot, const RobotInfo& info, eTappableBuff buff);
   void LoadBuffSFX(SoundEffect slot, eTappableBuff buff);
   void LoadAbilitySFX(SoundEffect slot, eRobotAbility ability);
@@ -151,6 +170,7 @@ class InGameController final : public Component, public FightScreens {
   Routine PlayIntroCustomizedRobot(int slot);
 
   Ref<Object> m_transControls;
+  Ref<CrowdManager> m_audience;
   bool m_bTimeOut = false;
   bool m_bTimeOverShown = false;
   double m_fTimeOutAt = 0;  // by the real-time clock

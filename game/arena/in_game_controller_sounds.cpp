@@ -1,8 +1,10 @@
 // Which music, sounds and voices a fight has.
+#include "game/arena/crowd/crowd_manager.h"
 #include "game/arena/crowd/crowd_sfx_manager.h"
 #include "game/arena/in_game_controller.h"
 #include "game/arena/ingame_music_controller.h"
 #include "game/assets/asset_bundles.h"
+#include "game/robots/model/animate_parts.h"
 #include "game/robots/robot_info.h"
 #include "game/sound/sav_wav.h"
 #include "game/sound/sound_manager.h"
@@ -68,6 +70,13 @@ void InGameController::Silence() {
   if (CrowdSFXManagerHandle) CrowdSFXManagerHandle->Stop(CrowdSoundEffect::Crowd_Intro);
 }
 
+void InGameController::SetFeelings(CrowdState friends, CrowdState rivals) {
+  if (!m_audience) m_audience = FindComponent<CrowdManager>();
+  if (!m_audience) return;
+  m_audience->SetState(CrowdSupportedTeams::cst_Team1, friends);
+  m_audience->SetState(CrowdSupportedTeams::cst_Team2, rivals);
+}
+
 // ---- The robots' own sounds ----
 
 void InGameController::LoadRobotSpecificSFX(const std::string& player_robot, const std::string& opponent_robot) {
@@ -125,9 +134,12 @@ void InGameController::LoadAbilitySFX(SoundEffect slot, eRobotAbility ability) {
 
 // ---- Intros and victories ----
 
-void InGameController::LoadnPlayRobotThemeAndVO(ePlayerType side, const RobotInfo& info, Object* /*robot*/) {
+void InGameController::LoadnPlayRobotThemeAndVO(ePlayerType side, const RobotInfo& info, Object* robot) {
   if (!SoundMangerHandle) return;
-  PlaySoundOfMove(SoundEffect::Robot_Intro_sfx, info, eCustomRobotAnimTypes::INTRO, "_intro");
+  Object* sound = PlaySoundOfMove(SoundEffect::Robot_Intro_sfx, info, eCustomRobotAnimTypes::INTRO, "_intro");
+  if (auto* armour = robot ? robot->Get<AnimateParts>() : nullptr; armour && sound) {
+    armour->introSFXgo = sound->Get<AudioSource>();
+  }
   if (side == OPPONENT_ROBOT) {
     PlayOpponentsName(info);
   } else if (info.m_bIsCustomRobot && info.CustomRobotData) {
@@ -136,6 +148,9 @@ void InGameController::LoadnPlayRobotThemeAndVO(ePlayerType side, const RobotInf
     SoundMangerHandle->PlaySound(SoundEffect::Robot_Intro_VO, kVoices + WithoutBlanks(info.RobotName()));
   }
   if (CrowdSFXManagerHandle) CrowdSFXManagerHandle->PlaySound(CrowdSoundEffect::Crowd_Intro);
+  const bool isPlayer = side == USER_ROBOT;
+  SetFeelings(isPlayer ? CrowdState::cs_Cheering : CrowdState::cs_Idle,
+              isPlayer ? CrowdState::cs_Idle : CrowdState::cs_Cheering);
 }
 
 /// Built robots borrow the sound from the robot whose move they have.
@@ -175,6 +190,9 @@ Routine InGameController::PlayIntroCustomizedRobot(int slot) {
 }
 
 void InGameController::LoadnPlayRobotWinVO(ePlayerType winner) {
+  const bool isPlayer = winner == USER_ROBOT;
+  SetFeelings(isPlayer ? CrowdState::cs_HyperCheering : CrowdState::cs_Disappointed,
+              isPlayer ? CrowdState::cs_Disappointed : CrowdState::cs_HyperCheering);
   const auto& robot = winner == OPPONENT_ROBOT ? Globals::opponentRobot : Globals::playerRobot;
   if (robot && SoundMangerHandle)
     PlaySoundOfMove(SoundEffect::Robot_Win_sfx, *robot, eCustomRobotAnimTypes::WIN, "_win");

@@ -7,6 +7,7 @@
 #include "game/effects/dynamic_vfx.h"
 #include "game/effects/element_look.h"
 #include "game/effects/transform_part.h"
+#include "game/picture/post_processing.h"
 
 namespace {
 
@@ -15,6 +16,14 @@ const RegisterComponent<ElementalEffects> s_class;
 constexpr glm::vec3 kBelow(0, -0.2f, 0), kBeside(0.5f, -0.2f, 0);
 constexpr float kSweep = 1.5f;               // of the whole, per second
 constexpr float kGlow = 0.2f, kRise = 0.3f;  // at its height, and per second
+
+/// Cameras may show hot air from now on, around a robot that somebody names.
+void HeatAir() {
+  for (PostProcessing* camera : FindComponents<PostProcessing>()) {
+    camera->UseHeatHaze = true;
+    camera->m_HeatHazeTransform = nullptr;
+  }
+}
 
 }  // namespace
 
@@ -28,7 +37,7 @@ void ElementalEffects::AttachEffect(eElement element, bool isWideHead, bool enab
   auto* surface = object->GetOrAdd<TransformPart>();
   surface->robotObject = object;
   surface->dynamicVFX = particles;
-  surface->StartEffect({}, element, enableParticle);
+  surface->StartEffect(element == eElement::FIRE ? &HeatAir : nullptr, element, enableParticle);
 }
 
 void ElementalEffects::StopEffect() {

@@ -8,8 +8,8 @@ inline bool bBlockButtonUsed = true;  ///< the block button works
 inline bool bConsoleMenu = false;     ///< its main list is open
 inline bool bConsoleOpened = false;   ///< the computer's robots take no decisions
 // Parts of the audience, shown or hidden when a fight starts.
-inline bool bCrowd2DEnabled = false;
-inline bool bCrowd3DEnabled = false;
-inline bool bCrowdStatic = false;
+inline bool bCrowd2DEnabled = true;
+inline bool bCrowd3DEnabled = true;
+inline bool bCrowdStatic = true;
 
 }  // namespace Console

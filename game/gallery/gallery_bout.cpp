@@ -1,9 +1,8 @@
 #include "game/gallery/gallery_bout.h"
 
 #include "engine/animation/clip_player.h"
-#include "engine/physics/collider.h"
 #include "engine/physics/rigid_body.h"
-#include "engine/render/mesh_renderer.h"
+#include "game/fight/clip_events/torn_part.h"
 
 namespace {
 
@@ -20,7 +19,7 @@ void AddCommonClip(ClipPlayer& player, const std::string& folder, const std::str
 
 void GalleryBout::Blow::Describe(Members& m) { m("clip", clip)("lands", lands)("fist", fist)("sparks", sparks); }
 void GalleryBout::Describe(Members& m) {
-  m("first", first)("second", second)("blows", blows)("pause", pause)("count", count)("tornBones", tornBones);
+  m("first", first)("second", second)("blows", blows)("pause", pause)("count", count);
 }
 
 ClipPlayer* GalleryBout::Fighter(Object* stand) { return stand ? stand->GetBelow<ClipPlayer>() : nullptr; }
@@ -57,35 +56,17 @@ Routine GalleryBout::Box() {
       const glm::vec3 ahead = fists->object->Forward() * 0.16f;
       Object::Copy(blow.sparks->Root(), fist->Position() + ahead, fists->object->Rotation())->Destroy(kSparksLast);
     }
-    if (round + 1 == static_cast<size_t>(count)) TearOff(*face->object);
+    if (round + 1 == static_cast<size_t>(count)) TearArmOff(*face->object);
     co_await Until([fists, face] { return !fists || !face || (!fists->IsPlaying() && !face->IsPlaying()); });
     if (fists) fists->CrossFade("stance", 0.2f);
     if (face) face->CrossFade("stance", 0.2f);
   }
 }
 
-/// A copy of the arm falls, its pieces joined at their bones; the robot's own one is gone.
-void GalleryBout::TearOff(Object& robot) const {
-  Object* own = tornBones.empty() ? nullptr : robot.FindDescendant(tornBones.front());
-  if (!own) return;
-  Object* torn = Object::Copy(*own, own->Position(), own->Rotation());
-  own->SetActive(false);
-  for (auto* renderer : torn->GetAllBelow<MeshRenderer>()) {
-    const Bounds& bounds = renderer->GetMesh()->GetBounds();
-    renderer->object->Add<BoxCollider>()->FitTo(bounds.low, bounds.high);
-  }
-  RigidBody* last = nullptr;
-  for (const std::string& name : tornBones) {
-    Object* bone = name == tornBones.front() ? torn : torn->FindDescendant(name);
-    if (!bone) return;
-    auto* body = bone->Add<RigidBody>();
-    body->isContinuous = true;
-    if (last) {
-      bone->Add<CharacterJoint>()->connectedBody = last;
-    } else {
-      body->AddImpulse((robot.Forward() * -1.5f + robot.Right() * -2.0f + glm::vec3(0, 2, 0)) * body->mass);
-      body->angularVelocity = robot.Forward() * 5.0f;
-    }
-    last = body;
-  }
+void GalleryBout::TearArmOff(const Object& robot) {
+  constexpr const char* kArm[] = {"Robot L Clavicle", "Robot L UpperArm", "Robot L Forearm", "Robot L Hand"};
+  RigidBody* arm = TearOff(robot, kArm);
+  if (!arm) return;
+  arm->AddImpulse((robot.Forward() * -1.5f + robot.Right() * -2.0f + glm::vec3(0, 2, 0)) * arm->mass);
+  arm->angularVelocity = robot.Forward() * 5.0f;
 }

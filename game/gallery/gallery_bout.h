@@ -20,13 +20,12 @@ class GalleryBout final : public Component {
   std::vector<Blow> blows;
   float pause = 0.35f;  // seconds between two blows
   int count = 9;        // of all blows
-  std::vector<std::string> tornBones{"Robot L Clavicle", "Robot L UpperArm", "Robot L Forearm", "Robot L Hand"};
 
   void Describe(Members& m) override;
   void Start() override;
 
  private:
   Routine Box();
-  void TearOff(Object& robot) const;
+  static void TearArmOff(const Object& robot);
   static ClipPlayer* Fighter(Object* stand);
 };

@@ -1,7 +1,5 @@
 #include "game/gallery/gallery_fight.h"
 
-#include "engine/animation/clip_player.h"
-#include "engine/content/content_files.h"
 #include "engine/core/clock.h"
 #include "engine/core/layers.h"
 #include "engine/core/log.h"
@@ -10,6 +8,7 @@
 #include "engine/scene/template.h"
 #include "game/fight/animation_controller.h"
 #include "game/fight/battle_gauge.h"
+#include "game/fight/clip_events/animation_events.h"
 #include "game/fight/collision_controller.h"
 #include "game/fight/controls/action_button.h"
 #include "game/fight/controls/user_input_controller.h"
@@ -18,13 +17,13 @@
 #include "game/fight/game_state_machine.h"
 #include "game/fight/new_ai_controller.h"
 #include "game/fight/robot_health_system.h"
+#include "game/gallery/described_robot.h"
 #include "game/robots/model/robot_config.h"
 #include "game/robots/model/root_motion_computer.h"
 #include "game/robots/robot_info.h"
 #include "game/robots/robots_info.h"
 #include "game/state/fight_analysis_data.h"
 #include "game/state/globals.h"
-#include "game/state/globals_text.h"
 
 using enum CharacterState;
 
@@ -33,96 +32,36 @@ namespace {
 const auto s_class = RegisterComponent<GalleryFight>();
 
 constexpr const char* kCriticalHits = "critical_damage/sparring.txt";
-
-void AddClip(ClipPlayer& player, const std::string& path, const std::string& name) {
-  if (!ContentFiles::Find(path + name, {".clip"})) return;
-  if (const auto holder = LoadAsset<ClipHolder>(path + name)) player.AddClip(holder->Find(name), name);
-}
-
-/// As all opponents of a career get it.
-APS StrengthOf(int rank) {
-  const auto r = static_cast<float>(rank);
-  return {7.25f * r, 0.62f * r, 0.1f * r};
-}
-eSP_LEVEL SpecialLevelOf(int rank) {
-  return rank < 71 ? eSP_LEVEL::LEVEL_1 : rank < 128 ? eSP_LEVEL::LEVEL_2 : eSP_LEVEL::LEVEL_3;
-}
-
-struct BareModel final : RobotConfig {
-  explicit BareModel(const std::string& name)
-      : RobotConfig(std::make_shared<RobotInfo>(name), eRobotPaintKind::STOCK_FIGHTER) {}
-  void ApplyBuffColor(eBuff) override {}
-};
-
-std::shared_ptr<RobotConfig> Configure(const GalleryFight::Fighter& fighter) {
-  const std::string& name = fighter.robot;
-  auto config = std::make_shared<BareModel>(name);
-  config->m_objRobotInfo->SetOverriddenAPS(StrengthOf(fighter.rank), 0);
-  config->m_objRobotInfo->eSpLevel = SpecialLevelOf(fighter.rank);
-  for (int i = static_cast<int>(Intro); i <= static_cast<int>(RipOffFail); ++i) {
-    const auto state = static_cast<CharacterState>(i);
-    config->UniqueAnimNames[state] = name + "_" + Globals::ToLower(NameOf(state));
-  }
-  return config;
-}
-
-void LearnReactions(RobotConfig& robot, const RobotConfig& other) {
-  for (const auto& [move, reaction, block] : {std::tuple(SpecialMove1, SpecialMove1Reaction, SpecialMove1BlockReaction),
-                                              std::tuple(SpecialMove2, SpecialMove2Reaction, SpecialMove2BlockReaction),
-                                              std::tuple(SpecialMove3, SpecialMove3Reaction, SpecialMove3BlockReaction),
-                                              std::tuple(RipOff, RipOffReaction, RipOffReaction)}) {
-    const std::string& clip = other.UniqueAnimNames.at(move);
-    robot.UniqueReactionNames[block] = clip + "blockreaction";
-    robot.UniqueReactionNames[reaction] = clip + "reaction";
-  }
-}
-
-void LoadClips(ClipPlayer& player, const RobotConfig& robot, const std::string& other) {
-  for (int i = static_cast<int>(Stance); i < static_cast<int>(Intro); ++i) {
-    const std::string name(FightStates::CommonClipName(static_cast<CharacterState>(i)));
-    for (const char* folder : {"basic", "action", "reaction"}) {
-      AddClip(player, fmt::format("robots/animation/{}/robot@", folder), name);
-    }
-  }
-  const std::string own = "robots_ab/" + robot.Robot_Name + "/animation/";
-  AddClip(player, own + "taunt/robot@", "infighttaunt");
-  for (const auto& [state, name] : robot.UniqueAnimNames) AddClip(player, own + "unique/robot@", name);
-  for (const auto& [state, name] : robot.UniqueReactionNames) {
-    AddClip(player, "robots_ab/" + other + "/animation/uniquereaction/robot@", name);
-    AddClip(player, "robots_ab/" + other + "/animation/uniqueblockreaction/robot@", name);
-  }
-}
+constexpr float kDazed = 0.7f;  // seconds before the opponent is torn apart
 
 }  // namespace
 
-void GalleryFight::Fighter::Describe(Members& m) { m("robot", robot)("rank", rank)("sheet", sheet); }
 void GalleryFight::Describe(Members& m) { m("player", player)("opponent", opponent); }
 
-AnimationController* GalleryFight::MakeRobot(const Fighter& fighter, const char* side) {
-  const std::string& name = fighter.robot;
-  const Object* mark = FindObject(side);
-  Object* robot = MakeFromTemplate("robots_ab/" + name + "/fbx/" + name);
+AnimationController* GalleryFight::MakeRobot(const std::string& name, const char* side) {
+  Object* mark = FindObject(side);
+  auto model = RobotConfig::Make(DescribeRobot(name), "byor_arena", eGameAnimationCategoryMode::NORMAL_GAMEPLAY);
+  Object* robot = model->Torso;
   if (!mark || !robot) return nullptr;
-  robot->SetName(std::string(side) + "_" + name);
+  robot->SetName(std::string(side) + "_" + model->Robot_Name);
   robot->SetPosition(mark->Position());
   robot->SetRotation(mark->Rotation());
   robot->SetLayer(Layers::Of("CharacterCapsule"));
-  robot->GetOrAdd<ClipPlayer>();
   auto* capsule = robot->Add<CapsuleCollider>();
   capsule->radius = 0.6f;
   capsule->height = 2.4f;
   capsule->center = {0, 1.2f, 0};
   auto* machine = robot->Add<AnimationController>();
-  machine->robotConfiguration = Configure(fighter);
-  machine->InitialTransform = FindObject(side);
+  machine->robotConfiguration = std::move(model);
+  machine->InitialTransform = mark;
   machine->myPos = robot->Position();
   machine->myRot = robot->Rotation();
   return machine;
 }
 
-void GalleryFight::Start() {
+void GalleryFight::Created() {
   GameStateMachine::SetState(GameState::Init);
-  CRobotsInfo::Instance().LoadNow();
+  if (s_nextFighters) std::tie(player, opponent) = *s_nextFighters;
   m_player = MakeRobot(player, "Player");
   m_opponent = MakeRobot(opponent, "Opponent");
   if (!m_player || !m_opponent) return;
@@ -133,9 +72,8 @@ void GalleryFight::Start() {
   const std::pair<AnimationController*, AnimationController*> sides[] = {{m_player, m_opponent},
                                                                          {m_opponent, m_player}};
   for (const auto& [robot, other] : sides) {
-    RobotConfig& config = *robot->robotConfiguration;
-    LearnReactions(config, *other->robotConfiguration);
-    LoadClips(*robot->object->Get<ClipPlayer>(), config, other->robotConfiguration->Robot_Name);
+    robot->robotConfiguration->LoadUniqueReactionInfo(*other->robotConfiguration);
+    robot->robotConfiguration->LoadUniqueReactions();
     robot->opponent = other->object;
     robot->opponentAnimController = other;
     robot->observer = this;
@@ -151,11 +89,18 @@ void GalleryFight::Start() {
     robot->object->Add<CollisionController>()->opponent = other->object;
     robot->object->Add<RootMotionComputer>();
   }
-  m_player->InitOtherCompObject();
-  m_opponent->InitOtherCompObject();
-  m_playersComputer = MakeComputer(*m_player, player);
-  m_opponentsComputer = MakeComputer(*m_opponent, opponent);
+  for (const auto& [robot, other] : sides) {
+    robot->InitOtherCompObject();
+    auto* events = robot->object->Add<AnimationEvents>();
+    events->CreateAnimationEventCommonMoves();
+    events->CreateAnimationEventsUniqueMoves();
+  }
+  m_playersComputer = MakeComputer(*m_player);
+  m_opponentsComputer = MakeComputer(*m_opponent);
   MakeControls();
+  m_hands = m_player->object->Add<UserInputController>();
+  m_hands->InitController(m_player->object->Name(), m_opponent->object->Name());
+  m_hands->SetEnabled(false);
   if (Object* camera = FindObject("Game Camera")) {
     auto* follows = camera->GetOrAdd<GameCamera>();
     follows->Robot1 = m_player->object;
@@ -164,7 +109,9 @@ void GalleryFight::Start() {
   }
 }
 
+/// Unless the scene has the real ones.
 void GalleryFight::MakeControls() {
+  if (FindObject("ingame_menu") != object) return;
   m_controls = MakeFromTemplate("ingame_menuprefabs/controls/controls");
   if (!m_controls) return;
   m_controls->SetParent(object, false);
@@ -172,35 +119,41 @@ void GalleryFight::MakeControls() {
     button->bIsControlEnabled = true;
     if (button->object->Name() == "SpecialButton") m_specialButton = button->object;
   }
-  m_hands = m_player->object->Add<UserInputController>();
-  m_hands->InitController(m_player->object->Name(), m_opponent->object->Name());
-  m_hands->SetEnabled(false);
 }
 
+/// The opponent is dazed, and nobody strikes it any more.
 void GalleryFight::HideControls() {
+  if (m_playersComputer) m_playersComputer->SetEnabled(false);
   if (m_controls) m_controls->SetActive(false);
 }
 
-NewAIController* GalleryFight::MakeComputer(AnimationController& robot, const Fighter& fighter) {
+NewAIController* GalleryFight::MakeComputer(AnimationController& robot) {
   const RobotInfo& info = *robot.robotConfiguration->m_objRobotInfo;
   auto* computer = robot.object->Add<NewAIController>();
-  computer->settingsArray[0] =
-      NewAIController::ReadSheetText(fighter.sheet.empty() ? info.AISheetName() : fighter.sheet);
+  computer->settingsArray[0] = NewAIController::ReadSheetText(info.AISheetName());
   computer->m_eRobotBehavior = info.RobotBehavior();
   return computer;
 }
 
+void GalleryFight::EnableComputers(bool areEnabled) {
+  if (m_opponentsComputer) m_opponentsComputer->SetEnabled(areEnabled);
+  if (m_playersComputer) m_playersComputer->SetEnabled(areEnabled && !m_isPlayed);
+}
+
 void GalleryFight::Update() {
   if (!m_player || !m_opponent) return;
-  if (Input::IsAnythingPressed()) {
-    m_playersComputer->SetEnabled(false);
-    if (m_hands) m_hands->SetEnabled(true);
+  if (!m_isPlayed && Input::IsAnythingPressed()) {
+    m_isPlayed = true;
+    EnableComputers(true);
+    m_hands->SetEnabled(true);
   }
   if (m_specialButton) m_specialButton->SetActive(m_player->battleGauge->IsInSpecial());
-  if (m_player->GetState() != None) return;
-  m_player->SetState(Stance);
-  m_opponent->SetState(Stance);
-  GameStateMachine::SetState(GameState::Fight_With_AI);
+  if (m_player->GetState() == None) {
+    m_player->SetState(Stance);
+    m_opponent->SetState(Stance);
+    GameStateMachine::SetState(GameState::Fight_With_AI);
+  }
+  if (m_opponent->GetState() == WeakStance && m_opponent->ClipTime() > kDazed) Finish();
 }
 
 void GalleryFight::StateSet(CharacterState state, AnimationController* controller) {
@@ -217,11 +170,16 @@ void GalleryFight::OnHitFrame(AnimationController* controller) {
 }
 bool GalleryFight::RipCondition() { return m_opponentsComputer->RipCondition(); }
 
+/// The player wins the finisher's small game every time.
+void GalleryFight::Finish() {
+  m_player->Cancel<&AnimationController::PerformWinOnRipOffQTEFail>();
+  m_player->PerformRipOffOnQTESuccess();
+}
+
 GameEventsScreen* GalleryFight::EventsScreen() { return object->Get<GameEventsScreen>(); }
 
 void GalleryFight::ShowScreen(const std::string& name) {
   const RobotFightAnalysis& record = FightAnalysisData::Instance().m_objUserRobotAnalysisData;
-  LogInfo("{} after {:.1f} s: {} has {:.0f} health left, landed {} of {} blows and took {}", name, Time::Game(),
-          player.robot, record.m_iHealthRemaining, record.m_iTotalHitsLanded, record.m_iTotalHits,
-          record.m_iTotalHitsTaken);
+  LogInfo("{} after {:.1f} s: {} has {:.0f} health left, landed {} of {} blows and took {}", name, Time::Game(), player,
+          record.m_iHealthRemaining, record.m_iTotalHitsLanded, record.m_iTotalHits, record.m_iTotalHitsTaken);
 }

@@ -7,39 +7,39 @@ class GameEventsScreen;
 class NewAIController;
 class UserInputController;
 
-/// A whole fight without menus: two robots of the catalogue, both led by the computer, until one falls. Whoever touches
-/// the controls or a key takes the player's robot over. To judge movements, tables and rules. It stands on the object
-/// "ingame_menu", beside marks called "Player" and "Opponent".
+/// A whole fight without menus: two robots, both led by the computer, until one falls. Whoever touches the controls or
+/// a key takes the player's robot over. To judge movements, tables and rules. It stands on the object "ingame_menu",
+/// beside marks called "Player" and "Opponent".
 class GalleryFight final : public AnimationControllerObserver, public FightScreens {
  public:
-  struct Fighter {
-    std::string robot;
-    int rank = 50;      ///< its strength
-    std::string sheet;  ///< by which it fights, or empty: its own
-    void Describe(Members& m);
-  };
-  // Both can be changed until the first frame.
-  Fighter player{"vantor"};
-  Fighter opponent{"kordath"};
+  /// For programs that try many fights: the next player and opponent, in place of the scene's.
+  static inline std::optional<std::pair<std::string, std::string>> s_nextFighters;
+  // See `DescribeRobot`.
+  std::string player = "vantor";
+  std::string opponent = "razuvad";
 
   GameEventsScreen* EventsScreen() override;
   void ShowScreen(const std::string& name) override;
   void HideControls() override;
 
-  // Each robot has but one observer; this one tells both of them.
+  // Each robot has but one observer; this one tells both computers.
   void StateSet(CharacterState state, AnimationController* controller) override;
   void Collided() override;
   void OnHitFrame(AnimationController* controller) override;
   bool RipCondition() override;
 
   void Describe(Members& m) override;
-  void Start() override;
+  void Created() override;
+  void Enabled() override { EnableComputers(true); }
+  void Disabled() override { EnableComputers(false); }
   void Update() override;
 
  private:
-  AnimationController* MakeRobot(const Fighter& fighter, const char* side);
+  AnimationController* MakeRobot(const std::string& name, const char* side);
   void MakeControls();
-  NewAIController* MakeComputer(AnimationController& robot, const Fighter& fighter);
+  static NewAIController* MakeComputer(AnimationController& robot);
+  void EnableComputers(bool areEnabled);
+  void Finish();
 
   Ref<AnimationController> m_player;
   Ref<AnimationController> m_opponent;
@@ -48,4 +48,5 @@ class GalleryFight final : public AnimationControllerObserver, public FightScree
   Ref<UserInputController> m_hands;  // off until the player touches something
   Ref<Object> m_controls;
   Ref<Object> m_specialButton;
+  bool m_isPlayed = false;
 };

@@ -4,8 +4,11 @@
 #include "engine/scene/template.h"
 #include "game/plugins/pricing/pricing_plugin.h"
 #include "game/plugins/qv_plugins_manager.h"
+#include "game/robots/owned_robots_info.h"
+#include "game/robots/player_robot_info.h"
 #include "game/robots/robots_info.h"
 #include "game/state/custom_player_pref.h"
+#include "game/state/user_data.h"
 
 static const RegisterComponent<LoneStart> s_class;
 
@@ -16,5 +19,9 @@ void LoneStart::Created() {
       Platform::Language(), true, [] { PricingPlugin::Instance()->RefreshPricingItems([] {}, 10); }, true);
   CustomPlayerPref::LoadAllGameData();
   CRobotsInfo::Instance().LoadNow();
+  if (!UserData::Instance().m_objSelectedRobot) {
+    COwnedRobotsInfo::Instance().AddRobotInOwnedList("vantor", eLeague::BRONZE);
+    UserData::Instance().SetPlayerRobotName("vantor");
+  }
   MakeFromTemplate("fonts/canvas_fonts");
 }

@@ -103,11 +103,8 @@ void MainController::HandleBackKey() {
 
 void MainController::BackKeyOnPopup() {
   if (currentPopUpType == ePopupType::ASSET_DOWNLOAD_POPUP) return;  // the menu can't go on without the download
-  if (const BackKeyOfPopup* own = FindBackKey(currentPopUpType)) {
-    CallScreen(own->className, own->operation);
-  } else {
-    HideCustomPopUp(currentPopUpType);
-  }
+  const BackKeyOfPopup* own = FindBackKey(currentPopUpType);
+  if (!own || !CallScreen(own->className, own->operation)) HideCustomPopUp(currentPopUpType);
 }
 
 void MainController::BackButtonPress() {

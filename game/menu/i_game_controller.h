@@ -1,6 +1,7 @@
 #pragma once
 #include <string>
 
+#include "game/menu/popup_type.h"
 #include "game/state/game_enums.h"
 
 /// Owns the screens and popups of one scene or part of the menus: the menu itself, the store, the profile, the team and
@@ -26,4 +27,11 @@ class IGameController {
   virtual void Show(const std::string& screenName) = 0;
   /// When it is active: goes back by its own rules, and answers true.
   virtual bool OnBackButtonPressed() = 0;
+
+  // ---- What the top bar asks of the active one; a controller that has no such thing does nothing ----
+  virtual void ShowScreen(const std::string& /*screenName*/, bool /*hideCurrentScreen*/) {}
+  virtual void ShowCustomPopUp(ePopupType /*type*/, int /*index*/ = 0, int /*subIndex*/ = 0) {}
+  virtual void ShowLevelUpPopup() {}
+  /// The banner of an achievement.
+  virtual void RunAnimation(eAchievement /*achievement*/) {}
 };

@@ -39,11 +39,6 @@ void MoveBar(IUserDataScreen& bar, BarStep step) {
   }
 }
 
-void MoveBar(IUserDataScreen* bar, const std::vector<BarStep>& steps) {
-  if (!bar) return;
-  for (const BarStep step : steps) MoveBar(*bar, step);
-}
-
 /// Panels that don't open by name are left to their manager.
 void Hide(Component* component) {
   const auto* panel = dynamic_cast<IUGUIScreen*>(component);
@@ -72,7 +67,9 @@ Component* MainController::FindScreen(std::string_view className) const {
 
 IUserDataScreen* MainController::UserDataScreenObject() const {
   const UGUIScreenManager* panels = GameController::Instance().UGUIScreenManagerHandle();
-  return panels ? dynamic_cast<IUserDataScreen*>(panels->GetUGUIPanel(eUGUIScreenPanels::UserDataPanel)) : nullptr;
+  auto* bar = panels ? dynamic_cast<IUserDataScreen*>(panels->GetUGUIPanel(eUGUIScreenPanels::UserDataPanel)) : nullptr;
+  static IUserDataScreen s_none;
+  return bar ? bar : &s_none;
 }
 
 // ---- Navigation ----
@@ -93,19 +90,13 @@ void MainController::Show(const std::string& screenName) {
 }
 
 void MainController::ShowScreenInternal(const std::string& strScreenName) {
-  const UGUIScreenManager* panels = GameController::Instance().UGUIScreenManagerHandle();
-  // It may have been put below a widget of the last screen.
-  if (Component* toolTip = FindScreen("ToolTip_UGUI"); toolTip && panels) {
-    toolTip->object->SetParent(panels->UGUIPanelContainerTransform());
-  }
-  if (IUserDataScreen* bar = UserDataScreenObject()) {
-    bar->ShowBackButton();
-    bar->ShowAddCashCoinButton();
-    bar->ActiveAchievementButton();
-    bar->EnableBatteryTapButton();
-    bar->ActivateGachaInventoryBtn();
-    bar->UpdateModuleBn(true);
-  }
+  IUserDataScreen& bar = *UserDataScreenObject();
+  bar.ShowBackButton();
+  bar.ShowAddCashCoinButton();
+  bar.ActiveAchievementButton();
+  bar.EnableBatteryTapButton();
+  bar.ActivateGachaInventoryBtn();
+  bar.UpdateModuleBn(true);
   if (const MenuRoute* route = FindRoute(strScreenName)) {
     Open(*route);
   } else {
@@ -122,14 +113,14 @@ void MainController::Open(const MenuRoute& route) {
   m_strCurrentScreenName = route.screenName;
   if (route.needsRobot) ShowSelectedRobot();
   ShowView(route.view);
-  IUserDataScreen* bar = UserDataScreenObject();
-  MoveBar(bar, route.before);
+  IUserDataScreen& bar = *UserDataScreenObject();
+  for (const BarStep step : route.before) MoveBar(bar, step);
   auto* screen = dynamic_cast<IScreen*>(FindScreen(route.className));
   if (screen) {
     screen->ShowScreen(route.keepsIndex ? LastScreenInfo::m_iIndex : 0,
                        route.keepsIndex ? LastScreenInfo::m_iSubIndex : 0);
   }
-  MoveBar(bar, route.after);
+  for (const BarStep step : route.after) MoveBar(bar, step);
   m_objCurrentScreen = screen;
 }
 
@@ -146,7 +137,7 @@ void MainController::HideScreen(const std::string& screenName) {
 }
 
 void MainController::HideALLScreen() {
-  if (IUserDataScreen* bar = UserDataScreenObject()) bar->HideScreen();
+  UserDataScreenObject()->HideScreen();
   for (const PanelLayout& layout : PanelLayouts()) Hide(FindScreen(layout.className));
   for (const MenuLayout& layout : MenuLayouts()) {
     if (layout.className != std::string_view("PopupMessageScreen")) Hide(FindScreen(layout.className));

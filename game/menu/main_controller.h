@@ -8,9 +8,11 @@
 #include "game/menu/screen_names.h"
 #include "game/state/save_keys.h"
 #include "game/state/saved_value.h"
+#include "game/state/user_level.h"
 
 class Camera;
 class CustomRobot;
+class CustomRobotData;
 class DealerCameraController;
 class FadeInOutCompleteObject;
 class IAchievementBanner;
@@ -28,11 +30,14 @@ NAMED_ENUM(BYOR_TUORIAL_STATES, NONE = -1, CREATE_ROBOT, SELECT_TIER, WELCOME_TO
            OWNED_SECTION_DETAILS, ASSEMBLE_REST_OF_THE_ROBOT, ASSEMBLE_COMPLETE, WELCOME_TO_FIGHT_MOVES_ASSEMBLY,
            SELECT_MOVE, SAVE_ANIMATIONS, SAVE_ROBOT, END_OF_THE_FTUE)
 
+/// What the home screen's buttons ask the controller for.
+NAMED_ENUM(eTitleScreenButtons, GAMECENTER = 1, ACHIEVEMENT, SETTINGS, CAREER = 5, CHALLENGE_MENU = 7)
+
 /// Runs the menu scene "Menu3Dscene": makes its screens and popups behind the loading screen, opens the first one, then
 /// opens any by its name and leads back. It stands on the object "MainUIController"; `GameController` finds it.
 ///
 /// It knows screens only by their classes' names and IScreen: menu_layouts.h lists the layouts, menu_routes.h how each
-/// screen opens. Its other duties stand in main_controller_services.cpp.
+/// screen opens, main_controller_popups.cpp how popups do. What it does with the player's robots stands in game/home.
 class MainController final : public Component, public IGameController {
  public:
   // ---- Screens ----
@@ -43,7 +48,7 @@ class MainController final : public Component, public IGameController {
   }
   /// The same for those who can't include the class. An `EmptyScreen` may stand in its place.
   Component* FindScreen(std::string_view className) const;
-  /// The top bar; empty until it is made.
+  /// The top bar. There is always one: until it is made, one that does nothing.
   IUserDataScreen* UserDataScreenObject() const;
 
   // ---- What the screens share ----
@@ -55,7 +60,7 @@ class MainController final : public Component, public IGameController {
   // ---- Navigation ----
   /// Opens a screen by its name, see screen_names.h. The index and sub-index in `Globals::LastScreenInfo` hold for this
   /// one opening.
-  void ShowScreen(const std::string& strScreenName, bool hideCurrentScreen);
+  void ShowScreen(const std::string& strScreenName, bool hideCurrentScreen) override;
   void HideCurrentScreen();
   void ClearCurrentScreen() { m_objCurrentScreen = nullptr; }
   /// One of the challenges' screens; other names do nothing.
@@ -104,33 +109,85 @@ class MainController final : public Component, public IGameController {
   /// The same, and lets the player turn it.
   void LoadRobot();
 
-  // ---- Popups and other services, see main_controller_services.cpp ----
+  // ---- Popups by their types ----
+  /// The one on the screen. Popups that open by themselves write it too.
   ePopupType currentPopUpType = ePopupType::NONE;
-  ePopupType previousPopUpType = ePopupType::NONE;
+  /// `index` chooses a promotion; others have no use for it.
+  void ShowCustomPopUp(ePopupType type, int index = 0, int subIndex = 0) override;
   void HideCustomPopUp(ePopupType type);
+  /// For those who queue it; empty when it isn't there.
+  Object* GetPopupObject(ePopupType type) const;
+  /// Lets the popup wait for its turn on the home screen.
+  void QueuePopup(ePopupType type, int index = 0);
+  // These two wait on the home screen, and open at once on others. The second tells of a gift that came with a
+  // notification; its popup gets the text by the operation "SetPayload".
+  void ShowLevelUpPopup() override;
+  void ShowLocalPushRewardPopUp(const std::string& payload);
+  void HideLevelUpPopup();
+  bool IsLevelUpPopupActive() const;
+  /// The points of the daily challenge.
+  void Run_DC_Score_Animation();
+  // What was bought from the popup of an offer is unlocked: the popup closes in `HandleDeactivatePopup`.
+  bool b_titleOfferPopupClose = false;
+  bool b_ContextualOfferPopupClose = false;
+  /// After each purchase, done or failed: the queue goes on if the popup on the screen has done its work.
+  void HandleDeactivatePopup();
+  /// Closes the popup of an offer, and opens the next one that is to follow.
+  void HandleFeatureOfferPopup(ePopupType type);
+  bool isNewUser = false;  ///< the login was opened
+
+  // ---- Messages ----
   /// The banner of an achievement, or another message in its place.
-  void RunAnimation(eAchievement eCurrentAchievement);
+  void RunAnimation(eAchievement eCurrentAchievement) override;
   void RunAnimation(const std::string& message);
-  void IsNewsFeedEnable();
-  void InitHalloweenFestivalFlag();
-  void InitInapp();
-  void GetAddTimeInterval();
+
+  // ---- The player's data ----
+  /// Adds the experience of an event, with all that a new level brings.
+  void UpdateXp(UserLevel::eXPCategory categoryEvent, int qty = 0);
+  /// The top bar shows the player's data anew. For all else about it, see `UserDataScreenObject`.
+  void UpdateUserDataOnScreen();
+  /// Delivers upgrades whose time has come.
   void UpdateUpgradeTimers();
+  /// The store sold the first deal: gives what is in it.
+  void CallBackFirstDealPurchessSucess();
+  /// Modules for what the player did before there were any; for the garage to give while
+  /// `Globals::RewardOldUserModules` is 1.
+  void OldUserModuleReward();
+  // Give what came with the notification that opened the game.
   void CheckForRewardPushNotification();
   void CheckForRewardLocalPushNotification();
 
-  // ---- The voice of a built robot ----
+  // ---- Ways out of the menu ----
+  /// For screens that start a fight, when they have set it up: with a new robot the player also sees a new arena.
+  static void CheckForNewArena();
+  void TitleScreenButtonClicked(eTitleScreenButtons eBtn);
+  void OpenStore();
+
+  // ---- Building a robot; the garage's screens share these ----
+  /// The one that is being built or changed, or null.
+  static inline std::shared_ptr<CustomRobotData> m_objCustomRobotData;
+  static inline bool bIsEditRobot = false;  ///< the player had it before
+  static inline eTier m_eSelectedTier = eTier::UW1;
+  /// It is finished: saves it with its pictures and its voice, and selects it.
+  void SaveBYOR();
+  /// Saves the parts and moves that it wears.
+  void SaveBYORData(bool bDestroy);
+
+  // ---- The words with which the player introduces it, by its slot ----
   Ref<SingleMicrophoneCapture> microphoneCapture;
-  std::shared_ptr<Sound> tempVOClip;  ///< the last one loaded
-  /// Loads that of a slot and plays it, for any screen to run.
+  std::shared_ptr<Sound> tempVOClip;  ///< just recorded or loaded
+  bool bIsVORecorded = false;         ///< and not saved yet
+  void SaveVOSound(int slotIndex);
+  bool IsVOSoundExist(int slotIndex) const;
+  void ResetVOSound();
+  /// Loads them and plays them, for any screen to run.
   Routine LoadVOSound(int slot);
 
   // ---- The first robot ----
   static inline SavedValue<BYOR_TUORIAL_STATES> eBYORTutorialState{PlayerPrefData::Key_BYOR_Tutorial_State};
-  static inline eTier m_eSelectedTier = eTier::UW1;
-  static inline bool bIsEditRobot = false;
 
   void Created() override;
+  void Enabled() override;
   void Start() override { StartMenu(); }
   void Update() override;
   void Disabled() override;
@@ -147,6 +204,16 @@ class MainController final : public Component, public IGameController {
   /// Runs an operation of a screen by its name. False while there is no such screen.
   bool CallScreen(std::string_view className, std::string_view operation);
   IAchievementBanner* OpenBanner();
+  Component* FindPopupScreen(ePopupType type) const;
+  void ShowOrQueue(ePopupType type);
+  void ForgetPopup();
+  void OnActivatePopup();
+  void TakePhoto();
+  // Read at the start.
+  void IsNewsFeedEnable();
+  void InitHalloweenFestivalFlag();
+  void InitInapp();
+  void GetAddTimeInterval();
 
   std::map<std::string, Ref<Component>, std::less<>> m_screens;  // by class
   Ref<IScreen> m_objCurrentScreen;

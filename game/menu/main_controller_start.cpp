@@ -73,7 +73,10 @@ void MainController::Created() {
   obj_RotateSystem = object->GetBelow<RotateObject>();
 }
 
+void MainController::Enabled() { PopupManager::OnActivatePopupEvent.Add(this, &MainController::OnActivatePopup); }
+
 void MainController::Disabled() {
+  PopupManager::OnActivatePopupEvent.Remove(this, &MainController::OnActivatePopup);
   // It outlives the scene, whose popups are gone: one that was open would hold up all others.
   if (auto* popups = FindComponent<PopupManager>()) popups->EmptyPopups();
 }

@@ -9,7 +9,7 @@ using enum BarStep;
 using namespace ScreenNames;
 
 const MenuRoute kRoutes[] = {
-    {TITLE, "TitleScreen_UGUI", "Home_Screen", Home, true, {Show}, {HideBack}},
+    {TITLE, "TitleScreen_UGUI", "Home_Screen", Home, true, {Show}, {HideBack}, true},
     // The garage.
     {NEW_OWNED_ROBOT_SCREEN, "OwnedRobotScreen_UGUI", "OwnedRobot_Screen", Robot, true, {Show}, {}},
     {NEW_PARTS_SELECTION_SCREEN, "NewPartsSelectionScreen_UGUI", "Parts_Screen", Robot, false, {Show}, {}},

@@ -1,10 +1,18 @@
 #pragma once
 #include <memory>
+#include <optional>
+#include <vector>
 
+#include "engine/core/date_time.h"
 #include "engine/core/event.h"
+#include "game/state/game_enums.h"
+#include "game/state/reward_box.h"
 
 class CustomRobot;
 class MainController;
+
+/// What the player may have earned an achievement by.
+NAMED_ENUM(eAchievementCause, LEVEL, TIER, COINS, CASH, FULLY_UPGRADED_ROBOT, PLAY_TIME, RATED)
 
 /// What the menu asks of parts of the game that stand above it. They put their own answers in place before `main`, as
 /// game/state/upper_game.h tells; without them the answers are those that stand here. Main thread only.
@@ -42,6 +50,38 @@ inline void (*EndCareerReward)() = [] {};
 inline bool (*IsDailyRewardAvailable)() = [] { return false; };
 inline bool (*IsMoreGamesPopupOn)() = [] { return false; };
 inline bool (*IsElementConversionPopupActive)() = [] { return false; };
+
+// ---- Achievements and leaderboards ----
+/// Reports all that are due, and answers those that are new. `ShowNewAchievements` also shows these.
+inline std::vector<eAchievement> (*SubmitAchievements)(eAchievementCause cause) = [](eAchievementCause) {
+  return std::vector<eAchievement>();
+};
+/// Achieved, with the reward still to be collected.
+inline int (*NoOfUncollectedReward)() = [] { return 0; };
+inline void (*UpdateLeaderboard_PlayerLevel)(int level) = [](int) {};
+
+// ---- Inbox and gifts ----
+/// Rewards in the inbox that the player has not looked at, as the badges show them.
+inline int inboxCount = 0;
+/// Counts them anew. Nothing while the inbox can't tell.
+inline std::optional<int> (*CountNewInboxRewards)() = []() -> std::optional<int> { return 0; };
+// Give what came with a notification, as `Globals::rewardDataPayload` and `localPushPayload` have it. False: nothing.
+inline bool (*ProcessRewardData)() = [] { return false; };
+inline bool (*ProcessLocalPushRewardData)() = [] { return false; };
+
+/// The popup that shows what is in a box, which the player has got already.
+inline void (*ShowRewardBox)(const RewardBox& box) = [](const RewardBox&) {};
+
+// ---- Offers ----
+/// When the offer ends that was made to this player for a limited time. Nothing: there is none.
+inline std::optional<DateTime> (*GetEndOfOffer)() = []() -> std::optional<DateTime> { return {}; };
+inline void (*EndOffer)() = [] {};
+/// The player has closed a featured offer: whether another one is to follow at once.
+inline bool (*HasNextFeaturedOffer)() = [] { return false; };
+/// The small store was opened from the popup of that offer, which is still there behind it.
+inline bool bIsMinistoreVisibleOnOfferPopup = false;
+/// The popup that tells about a pack was opened from the popup of the starter packs.
+inline bool OriginatedFromStarterPack = false;
 
 // ---- Robots ----
 /// The selected robot in 3D, in the middle of the ring; null when none is selected.

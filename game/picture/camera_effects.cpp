@@ -137,14 +137,12 @@ void CameraEffects::Draw(const Picture& destination, const Object* sun) {
   m_material.SetColor("_FlareColor", look.m_cFlareColor);
   m_material.SetFloat("_FlareMultiplier", hasDirt ? look.FlareMultiplier : 0);
   textures.Set("_DirtLensFlare", look.DirtLensFlareTexture);
-  if (look.UseColorGrading) {
-    textures.Set("_LUTexture", look.ColorGradingLUT);
-    m_material.SetVector("_ColorTableClamp", {15, 15, 15, 0});
-    m_material.SetFloat("_ColorTableElements", 16);
-  }
+  m_material.SetKeyword("SCENE_GAMMA", look.SceneGamma != 1);
+  m_material.SetKeyword("COLOR_GRADING", look.UseColorGrading && look.ColorGradingLUT);
+  if (look.UseColorGrading) textures.Set("_LUTexture", look.ColorGradingLUT);
   m_material.SetVector("_SceneParams", {look.SceneBrightness, look.SceneGamma, look.SceneSaturation, 0});
   m_material.SetColor("_SceneColorize", look.SceneColorize);
-  m_material.SetVector("_ChromaticAberration", glm::vec4(look.Distortion(), 0, 0));
+  m_material.SetVector("_ChromaticAberration", glm::vec4(look.ColorOffset(), 0, 0));
   Drawing::FullScreen(m_scene, destination, m_material, kCombine);
 }
 
@@ -190,7 +188,8 @@ CameraEffects::Picture CameraEffects::Background() {
 CameraEffects::Picture CameraEffects::Rays(const Picture& small, const Object& sun) {
   const glm::vec3 toSun = sun.Position() - m_camera.object->Position();
   const float way = glm::length(toSun);
-  const float turned = way < 1e-5f ? 0 : std::acos(std::clamp(glm::dot(toSun / way, m_camera.object->Forward()), -1.0f, 1.0f));
+  const float turned =
+      way < 1e-5f ? 0 : std::acos(std::clamp(glm::dot(toSun / way, m_camera.object->Forward()), -1.0f, 1.0f));
   const bool isAway = glm::degrees(turned) + m_camera.fieldOfView / 2 >= 150;
   m_material.SetVector("vScreenLightPos", glm::vec4(m_camera.WorldToViewport(sun.Position()), 0));
   m_material.SetFloat("fDensity", m_look.GodRaysLength);

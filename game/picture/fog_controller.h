@@ -6,8 +6,8 @@
 /// controller says something else.
 class FogController final : public Component {
  public:
-  float m_fFogStart = 0;  // metres from the camera
-  float m_fFogEnd = 0;    // 0: no fog
+  float m_fFogStart = 0;          // metres from the camera
+  float m_fFogEnd = 0;            // 0: no fog
   Color m_cFogColor{0, 0, 0, 0};  // alpha: how dense it gets
   Color lightprobeColorMult;
   float lightprobeMult = 0.4f;

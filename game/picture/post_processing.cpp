@@ -1,7 +1,5 @@
 #include "game/picture/post_processing.h"
 
-#include "engine/core/clock.h"
-#include "engine/core/random.h"
 #include "engine/render/drawing.h"
 #include "engine/render/material.h"
 #include "engine/render/picture.h"
@@ -14,11 +12,6 @@ namespace {
 const RegisterComponent<PostProcessing> s_class;
 
 constexpr float kSpecialFocus = -0.08f, kSpecialAperture = 4.55f;
-
-void SetPair(const char* on, const char* off, bool isOn) {
-  ShaderValues::Global().SetKeyword(on, isOn);
-  ShaderValues::Global().SetKeyword(off, !isOn);
-}
 
 void TakeIfThere(std::shared_ptr<Picture>& own, const std::shared_ptr<Picture>& other) {
   if (other) own = other;
@@ -42,16 +35,17 @@ void PostProcessing::Start() {
 void PostProcessing::SetShaderKeywords() {
   using namespace QualityLevel;
   if (!IsGameCam) return;
-  SetPair("WITH_LENS_FLARE", "WITHOUT_LENS_FLARE", FlareMultiplier > 0 || !m_bUseDirtFlares);
+  ShaderValues& all = ShaderValues::Global();
+  all.Choose("WITH_LENS_FLARE", "WITHOUT_LENS_FLARE", FlareMultiplier > 0 || !m_bUseDirtFlares);
   const bool hasBlur = UseDOF && m_bUseDof;
   if (hasBlur) UseBloom = true;
-  SetPair("WITH_DOF", "NO_DOF", hasBlur);
-  ShaderValues::Global().SetKeyword("WITH_BLOOM", UseBloom && m_bUseBloom);
-  ShaderValues::Global().SetKeyword("WITH_GOD_RAYS", UseGodRays && GodRaysExposure > 0 && m_bUseGodRays);
-  SetPair("WITH_FLARES", "NO_FLARES", UseFlares && m_bUseLensFlares);
+  all.Choose("WITH_DOF", "NO_DOF", hasBlur);
+  all.SetKeyword("WITH_BLOOM", UseBloom && m_bUseBloom);
+  all.SetKeyword("WITH_GOD_RAYS", UseGodRays && GodRaysExposure > 0 && m_bUseGodRays);
+  all.Choose("WITH_FLARES", "NO_FLARES", UseFlares && m_bUseLensFlares);
   m_bUseCombinedBloomDOF = hasBlur && QualityLevel::m_bUseCombinedBloomDOF;
-  SetPair("DOF_WITH_BLOOM", "DOF_WITHOUT_BLOOM", m_bUseCombinedBloomDOF);
-  SetPair("HEAT_HAZE_ON", "HEAT_HAZE_OFF", UseHeatHaze && m_bUseHeatHaze);
+  all.Choose("DOF_WITH_BLOOM", "DOF_WITHOUT_BLOOM", m_bUseCombinedBloomDOF);
+  all.Choose("HEAT_HAZE_ON", "HEAT_HAZE_OFF", UseHeatHaze && m_bUseHeatHaze);
 }
 
 // ---- One camera's look for another ----
@@ -78,27 +72,6 @@ void PostProcessing::CopyValuesFromGameCam() {
   const Object* camera = FindObject(GameCamName);
   const auto* look = camera ? camera->Get<PostProcessing>() : nullptr;
   if (look) TakeLook(*look);
-}
-
-// ---- Distortion ----
-
-void PostProcessing::Distort(float percent, float seconds) {
-  if (seconds <= 0) return;
-  m_fDistortTime = seconds;
-  m_fDistortAmt = percent / 100;
-  m_fSubAmt = m_fDistortAmt / seconds;
-  StopRoutine<&PostProcessing::Tremble>();
-  StartRoutine(Tremble());
-}
-
-Routine PostProcessing::Tremble() {
-  ShaderValues::Global().EnableKeyword("USE_CHROMATIC_ABERRATION");
-  for (; m_fDistortTime > 0; m_fDistortTime -= Time::Frame()) {
-    m_vAbbAmt = {Random::Range(-m_fDistortAmt, m_fDistortAmt), Random::Range(-m_fDistortAmt, m_fDistortAmt)};
-    m_fDistortAmt = std::max(m_fDistortAmt - m_fSubAmt * Time::Frame(), 0.0f);
-    co_await NextFrame();
-  }
-  ShaderValues::Global().DisableKeyword("USE_CHROMATIC_ABERRATION");
 }
 
 // ---- Each frame ----

@@ -2,9 +2,9 @@
 #include <memory>
 
 #include "engine/core/object.h"
-#include "engine/core/routine.h"
 #include "engine/render/camera_hooks.h"
 #include "engine/render/color.h"
+#include "game/picture/distortion.h"
 
 class Material;
 class Picture;
@@ -42,10 +42,10 @@ struct CameraExtras {
   float m_fHeatHazeInvMult = 0;
 };
 
-/// The look of a camera: glow, a blurred background, rays of the sun, colours; or the blurred scene behind an open menu.
-/// It stands on the menu's "ArenaCamera", the arenas' "Game Camera" and the cameras of special moves. What it may use
-/// depends on the phone, see quality_level.h. What camera_effects.h draws follows keywords that hold for all cameras: so
-/// call `OnEnableSPCam` on the one that takes over.
+/// The look of a camera: glow, a blurred background, rays of the sun, colours; or the blurred scene behind an open
+/// menu. It stands on the menu's "ArenaCamera", the arenas' "Game Camera" and the cameras of special moves. What it may
+/// use depends on the phone, see quality_level.h. What camera_effects.h draws follows keywords that hold for all
+/// cameras: so call `OnEnableSPCam` on the one that takes over.
 class PostProcessing final : public Component, public PictureEffect, public CameraLook, public CameraExtras {
  public:
   bool IsGameCam = false;    // sets the keywords
@@ -81,9 +81,9 @@ class PostProcessing final : public Component, public PictureEffect, public Came
   void CopyValuesFromCam(const PostProcessing* other);
   /// The same from the scene's game camera, without its haze and colour table.
   void CopyValuesFromGameCam();
-  /// The picture trembles and its colours part, by so many percent of its size at first, until the seconds are over.
-  void Distort(float percent, float seconds);
-  glm::vec2 Distortion() const { return m_vAbbAmt; }
+  /// The picture trembles, by so many percent of its size at first.
+  void Distort(float percent, float seconds) { m_distortion.Start(*this, percent, seconds); }
+  glm::vec2 ColorOffset() const { return m_distortion.Offset(); }
 
   void Start() override;
   void Apply(Camera& camera, const std::shared_ptr<RenderTexture>& source,
@@ -93,12 +93,8 @@ class PostProcessing final : public Component, public PictureEffect, public Came
  private:
   bool IsAllowed() const;
   void TakeLook(const PostProcessing& other);
-  Routine Tremble();
 
   std::shared_ptr<Material> ppMat;
   Ref<Object> sunObj;
-  float m_fDistortTime = 0;
-  float m_fDistortAmt = 0;
-  float m_fSubAmt = 0;  // lost each second
-  glm::vec2 m_vAbbAmt{0};
+  Distortion m_distortion;
 };

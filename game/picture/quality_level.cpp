@@ -99,12 +99,6 @@ void AdjustQualitySettings(const Platform::Graphics& phone, Maker maker) {
   Quality::SetLevel(m_iQualityLevel == 0 ? 0 : engine);
 }
 
-/// Surfaces know these pairs.
-void SetPair(const char* on, const char* off, bool isOn) {
-  ShaderValues::Global().SetKeyword(on, isOn);
-  ShaderValues::Global().SetKeyword(off, !isOn);
-}
-
 }  // namespace
 
 int QualityLevel::GetQualityLevel(std::string_view chip) {
@@ -129,13 +123,14 @@ void QualityLevel::Initialize() {
   const Platform::Graphics& phone = Platform::GetGraphics();
   const std::string chip = Globals::ToLower(phone.chip);
   const Maker maker = MakerOf(chip);
-  SetPair("HIGH_QUALITY", "LOW_QUALITY", GetQualityLevel(chip) > 0);
-  SetPair("SELF_SHADOW_ON", "SELF_SHADOW_OFF", maker != Maker::Mali);
+  ShaderValues& surfaces = ShaderValues::Global();
+  surfaces.Choose("HIGH_QUALITY", "LOW_QUALITY", GetQualityLevel(chip) > 0);
+  surfaces.Choose("SELF_SHADOW_ON", "SELF_SHADOW_OFF", maker != Maker::Mali);
 
   m_iQualityLevel = Globals::m_iQualityLevel = TierOf(phone, chip);
   AdjustQualitySettings(phone, maker);
   Quality::SetMaxShaderDetail(m_iShaderLODLevel);
-  SetPair("TEXTURE_PROJECTION", "TEXTURE_PROJECTION_OFF", m_iShaderLODLevel > 299);
+  surfaces.Choose("TEXTURE_PROJECTION", "TEXTURE_PROJECTION_OFF", m_iShaderLODLevel > 299);
   LogInfo("{} with {} MB: picture quality {}", phone.chip, phone.memoryMegabytes,
           NameOf(static_cast<EQuality>(m_iQualityLevel)));
 }

@@ -11,8 +11,8 @@ class RealtimeReflections final : public Component, public SeenHook {
   Ref<Camera> reflectionCam;  // made when missing
   LayerMask layers = Layers::Mask("Reflection");
   Color clearColor{0, 0, 0, 0};
-  float clipPlaneOffset = -0.07f;  // metres above the floor from which on things are mirrored
-  glm::vec3 m_vOffset{0};          // from the object to the mirror's plane
+  float clipPlaneOffset = -0.07f;                  // metres above the floor from which on things are mirrored
+  glm::vec3 m_vOffset{0};                          // from the object to the mirror's plane
   std::shared_ptr<Shader> SimpleReflectionShader;  // for all that is mirrored, in place of its own
 
   void Start() override { PrepareCamForReflection(); }

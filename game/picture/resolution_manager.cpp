@@ -12,7 +12,8 @@ constexpr float kWeak = 0.7f;  // of the width, and of the height
 }  // namespace
 
 glm::ivec2 ResolutionManager::LowResolution(const glm::ivec2& screen) {
-  const bool isStrong = Globals::m_iQualityLevel >= static_cast<int>(QualityLevel::EQuality::EHighLOD_HighPP_HIGH_SCALE);
+  const bool isStrong =
+      Globals::m_iQualityLevel >= static_cast<int>(QualityLevel::EQuality::EHighLOD_HighPP_HIGH_SCALE);
   return isStrong ? screen : glm::ivec2(glm::vec2(screen) * kWeak);
 }
 

@@ -4,17 +4,12 @@
 #include <regex>
 
 #include "engine/content/content_files.h"
+#include "game/robots/body_pieces.h"
+#include "game/state/game_enums.h"
+#include "game/state/globals_text.h"
 
 namespace {
 
-constexpr std::pair<std::string_view, std::string_view> kParts[] = {
-    {"_head", "Neck Head"},
-    {"_torso", "UpperSpine MidSpine LowerSpine Pelvis"},
-    {"_r_hands", "R_Clavicle R_UpperArm R_Forearm R_Hand"},
-    {"_l_hands", "L_Clavicle L_UpperArm L_Forearm L_Hand"},
-    {"_r_legs", "R_Thigh R_Calf R_Foot R_Toe"},
-    {"_l_legs", "L_Thigh L_Calf L_Foot L_Toe"},
-};
 // Silver, gold and platinum; bronze parts keep the robot's own colours.
 constexpr std::string_view kLeagueColors[] = {"b9c4d0", "f0c24b", "8fe3ea"};
 
@@ -24,12 +19,13 @@ std::optional<std::string> MakePart(const std::string& path) {
   if (!std::regex_match(path, match, kPath)) return std::nullopt;
   const std::string robot = match[1], league = match[2], file = match[3];
   const std::string model = "robots_ab/" + robot + "/fbx/" + robot;
-  for (const auto& [ending, meshes] : kParts) {
-    if (file != robot + league + std::string(ending) || !ContentFiles::Find(model, {".model"})) continue;
+  for (size_t part = 0; part < kBodyPieces.size(); ++part) {
+    const std::string word = Globals::ToLower(NameOf(static_cast<eBodyPartType>(part)));
+    if (file != robot + league + "_" + word || !ContentFiles::Find(model, {".model"})) continue;
     // What is said first holds against the robot's own file.
     std::string text = fmt::format("name {}\nsize k 1\nsize h 1\n", robot + league);
     if (!league.empty()) text += fmt::format("color B {}\n", kLeagueColors[static_cast<size_t>(league[0] - '1')]);
-    return text + fmt::format("use {}\nkeep {}\n", model, meshes);
+    return text + fmt::format("use {}\nkeep {}\n", model, kBodyPieces[part]);
   }
   return std::nullopt;
 }

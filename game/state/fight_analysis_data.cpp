@@ -48,12 +48,6 @@ Side::SPData& SpecialMove(Side& side, CharacterState state) {
 
 // ---- One side ----
 
-void RobotFightAnalysis::ResetAnalysisData() {
-  const float maxHealth = m_iMaxHealth;
-  *this = {};
-  m_iMaxHealth = maxHealth;
-}
-
 float RobotFightAnalysis::GetOffensePercentage() const {
   return m_iTotalHits ? 100.0f * static_cast<float>(m_iTotalHitsLanded) / static_cast<float>(m_iTotalHits) : 0;
 }
@@ -81,15 +75,10 @@ FightAnalysisData& FightAnalysisData::Instance() {
 }
 
 void FightAnalysisData::ResetAnalysisData() {
-  m_objUserRobotAnalysisData.ResetAnalysisData();
-  m_objOpponentRobotAnalysisData.ResetAnalysisData();
   FightAnalysisData fresh;
   fresh.m_eFightModePlayed = m_eFightModePlayed;
   fresh.m_FightTier = m_FightTier;
-  fresh.m_iFightPrizeOnLose = m_iFightPrizeOnLose;
   fresh.m_fightDifficulty = m_fightDifficulty;
-  fresh.m_objUserRobotAnalysisData = m_objUserRobotAnalysisData;
-  fresh.m_objOpponentRobotAnalysisData = m_objOpponentRobotAnalysisData;
   fresh.m_iCurrentLadderFightNo = fresh.m_iTournamentFightNo = -1;
   fresh.m_ePlayerWon = ePlayerType::NONE;
   fresh.playerRobotFightTime = playerRobotFightTime;
@@ -157,9 +146,11 @@ void FightAnalysisData::SpecialMovesBlocked(ePlayerType playerType, CharacterSta
 
 void FightAnalysisData::SetHealthStatus(ePlayerType playerType, float currentHealth, float opponentHealth,
                                         float maxHealth) {
-  Side(playerType).m_iHealthRemaining = currentHealth;
-  OtherSide(playerType).m_iHealthRemaining = opponentHealth;
-  m_objUserRobotAnalysisData.m_iMaxHealth = m_objOpponentRobotAnalysisData.m_iMaxHealth = maxHealth;
+  RobotFightAnalysis &side = Side(playerType), &other = OtherSide(playerType);
+  side.m_iHealthRemaining = currentHealth;
+  other.m_iHealthRemaining = opponentHealth;
+  side.m_iMaxHealth = maxHealth;
+  if (other.m_iMaxHealth == 0) other.m_iMaxHealth = maxHealth;  // until it reports its own
 }
 
 bool FightAnalysisData::HasPlayerFinishedGameWithLP() const {

@@ -45,8 +45,7 @@ struct RobotFightAnalysis {
   std::array<SPData, 3> SPDataList;
   CharacterState m_LastAction = CharacterState::None;  ///< that succeeded
 
-  /// The maximum of health stays.
-  void ResetAnalysisData();
+  void ResetAnalysisData() { *this = {}; }
 
   // Percent.
   float GetOffensePercentage() const;
@@ -97,7 +96,7 @@ class FightAnalysisData {
   void IncrementPlayerFirghtTime(size_t playerIndex, float fightTime);
   float GetPlayerFightTime(size_t playerIndex) const;
 
-  /// For the next fight. The mode, its tier and the prize for losing stay.
+  /// For the next fight. The mode and its tier stay.
   void ResetAnalysisData();
 
   // ---- Told by the fight, with the side that acts ----
@@ -111,7 +110,7 @@ class FightAnalysisData {
   void SuccessfulSpecialMovesPerformed(ePlayerType playerType, CharacterState state, float aOppoHealth);
   void SpecialMovesMissed(ePlayerType playerType, CharacterState state);
   void SpecialMovesBlocked(ePlayerType playerType, CharacterState state);
-  /// Both sides get the same maximum.
+  /// The maximum is that of the side itself; the other one has it only until it reports its own.
   void SetHealthStatus(ePlayerType playerType, float currentHealth, float opponentHealth, float maxHealth);
   void SetRipOffStatus(ePlayerType playerType, bool status) { Side(playerType).m_bRipOffPerformed = status; }
 

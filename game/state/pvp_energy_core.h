@@ -1,8 +1,8 @@
 #pragma once
+#include "game/state/energy_battery.h"
 
-/// The energy for fights of the league. None takes any yet, so it is always full.
-class PvPEnergyCore {
+/// The energy for fights of the league.
+class PvPEnergyCore : public EnergyBattery {
  public:
-  int MaxBatteryLevel() const { return 10; }
-  int BatteryLevel() const { return MaxBatteryLevel(); }
+  PvPEnergyCore();
 };

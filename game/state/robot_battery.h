@@ -1,8 +1,8 @@
 #pragma once
+#include "game/state/energy_battery.h"
 
-/// The energy for all fights but those of the league. No fight takes any yet, so it is always full.
-class RobotBattery {
+/// The energy for all fights but those of the league.
+class RobotBattery : public EnergyBattery {
  public:
-  int MaxBatteryLevel() const { return 5; }
-  int BatteryLevel() const { return MaxBatteryLevel(); }
+  RobotBattery();
 };

@@ -36,6 +36,10 @@ inline int m_iSubIndex = 0;
 inline eController m_Contoller = eController::MENU_CONTROLLER;
 }  // namespace LastScreenInfo
 
+/// The player went from the inventory or the inbox to the store: when he comes back, that screen still leads to where
+/// it led before. It clears the flag.
+inline bool isFromInappOrProfile = false;
+
 /// The registered controller, which for some is the menu's.
 eGameControllers GetGameControllers(eController oldcontroller);
 

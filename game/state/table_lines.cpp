@@ -19,6 +19,7 @@ const std::string& TableLine::Text(size_t column) const {
 
 int TableLine::Int(size_t column) const { return Convert<int>(Text(column)); }
 int64_t TableLine::Long(size_t column) const { return Convert<int64_t>(Text(column)); }
+int TableLine::Short(size_t column) const { return Convert<int16_t>(Text(column)); }
 float TableLine::Float(size_t column) const { return Convert<float>(Text(column)); }
 int TableLine::IntOrZero(size_t column) const { return Globals::ConvertToInt(Text(column)); }
 float TableLine::FloatOrZero(size_t column) const { return Globals::ConvertToFloat(Text(column)); }

@@ -21,6 +21,8 @@ class TableLine {
   /// A whole number.
   int Int(size_t column) const;
   int64_t Long(size_t column) const;
+  /// In 16 bits.
+  int Short(size_t column) const;
   float Float(size_t column) const;
   // What is no number is an error line in the log and a 0.
   int IntOrZero(size_t column) const;

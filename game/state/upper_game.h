@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "game/state/game_enums.h"
+#include "game/state/reward_box.h"
 
 class PlayerRobotInfo;
 struct CustomPack;
@@ -70,14 +70,25 @@ struct Fight {
   bool isWon = false;  ///< as its reward says
 };
 inline Fight (*GetFight)() = [] { return Fight(); };
-/// The fight that the player has chosen is the last one of the career.
+/// The fight that the player has chosen is the last one of a tier whose boss wears the player's own shape.
+inline bool (*IsItVorivFight)() = [] { return false; };
+/// It is the last one of the career.
 inline bool (*IsItLastBossFight)() = [] { return false; };
+
+// ---- Rewards ----
+/// Gives the player all that is in a box of the table, for a fight as analytics name it. Answers what was in it;
+/// without an id when there is no such box.
+inline RewardBox (*ClaimRewardBox)(const std::string& boxId, const std::string& modeName,
+                                   const std::string& fightName) = [](const std::string&, const std::string&,
+                                                                      const std::string&) { return RewardBox(); };
 
 // ---- Offers ----
 /// The starter packs that the store sells now to a player of this tier.
 inline std::vector<std::shared_ptr<StarterPack>> (*GetStarterPacksForStore)(int tier) = [](int) {
   return std::vector<std::shared_ptr<StarterPack>>();
 };
+/// Ends the offers of a tier that the player has left.
+inline void (*ExpireStarterPacks)(int tier) = [](int) {};
 /// The custom packs that the store sells now.
 inline std::vector<std::shared_ptr<CustomPack>> (*GetCustomPacks)() = [] {
   return std::vector<std::shared_ptr<CustomPack>>();
@@ -90,10 +101,17 @@ inline void (*SetGrindCurrencyEarnedCoin)(int coins) = [](int) {};
 inline void (*SetGrindCurrencyEarnedCash)(int cash) = [](int) {};
 /// All upgrades that the player ever installed.
 inline void (*UpdateLeaderboard_UpgradesInstalled)(int count) = [](int) {};
+/// One fight more.
+inline void (*UpdateLeaderboard_OverAllFight)() = [] {};
+/// Coins won in a fight.
+inline void (*UpdateLeaderboard_PrizeMoneyEarned)(int coins) = [](int) {};
+inline void (*TutorialCompleteEvent)(const std::string& tutorial) = [](const std::string&) {};
 inline void (*LevelAchievedEvent)(const std::string& level, const std::string& score) = [](const std::string&,
                                                                                            const std::string&) {};
 
 // ---- Online services ----
+/// Sends the save to the server, when the player has an account there.
+inline void (*UploadProgressionData)() = [] {};
 /// Seconds since 1970 by their clock; 0 until it is set.
 inline int64_t (*GetServerTimeInSeconds)() = [] { return int64_t{0}; };
 

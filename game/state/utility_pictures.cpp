@@ -4,6 +4,7 @@
 #include "engine/render/picture.h"
 #include "engine/storage/data_folder.h"
 #include "engine/storage/files.h"
+#include "game/assets/asset_bundles.h"
 #include "game/utils/debug.h"
 
 namespace {
@@ -21,6 +22,9 @@ std::string InLowerCase(E value) {
   return name;
 }
 
+constexpr const char* kPortraits = "byor/legend_ingame_icons/";
+constexpr const char* kAnyPortrait = "byor/legend_ingame_icons/custom_thumbnail";
+
 /// Stands for any built robot.
 const char* UnknownRobot(eSnapshotType type) {
   return type == eSnapshotType::ICON ? "byor/robotcards/incomplete_custom_icon" : "byor/robotcards/ch_opponent_card";
@@ -32,6 +36,7 @@ std::string ModPicture(eMods mod, ePotency potency) {
 }
 
 const ContentQuestions s_questions([](ContentCheck& check) {
+  check.WantsAsset<Picture>(kAnyPortrait);
   for (const auto& [name, type] : NamesOf(eSnapshotType{}).All()) {
     check.WantsAsset<Picture>(UnknownRobot(static_cast<eSnapshotType>(type)));
   }
@@ -68,6 +73,11 @@ std::shared_ptr<Picture> Utility::GetRobotSnapshot(int slot_no, eSnapshotType eT
     if (auto photo = bytes ? Picture::Decode(*bytes) : nullptr) return photo;
   }
   return LoadAsset<Picture>(UnknownRobot(eType));
+}
+
+std::shared_ptr<Picture> Utility::GetRobotPortrait(const std::string& robotName) {
+  auto picture = AssetBundles::LoadResource<Picture>(kPortraits + robotName + "_thumbnail");
+  return picture ? picture : LoadAsset<Picture>(kAnyPortrait);
 }
 
 std::shared_ptr<Picture> Utility::GetPotionIcon(ePotion ePType) { return LoadAsset<Picture>(PotionPicture(ePType)); }

@@ -1,5 +1,6 @@
 #pragma once
 #include <memory>
+#include <string>
 
 #include "engine/core/enum_names.h"
 #include "game/state/game_enums.h"
@@ -9,7 +10,7 @@ class Picture;
 /// What a built robot was photographed for: its card, or a small sign.
 NAMED_ENUM(eSnapshotType, PORTRAIT, ICON)
 
-/// Pictures of built robots, mods and potions for cards and buttons.
+/// Pictures of robots, mods and potions for cards and buttons.
 namespace Utility {
 
 bool IsRobotSnapshotExists(int slot_no, eSnapshotType eType);
@@ -17,6 +18,9 @@ bool IsRobotSnapshotExists(int slot_no, eSnapshotType eType);
 bool IsRobotSnapShotExist(int slot_no);
 /// The photo of the robot in that slot, or a picture that stands for any robot.
 std::shared_ptr<Picture> GetRobotSnapshot(int slot_no, eSnapshotType eType);
+
+/// The face of a robot of the catalogue, or a picture that stands for any robot.
+std::shared_ptr<Picture> GetRobotPortrait(const std::string& robotName);
 
 std::shared_ptr<Picture> GetPotionIcon(ePotion ePType);
 std::shared_ptr<Picture> GetModIcon(eMods eMType, ePotency ePotency);

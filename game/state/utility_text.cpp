@@ -5,6 +5,7 @@
 #include "engine/core/date_time.h"
 #include "engine/ui/utf8.h"
 #include "game/state/custom_player_pref.h"
+#include "game/state/globals_text.h"
 #include "game/utils/device_info_manager.h"
 
 namespace {
@@ -53,6 +54,20 @@ std::string Utility::getTimeMil(float timeinseconds) {
 std::string Utility::getTimeInSecFormat(float timeinseconds) {
   const long long seconds = std::llround(timeinseconds);
   return fmt::format("{}{:02}", seconds < 0 ? "-" : "", std::abs(seconds));
+}
+
+std::string Utility::GetTimeRemainingText(double seconds, bool isUpperCase) {
+  const TimeSpan left{std::llround(seconds * 1000) * (TimeSpan::kSecond / 1000)};
+  const int days = left.Days(), hours = left.Hours(), minutes = left.Minutes();
+  std::string text;
+  if (days > 1 || (days == 1 && hours > 0)) {
+    text = fmt::format("{}d:{}h", days, hours);
+  } else if (days == 1 || hours > 1 || (hours == 1 && minutes > 0)) {
+    text = fmt::format("{}h:{}m", 24 * days + hours, minutes);
+  } else {
+    text = fmt::format("{}m:{}s", hours > 0 ? 60 : minutes, left.Seconds());
+  }
+  return isUpperCase ? Globals::ToUpper(text) : text;
 }
 
 std::string Utility::GetAPKVersion() { return DeviceInfoManager::GetBuildVersion(); }

@@ -1,4 +1,5 @@
-// Writes the long tables of robots, parts and their upgrades from robots.txt beside this file and the prices below:
+// Writes the long tables of robots, parts, their upgrades and moves from robots.txt and moments.txt beside this file
+// and the prices below:
 //
 //     tools/build Release make_robot_tables && build/make_robot_tables
 //
@@ -9,6 +10,7 @@
 #include "engine/content/asset.h"
 #include "engine/content/text_lines.h"
 #include "game/state/game_enums.h"
+#include "game/state/globals_text.h"
 
 namespace {
 
@@ -81,12 +83,15 @@ struct Robot {
   int Percent() const { return kPercentOfCategory[Category()]; }
 };
 
-std::vector<Robot> ReadRobots() {
-  const std::string path = "tools/make_robot_tables/robots.txt";
+void ReadFile(const std::string& path, const std::function<void(const std::string& line)>& read) {
   std::ostringstream text;
   text << std::ifstream(path).rdbuf();
+  ReadLines({path, text.str()}, read);
+}
+
+std::vector<Robot> ReadRobots() {
   std::vector<Robot> robots;
-  ReadLines({path, text.str()}, [&](const std::string& line) {
+  ReadFile("tools/make_robot_tables/robots.txt", [&](const std::string& line) {
     Words words(line);
     const std::string id = words.Next("robot");
     if (id.starts_with('+')) {
@@ -300,6 +305,9 @@ void WritePartUpgrades(const std::vector<Robot>& robots) {
 
 // ---- Moves ----
 
+/// The robot whose moves every built robot begins with.
+const std::string kCommonMoves = "ruvuzod";
+
 /// How near the other robot must be for special moves and finishers, so that the clips of both meet when the fight has
 /// added the robot's reach.
 struct Reach {
@@ -338,7 +346,78 @@ void WriteOwnMoves(const std::vector<Robot>& robots) {
     line(robot + "_ripoffreaction", "None", 0, 0, kToTheEnd, 0, true);
   };
   for (const Robot& robot : robots) robotLines(robot.id, robot.reach);
-  robotLines("ruvuzod", "Medium");  // the moves that every built robot begins with
+  robotLines(kCommonMoves, "Medium");
+}
+
+/// What a clip shows at its frames, by its name. Robots that move like others have theirs at their own speed.
+class Moments {
+ public:
+  Moments() {
+    ReadFile("tools/make_robot_tables/moments.txt", [this](const std::string& line) {
+      const std::vector<std::string> fields = Globals::Split(line, ',');
+      for (size_t i = 1; i < fields.size(); i += 3) {
+        m_moments[fields[0]].push_back({fields[i], fields.at(i + 1), std::stoi(fields.at(i + 2))});
+      }
+    });
+    ReadFile("content/robots/animation/sets.txt", [this](const std::string& line) {
+      Words words(line);
+      const std::string robot = words.Next("a robot");
+      const std::string model = words.Next("the robot whose clips it uses");
+      m_models[robot] = {model, words.Percent("the speed")};
+    });
+  }
+
+  /// ",FallImpact,Root,30"
+  std::string Of(const std::string& robot, const std::string& move, double speed = 1) const {
+    std::string text;
+    if (const auto own = m_moments.find(robot + "_" + move); own != m_moments.end()) {
+      for (const auto& [operation, argument, frame] : own->second) {
+        text += fmt::format(",{},{},{}", operation, argument, Whole(frame / speed));
+      }
+    } else if (const auto model = m_models.find(robot); model != m_models.end()) {
+      text = Of(model->second.first, move, speed * model->second.second / 100);
+    }
+    return text;
+  }
+
+ private:
+  struct Moment {
+    std::string operation, argument;
+    int frame;
+  };
+  std::map<std::string, std::vector<Moment>> m_moments;
+  std::map<std::string, std::pair<std::string, double>> m_models;
+};
+
+void WriteMoments(const std::vector<Robot>& robots) {
+  constexpr const char* kMoves[] = {"intro",
+                                    "win",
+                                    "specialmove1",
+                                    "specialmove1fail",
+                                    "specialmove1reaction",
+                                    "specialmove1blockreaction",
+                                    "specialmove2",
+                                    "specialmove2fail",
+                                    "specialmove2reaction",
+                                    "specialmove2blockreaction",
+                                    "specialmove3",
+                                    "specialmove3fail",
+                                    "specialmove3reaction",
+                                    "specialmove3blockreaction",
+                                    "ripoff",
+                                    "ripofffail",
+                                    "ripoffreaction"};
+  const Moments moments;
+  TableFile table("unique_animevents.txt", "clip, then for each event: operation, its text or nothing, frame",
+                  "content/data/anim_events/");
+  const auto write = [&](const std::string& robot) {
+    for (const char* move : kMoves) {
+      const std::string events = moments.Of(robot, move);
+      if (!events.empty()) table.Line("{}_{}{}", robot, move, events);
+    }
+  };
+  for (const Robot& robot : robots) write(robot.id);
+  write(kCommonMoves);
 }
 
 }  // namespace
@@ -347,6 +426,7 @@ int main() {
   const std::vector<Robot> robots = ReadRobots();
   WriteRobots(robots);
   WriteOwnMoves(robots);
+  WriteMoments(robots);
   WriteStockRobots(robots);
   WriteStockUpgrades(robots);
 

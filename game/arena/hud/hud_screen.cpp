@@ -1,12 +1,12 @@
 // The display's widgets: what they show of the two robots, and what its buttons do.
 #include "game/arena/hud/hud_screen.h"
 
+#include "engine/content/content_check.h"
 #include "engine/core/clock.h"
-#include "game/arena/crowd/crowd_sfx_manager.h"
+#include "engine/render/picture.h"
+#include "engine/scene/template.h"
 #include "game/arena/in_game_controller.h"
-#include "game/arena/ingame_music_controller.h"
 #include "game/arena/upper_arena.h"
-#include "game/assets/asset_bundles.h"
 #include "game/fight/animation_controller.h"
 #include "game/fight/console.h"
 #include "game/robots/robot_info.h"
@@ -27,13 +27,19 @@ const RegisterComponent<HUDScreen> s_class;
 
 constexpr double kDoubleTap = 0.5;  // seconds
 
+std::string BuffCard(eBuff buff) { return "tinker/buff_card" + std::to_string(static_cast<int>(buff)); }
+
+const ContentQuestions s_questions([](ContentCheck& check) {
+  for (const auto& [name, buff] : NamesOf(eBuff{}).All()) {
+    if (buff >= 0) check.WantsAsset<Template>(BuffCard(static_cast<eBuff>(buff)));
+  }
+});
+
 std::shared_ptr<Texture> PortraitOf(const RobotInfo& robot, ePlayerType side) {
   if (robot.m_bIsCustomRobot && side == USER_ROBOT && robot.CustomRobotData) {
     return Utility::GetRobotSnapshot(robot.CustomRobotData->m_custom_robot_slot, eSnapshotType::ICON);
   }
-  const std::string folder = "byor/legend_ingame_icons/";
-  auto picture = AssetBundles::LoadResource<Picture>(folder + robot.RobotName() + "_thumbnail");
-  return picture ? picture : AssetBundles::LoadResource<Picture>(folder + "custom_thumbnail");
+  return Utility::GetRobotPortrait(robot.RobotName());
 }
 
 }  // namespace
@@ -84,11 +90,10 @@ void HUDScreen::FindSide(ePlayerType type) {
   side.glow = Utility::FindTransform(top, "battlemeter_anim");
   side.lockedMove2 = Utility::FindTransform(top, "sp_locked_2");
   side.lockedMove3 = Utility::FindTransform(top, "sp_locked_3");
-  side.lowHealthText = Utility::FindTransform(top, "hud_low_health_txt");
   side.lowHealth = Utility::FindTransform(middle, "low_health");
   side.abilities = Utility::FindTransform(m_CT, isPlayer ? "player_ability" : "opp_ability");
   side.mod = Utility::FindComponentInChildren<Image>(m_CT, isPlayer ? "player_mod_icon" : "opp_mod_icon", true);
-  for (Object* hidden : {side.glow.Get(), side.spark.Get(), side.lowHealth.Get(), side.lowHealthText.Get()}) {
+  for (Object* hidden : {side.glow.Get(), side.spark.Get(), side.lowHealth.Get()}) {
     if (hidden) hidden->SetActive(false);
   }
 }
@@ -97,6 +102,9 @@ void HUDScreen::ShowRobot(ePlayerType type) {
   const RobotInfo* robot = Robot(type);
   if (!robot) return;
   const Side& side = At(type);
+  if (auto* name = Utility::FindComponentInChildren<Label>(side.bar, "robot_name", true)) {
+    name->SetText(robot->m_strRobotDisplayName);
+  }
   if (auto* portrait = side.portrait ? side.portrait->Get<Image>() : nullptr) {
     portrait->SetPicture(PortraitOf(*robot, type));
   }
@@ -123,8 +131,7 @@ void HUDScreen::ShowBuff(Side& side, eBuff buff) {
   if (!side.buff) return;
   side.buff->DestroyChildren();
   if (buff == eBuff::INVALID) return;
-  Utility::InstantiateTemplate("tinker/buff_card" + std::to_string(static_cast<int>(buff)), side.buff, {0, 0, 0},
-                               {0.5f, 0.5f, 1});
+  Utility::InstantiateTemplate(BuffCard(buff), side.buff, {0, 0, 0}, {0.5f, 0.5f, 1});
 }
 
 void HUDScreen::ShowNamesOfPlayers() {
@@ -145,14 +152,11 @@ void HUDScreen::EnablePauseButton() {
   m_pauseButton->object->SetActive(true);
   m_pauseButton->SetInteractable(true);
 }
-void HUDScreen::DisablePauseButton() { m_pauseButton->object->SetActive(false); }
 
 void HUDScreen::PauseButtonClicked(Control&) {
   QV::Debug::Debug::Log("Pause Menu Button Clicked");
-  if (!m_controller) return;
-  m_controller->Silence();
-  if (m_controller->SoundMangerHandle) m_controller->SoundMangerHandle->PlaySound(SoundEffect::Button_Tap);
-  m_controller->ShowScreen(InGameScreenNames::PAUSESCREEN);
+  if (m_controller) m_controller->ShowScreen(InGameScreenNames::PAUSESCREEN);
+  if (SoundMangerHandle) SoundMangerHandle->PlaySound(SoundEffect::Button_Tap);
 }
 
 void HUDScreen::EnableConsole(Control&) {

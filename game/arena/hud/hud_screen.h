@@ -41,11 +41,7 @@ class HUDScreen final : public BaseScreen, public IScreen {
   void SetTagCarryForwrdTime();
   static inline float TagMatchEndTime = 0;
 
-  // ---- Buttons ----
   void EnablePauseButton();
-  void DisablePauseButton();
-  /// Of the special move.
-  void SPMoveButtonPressed();
 
   // ---- Effects beside the bars ----
   /// The gauge has reached the level of a special move.
@@ -75,9 +71,8 @@ class HUDScreen final : public BaseScreen, public IScreen {
     Ref<Object> glow, spark;
     Ref<Object> sphere;  // about the glow of a full gauge
     Ref<Object> lockedMove2, lockedMove3;
-    Ref<Object> lowHealth, lowHealthText;
+    Ref<Object> lowHealth;
     Ref<Image> mod;
-    eBuff shownBuff = eBuff::INVALID;
   };
   Side& At(ePlayerType side) { return m_sides.at(static_cast<size_t>(side)); }
   static RobotInfo* Robot(ePlayerType side);

@@ -1,4 +1,5 @@
 // Abilities and mods at work.
+#include "engine/content/content_check.h"
 #include "engine/scene/template.h"
 #include "game/arena/hud/hud_screen.h"
 #include "game/fight/ability_icon.h"
@@ -9,9 +10,23 @@
 
 using enum ePlayerType;
 
+namespace {
+
+std::string IconOf(eRobotAbility ability) { return "ingame_menuprefabs/Ability/" + Globals::ToLower(NameOf(ability)); }
+
+const ContentQuestions s_questions([](ContentCheck& check) {
+  using enum eRobotAbility;
+  for (const eRobotAbility ability :
+       {CorrosiveFists, ShatterShock, SystemScramble, SpectralBurn, EchoStrike, AtomicCollapse, SacredRage, ArmorRip,
+        ThrowBack, Combust, RoyalShockWave, VenomousClaw}) {
+    check.WantsAsset<Template>(IconOf(ability));
+  }
+});
+
+}  // namespace
+
 AbilityIcon* HUDScreen::AddAbilityIcon(eRobotAbility ability, ePlayerType side) {
-  Object* icon =
-      MakeFromTemplate("ingame_menuprefabs/Ability/" + Globals::ToLower(NameOf(ability)), At(side).abilities);
+  Object* icon = MakeFromTemplate(IconOf(ability), At(side).abilities);
   return icon ? icon->Get<AbilityIcon>() : nullptr;
 }
 

@@ -1,6 +1,6 @@
 // What flashes beside the bars, and the warning of low health.
 #include "engine/scene/template.h"
-#include "engine/ui/panel.h"
+#include "engine/ui/tint.h"
 #include "game/arena/hud/hud_screen.h"
 #include "game/arena/in_game_controller.h"
 #include "game/fight/battle_gauge.h"
@@ -12,16 +12,11 @@ namespace {
 
 constexpr float kLowHealth = 0.2f;
 
-struct Level {
-  Color color;
-  SoundEffect sound;
-};
 /// Of the special move that a gauge has filled.
-const Level& LevelOf(const BattleGauge& gauge) {
-  static constexpr Level kLevels[] = {{{1, 0.88f, 0.29f, 1}, SoundEffect::SP_Move_Activate},
-                                      {{0.31f, 0.82f, 0.48f, 1}, SoundEffect::SP2_Move_Activate},
-                                      {{0.25f, 0.71f, 1, 1}, SoundEffect::SP3_Move_Activate}};
-  return kLevels[static_cast<size_t>(gauge.mCurrentSplevel)];
+SoundEffect SoundOf(const BattleGauge& gauge) {
+  constexpr std::array kSounds = {SoundEffect::SP_Move_Activate, SoundEffect::SP2_Move_Activate,
+                                  SoundEffect::SP3_Move_Activate};
+  return kSounds[static_cast<size_t>(gauge.mCurrentSplevel)];
 }
 
 }  // namespace
@@ -50,13 +45,12 @@ void HUDScreen::PlayBattleMeterGlowAnimation(ePlayerType type) {
   Side& side = At(type);
   const BattleGauge* gauge = Gauge(type);
   if (!side.glow || !gauge) return;
-  const Level& level = LevelOf(*gauge);
-  if (auto* panel = side.glow->Get<Panel>()) panel->tint = level.color;
+  SetTint(*side.glow, gauge->mSp_Color);
   side.glow->SetActive(true);
   if (gauge->mCurrentSplevel == eSP_LEVEL::LEVEL_3 && !side.sphere) {
     side.sphere = MakeFromTemplate("effects/impacts/energyBall", side.glow);
   }
-  if (type == USER_ROBOT && side.glow->IsActive() && SoundMangerHandle) SoundMangerHandle->PlaySound(level.sound);
+  if (type == USER_ROBOT && side.glow->IsActive() && SoundMangerHandle) SoundMangerHandle->PlaySound(SoundOf(*gauge));
 }
 
 void HUDScreen::StopandHideBattleMeterGlowAnimation(ePlayerType type) {
@@ -65,7 +59,7 @@ void HUDScreen::StopandHideBattleMeterGlowAnimation(ePlayerType type) {
   if (side.sphere) side.sphere->Destroy();
   if (!SoundMangerHandle) return;
   for (const ePlayerType each : {USER_ROBOT, OPPONENT_ROBOT}) {
-    if (const BattleGauge* gauge = Gauge(each)) SoundMangerHandle->Stop(LevelOf(*gauge).sound);
+    if (const BattleGauge* gauge = Gauge(each)) SoundMangerHandle->Stop(SoundOf(*gauge));
   }
 }
 

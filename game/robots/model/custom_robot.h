@@ -1,14 +1,13 @@
 #pragma once
 #include <memory>
 #include <string>
-#include <string_view>
+#include <vector>
 
 #include "engine/core/object.h"
 #include "game/robots/model/robot_paint.h"
 #include "game/state/game_enums.h"
 
 class AnimateParts;
-class Clip;
 class ClipPlayer;
 class CustomRobotData;
 class RootMotionComputer;
@@ -54,7 +53,7 @@ class CustomRobot {
   void ApplyEquippedColor();
   void SetTextureType(eTextureType finish);
   void SetPaintcolor(eRobotBodyColorOptions option, const Color& color);
-  /// After `SetTextureType` or `SetPaintcolor`, which find the meshes.
+  /// The robot's own.
   void ResetColortoDefault(eRobotBodyColorOptions option);
   /// Moves the outline that marks a part.
   void ChangeSelection(eBodyPartType previousPart, eBodyPartType newPart, bool disableEffect);
@@ -76,17 +75,16 @@ class CustomRobot {
   /// Moves are then played on the spot.
   void AttachRootMotionWithStanceAnim();
 
-  const std::shared_ptr<CustomRobotData>& GetCustomRobotData() const { return m_objRobotData; }
-
  private:
   void Instantiate(const std::string& path, const std::string& name);
   void CreateCustomRobotFromParts();
-  void Replace(eBodyPartType part, Object& newPart, const std::string& robotName, eLeague league, eElement element,
-               bool releaseMemory);
+  /// The meshes of one part.
+  std::vector<Object*> PiecesOf(eBodyPartType part) const;
+  void Replace(eBodyPartType part, const std::string& robotName, eLeague league, eElement element, bool releaseMemory);
+  void FinishParts();
   void AddElementalEffects(eElement element);
   void InstatiteVFX();
-  void PlayDefaultClip(const std::string& path, const std::string& name);
-  void ClearPositionCurves();
+  void PlayAsDefault(const std::string& path, const std::string& name);
 
   Ref<Object> objRobot;
   Ref<ClipPlayer> robotAminComp;
@@ -94,8 +92,8 @@ class CustomRobot {
   Ref<AnimateParts> animateParts;  // only while the parts are to fly in
   std::shared_ptr<CustomRobotData> m_objRobotData;
   BuiltRobotOptions m_options;
-  std::string m_sCubeMapName = "byor_arena";
+  std::string m_sCubeMapName;
   std::string m_sPrevAnimName;
-  bool isAnimationPlayed = true;
+  bool isAnimationPlayed = true;  // no move is on show
   RobotPaint m_paint{eRobotPaintKind::MENU};
 };

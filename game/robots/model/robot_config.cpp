@@ -1,9 +1,120 @@
 #include "game/robots/model/robot_config.h"
 
+#include "engine/animation/clip_player.h"
+#include "engine/render/mesh_renderer.h"
+#include "game/robots/built_robots.h"
+#include "game/robots/model/animate_parts.h"
+#include "game/robots/model/new_custom_robot_config.h"
+#include "game/robots/model/normal_robot_config.h"
 #include "game/robots/robot_info.h"
+#include "game/state/fight_analysis_data.h"
+#include "game/state/globals.h"
+#include "game/state/upper_game.h"
+
+namespace {
+
+constexpr Color kBlack{0, 0, 0, 1};
+constexpr Color kDefense{0, 200 / 255.0f, 0, 1};
+constexpr Color kDamage{1, 25 / 255.0f, 0, 1};
+
+// By eWeaponBodyPart.
+constexpr const char* kWeapons[] = {
+    "Robot R Hand Weapon Dummy",     "Robot L Hand Weapon Dummy", "Robot R Clavicle Weapon Dummy",
+    "Robot L Clavicle Weapon Dummy", "UpperSpine Weapon Dummy",   "Robot L Forearm Weapon Dummy",
+    "Robot Spine2 Weapon Dummy",     "Robot Head Weapon Dummy",   "Robot Torso Weapon Dummy",
+    "Robot R Calf Weapon Dummy",     "Robot L Calf Weapon Dummy"};
+constexpr const char* kSpikes[] = {"Robot R Hand Spike Dummy", "Robot L Hand Spike Dummy"};
+
+/// The last bosses come as a copy of the player's robot when that one has no parts to build a boss from.
+bool IsCopyOfPlayerRobot() {
+  const auto& player = Globals::playerRobot;
+  return FightAnalysisData::Instance().m_eFightModePlayed == eGameModes::TOURNAMENT && player &&
+         !player->m_bIsCustomRobot && Globals::isNotHaveByorParts(player->m_strRobotName) &&
+         UpperGame::IsItVorivFight();
+}
+
+void SetActive(Object* object, bool isActive) {
+  if (object) object->SetActive(isActive);
+}
+
+}  // namespace
+
+std::shared_ptr<RobotConfig> RobotConfig::Make(std::shared_ptr<RobotInfo> info, const std::string& cubeMap,
+                                               eGameAnimationCategoryMode category, const FighterOptions& options) {
+  if (info->m_bIsCustomRobot) {
+    return std::make_shared<NewCustomRobotConfig>(std::move(info), cubeMap, category, options);
+  }
+  return std::make_shared<NormalRobotConfig>(std::move(info), cubeMap, category, options);
+}
 
 RobotConfig::RobotConfig(std::shared_ptr<RobotInfo> info, eRobotPaintKind paintKind)
-    : Robot_Name(info->m_strRobotName), m_objRobotInfo(std::move(info)), m_paint(paintKind) {}
+    : Robot_Name(IsCopyOfPlayerRobot() ? Globals::playerRobot->m_strRobotName : info->m_strRobotName),
+      m_objRobotInfo(std::move(info)),
+      m_paint(paintKind) {
+  if (Robot_Name == "ftue_vantor") Robot_Name = "vantor";  // of the first tutorial
+}
 
-void RobotConfig::ShowWeapons(eWeaponBodyPart /*part*/) {}
-void RobotConfig::HideAllWeapons() {}
+void RobotConfig::SetUp(Object* robot, eGameAnimationCategoryMode category) {
+  if (!robot) return;
+  Torso = robot;
+  Pelvis = robot->ChildAt(0);
+  Neck = Find("Robot Neck");
+  L_Arm = Find("Robot L Clavicle");
+  R_Arm = Find("Robot R Clavicle");
+  L_Leg = Find("Robot L Thigh");
+  R_Leg = Find("Robot R Thigh");
+  std::ranges::transform(kWeapons, m_weapons.begin(), [this](const char* name) { return Find(name); });
+  std::ranges::transform(kSpikes, m_spikes.begin(), [this](const char* name) { return Find(name); });
+  HideAllWeapons();
+  for (Object* spike : m_spikes) SetActive(spike, false);
+
+  m_paint.UpdateMeshRenderers(*robot);
+  m_paint.Apply(m_objRobotInfo->m_objRobotColorPackInfo);
+  LoadAnimations(category);
+  if (auto* suitUp = robot->Get<AnimateParts>()) suitUp->MakeFlyingParts();
+}
+
+Object* RobotConfig::Find(const char* name) const { return Torso->FindDescendant(name); }
+
+// ---- Tints ----
+
+void RobotConfig::ApplyTappableBuffColor(eTappableBuff eActivatedBuff) {
+  if (eActivatedBuff == eTappableBuff::FULL_DEFENSE) SetTint("", kDefense);
+  if (eActivatedBuff == eTappableBuff::DOUBLE_DAMAGE) SetTint("_hands", kDamage);
+}
+
+void RobotConfig::ResetBuffAllBodyDefaultColor() { SetTint("", kBlack); }
+
+void RobotConfig::SetTint(std::string_view materials, const Color& color) {
+  if (!Torso) return;
+  for (MeshRenderer* mesh : Torso->GetAllBelow<MeshRenderer>()) {
+    for (const auto& material : mesh->Materials()) {
+      const bool isMeant = material->name.find(materials) != std::string::npos;
+      material->SetColor("_RimColor", isMeant ? color : kBlack);
+    }
+  }
+}
+
+// ---- Weapons ----
+
+void RobotConfig::ShowWeapons(eWeaponBodyPart part) {
+  for (size_t i = 0; i < m_weapons.size(); ++i) {
+    if (part == eWeaponBodyPart::All || part == static_cast<eWeaponBodyPart>(i)) SetActive(m_weapons[i], true);
+  }
+}
+
+void RobotConfig::HideWeapons(eWeaponBodyPart part) {
+  if (part < eWeaponBodyPart::All) SetActive(m_weapons.at(static_cast<size_t>(part)), false);
+}
+
+void RobotConfig::HideAllWeapons() {
+  for (Object* weapon : m_weapons) SetActive(weapon, false);
+}
+
+void RobotConfig::ShowSpike(eWeaponBodyPart part) {
+  if (part <= eWeaponBodyPart::L_Hand) SetActive(m_spikes.at(static_cast<size_t>(part)), true);
+}
+
+void RobotConfig::HideSpike(eWeaponBodyPart part) {
+  if (part <= eWeaponBodyPart::L_Hand) SetActive(m_spikes.at(static_cast<size_t>(part)), false);
+}

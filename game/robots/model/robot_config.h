@@ -10,17 +10,13 @@
 #include "game/robots/model/robot_paint.h"
 #include "game/state/game_enums.h"
 
-class Clip;
-class ClipPlayer;
 class RobotInfo;
 
 /// A place where robots have dummies of weapons.
 NAMED_ENUM(eWeaponBodyPart, R_Hand, L_Hand, R_Clavicle, L_Clavicle, UpperSpine, L_Forearm, Spine2, Head, Torso, R_Leg,
            L_Leg, All)
-/// For which scene a robot is made: this decides which clips it gets.
+/// For which scene a robot is made: this decides which clips it gets. That of TIER_VICTORY_SCENE is called "victory".
 NAMED_ENUM(eGameAnimationCategoryMode, NONE, NORMAL_GAMEPLAY, TIER_VICTORY_SCENE, PREFIGHT, GARAGE)
-/// How far a stock robot is upgraded, by its looks.
-NAMED_ENUM(eRobotStage, STAGE_0, STAGE_1, STAGE_2, STAGE_3, STAGE_4, STAGE_5, STAGE_6, STAGE_7)
 
 /// What sets a robot apart from its usual look.
 struct FighterOptions {
@@ -31,9 +27,9 @@ struct FighterOptions {
   std::string elementalRobotName;
 };
 
-/// The model of a robot that fights or presents itself: its bones, clips, paint, tints and weapons. There are two kinds,
-/// for stock robots and for built ones; `Make` chooses. It doesn't own the robot's object, which goes with the scene.
-/// Main thread only.
+/// The model of a robot that fights or presents itself: its bones, clips, paint, tints and weapons. There are two
+/// kinds, for stock robots and for built ones; `Make` chooses. It doesn't own the robot's object, which goes with the
+/// scene. Main thread only.
 class RobotConfig {
  public:
   /// `cubeMap` is the arena that the robot's metal reflects.
@@ -69,13 +65,16 @@ class RobotConfig {
   static bool IsUniqueHeavyMove(std::string_view move_name);
   /// The slot of a built robot that tells whose heavy move it uses.
   static eCustomRobotAnimTypes GetHPmove(std::string_view clip_name);
+  /// The robot whose heavy move it uses, or "common".
+  virtual std::string OwnerOfHeavyMove(const std::string& move) const = 0;
 
   // ---- Tints; only one shows at a time ----
-  virtual void ApplyBuffColor(eBuff eEquippedBuff) = 0;
+  /// For what the player bought against damage, loss of coins and so on. Built robots don't show it.
+  virtual void ApplyBuffColor(eBuff /*eEquippedBuff*/) {}
   void ApplyTappableBuffColor(eTappableBuff eActivatedBuff);
   void ResetBuffAllBodyDefaultColor();
 
-  // ---- Weapons and spikes; `All` only shows ----
+  // ---- Weapons and spikes that special moves show; `All` works for `ShowWeapons` alone ----
   void ShowWeapons(eWeaponBodyPart part);
   void HideWeapons(eWeaponBodyPart part);
   void HideAllWeapons();
@@ -83,8 +82,30 @@ class RobotConfig {
   void ShowSpike(eWeaponBodyPart part);
   void HideSpike(eWeaponBodyPart part);
 
-  RobotPaint m_paint;
-
  protected:
   RobotConfig(std::shared_ptr<RobotInfo> info, eRobotPaintKind paintKind);
+  /// Finds the robot's bones, meshes and weapons, paints it and loads its clips. Null for a missing model.
+  void SetUp(Object* robot, eGameAnimationCategoryMode category);
+
+  // ---- Where the two kinds differ ----
+  /// "vantor_specialmove1" for each of the robot's unique states. The clips begin with the name of their owner.
+  virtual std::map<CharacterState, std::string> NameUniqueAnims() const = 0;
+  virtual std::string OwnerOfTaunt() const = 0;
+
+  /// Along the outlines of materials with this in their names ("_hands"), in place of the last tint.
+  void SetTint(std::string_view materials, const Color& color);
+
+ private:
+  void LoadAnimations(eGameAnimationCategoryMode category);
+  void LoadFightAnimations();
+  void LoadPrefightAnimations();
+  void LoadTierVictoryAnimation();
+  /// True when there is such a clip.
+  bool AddClip(const std::string& path, const std::string& name);
+  void MakeDefault(const std::string& name);
+  Object* Find(const char* name) const;
+
+  RobotPaint m_paint;
+  std::array<Ref<Object>, static_cast<size_t>(eWeaponBodyPart::All)> m_weapons;
+  std::array<Ref<Object>, 2> m_spikes;  // right and left hand
 };

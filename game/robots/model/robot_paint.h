@@ -35,5 +35,8 @@ class RobotPaint {
   Meshes TorsoPartUpgrade;
 
  private:
+  /// Fights leave what shows of the skeleton unpainted.
+  bool IsBareFrame(const Material& material) const;
+
   eRobotPaintKind m_kind;
 };

@@ -12,7 +12,9 @@ bool Loops(CharacterState state) {
 /// A model without bones, clips or weapons.
 struct BareModel final : RobotConfig {
   explicit BareModel(std::shared_ptr<RobotInfo> info) : RobotConfig(std::move(info), eRobotPaintKind::STOCK_FIGHTER) {}
-  void ApplyBuffColor(eBuff) override {}
+  std::map<CharacterState, std::string> NameUniqueAnims() const override { return {}; }
+  std::string OwnerOfHeavyMove(const std::string&) const override { return {}; }
+  std::string OwnerOfTaunt() const override { return {}; }
 };
 
 }  // namespace

@@ -167,7 +167,7 @@ TEST_F(MenuScene, TheBackKeyGoesToWhatLiesInFront) {
   EXPECT_EQ(Menu().CurrentScreenName(), ScreenNames::CAREER_SCREEN);
   Globals::SetIsCustomPopUpActive(false);
   PressBack();
-  EXPECT_EQ(Menu().CurrentScreenName(), ScreenNames::TITLE);
+  EXPECT_EQ(Menu().CurrentScreenName(), ScreenNames::CAREER_SELECTION_SCREEN);
 }
 
 TEST_F(MenuScene, APopupThatWasOpenAtItsEndHoldsUpNoOther) {

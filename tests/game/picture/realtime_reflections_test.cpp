@@ -40,7 +40,8 @@ TEST(RealtimeReflections, ShowTheSceneFromBelowTheFloor) {
   const auto seen = std::dynamic_pointer_cast<RenderTexture>(
       floor->Get<MeshRenderer>()->SharedMaterial()->GetTexture("_ReflectionTexture"));
   ASSERT_TRUE(seen);
-  // Straight ahead the camera looks at the floor, and there the robot's foot is mirrored; what is under the floor is not.
+  // Straight ahead the camera looks at the floor, and there the robot's foot is mirrored; what is under the floor is
+  // not.
   const glm::vec4 light = seen->ReadLight(seen->Width() / 2, seen->Height() / 2);
   EXPECT_GT(light.g, 0.5f);
   EXPECT_LT(light.r, 0.1f);

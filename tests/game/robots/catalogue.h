@@ -28,8 +28,9 @@ class CatalogueTest : public testing::Test {
     return std::exchange(m_errors, "");
   }
 
- private:
   ContentPack m_pack;
+
+ private:
   std::mutex m_mutex;
   std::string m_errors;
 };

@@ -44,7 +44,9 @@ TEST_P(RobotModels, HaveWhatTheGameLooksFor) {
   EXPECT_LT(robot->FindDescendant("L_Hand")->Position().x, 0);
 }
 INSTANTIATE_TEST_SUITE_P(All, RobotModels,
-                         testing::Values("vantor", "kordath", "hexley", "dunmere", "razuvad", "grimbolt", "skeleton"));
+                         testing::Values("vantor", "kordath", "hexley", "dunmere", "razuvad", "grimbolt", "marrowick",
+                                         "ravelin", "hestor", "skelder", "pellor", "quillon", "selkhorn", "harrowgate",
+                                         "pyrrhon", "vexmoor", "velkanor", "zaroriz", "daraz", "zozav", "skeleton"));
 
 TEST(RobotParts, FollowFromTheRobot) {
   Object* arm = MakeFromTemplate("robots_ab/kordath2/byor_parts/prefabs/kordath2_l_hands");

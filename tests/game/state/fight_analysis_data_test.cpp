@@ -52,16 +52,25 @@ TEST(FightAnalysisDataTest, TheNextFightStartsAnewButForItsMode) {
   fight.m_eFightModePlayed = eGameModes::LADDER;
   fight.m_iFightPrizeOnLose = 20;
   fight.m_CriticalDamageFileName = "no";
-  fight.SetHealthStatus(kPlayer, 30, 0, 120);
-  EXPECT_EQ(fight.m_objUserRobotAnalysisData.GetHealthRemainingPercenatge(), 25);
   fight.ResetAnalysisData();
   EXPECT_EQ(fight.m_eFightModePlayed, eGameModes::LADDER);
-  EXPECT_EQ(fight.m_iFightPrizeOnLose, 20);
+  EXPECT_EQ(fight.m_iFightPrizeOnLose, 0) << "else a lost fight of another mode pays it, too";
   EXPECT_EQ(fight.m_CriticalDamageFileName, "");
   EXPECT_EQ(fight.m_ePlayerWon, ePlayerType::NONE);
   EXPECT_EQ(fight.m_iTournamentFightNo, -1);
-  EXPECT_EQ(fight.m_objUserRobotAnalysisData.m_iHealthRemaining, 0);
-  EXPECT_EQ(fight.m_objOpponentRobotAnalysisData.m_iMaxHealth, 120);
+}
+
+TEST(FightAnalysisDataTest, EachSideKeepsItsOwnMaximumOfHealth) {
+  FightAnalysisData fight;
+  const RobotFightAnalysis& player = fight.m_objUserRobotAnalysisData;
+  const RobotFightAnalysis& opponent = fight.m_objOpponentRobotAnalysisData;
+  fight.SetHealthStatus(kPlayer, 30, 100, 120);
+  EXPECT_EQ(player.GetHealthRemainingPercenatge(), 25);
+  fight.SetHealthStatus(kOpponent, 100, 30, 400);  // the time is up, so both report
+  EXPECT_EQ(player.GetHealthRemainingPercenatge(), 25);
+  EXPECT_EQ(opponent.GetHealthRemainingPercenatge(), 25);
+  fight.ResetAnalysisData();
+  EXPECT_EQ(player.m_iHealthRemaining + player.m_iMaxHealth, 0);
 }
 
 }  // namespace

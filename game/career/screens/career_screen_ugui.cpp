@@ -1,0 +1,259 @@
+#include "game/career/screens/career_screen_ugui.h"
+
+#include "game/career/career_screen.h"
+#include "game/career/chosen_fight.h"
+#include "game/career/ladder.h"
+#include "game/career/screens/mode_tutorial.h"
+#include "game/career/tournament.h"
+#include "game/effects/dealer_camera_controller.h"
+#include "game/home/tool_tip_ugui.h"
+#include "game/menu/base_screen.h"
+#include "game/menu/main_controller.h"
+#include "game/menu/ugui_screen_manager.h"
+#include "game/state/globals_saved.h"
+#include "game/state/utility_pictures.h"
+#include "game/state/utility_text.h"
+
+namespace {
+
+const auto s_class = RegisterComponent<CareerScreen_UGUI>().Operation("ShowQuitConfirmationPopup",
+                                                                      &CareerScreen_UGUI::ShowQuitConfirmationPopup);
+
+using enum eMODESEL_TUTORIALSTATES;
+
+/// Of a way whose fights are all locked.
+constexpr int kNone = -1;
+/// Longer ladders than this are scrolled to the next fight.
+constexpr int kLadderNodesInView = 5;
+
+std::string TierName(int tier) { return BaseScreen::GetValueText(std::to_string(tier) + "_fullname_text"); }
+
+/// The last two have no look of their own: they are built from the player's parts.
+std::string PortraitOfBoss(int tier) {
+  const Tournament& tournament = Tournament::Instance();
+  const CareerFight& fight = tournament.GetTournamentFightInfo(tier, tournament.GetTotalFights(tier) - 1);
+  return IsBuiltRobotCode(fight.m_OpponentRobot) ? "voriv" : fight.m_strRobotName;
+}
+
+}  // namespace
+
+Ugui_CareerFightContainer* CareerScreen_UGUI::Way::At(int index) const {
+  return index >= 0 && index < static_cast<int>(nodes.size()) ? nodes[static_cast<size_t>(index)].Get() : nullptr;
+}
+
+void CareerScreen_UGUI::Created() {
+  for (int i = 0; i < Globals::TOTAL_TIERS; ++i) {
+    Tier& tier = m_tiers[static_cast<size_t>(i)];
+    const std::string name = fmt::format("m_btnTier{}", i + 1);
+    tier.tab = object->FindDescendant(name)->Get<Toggle>();
+    tier.lock = object->FindDescendant(name + "Locked")->Get<Button>();
+    tier.completed = object->FindDescendant(name + "Completed");
+  }
+  m_tournament.fightButton = m_btnTournamentFightSymbol;
+  m_ladder.fightButton = m_btnEarnFightSymbol;
+}
+
+void CareerScreen_UGUI::Start() {
+  for (int i = 0; i < Globals::TOTAL_TIERS; ++i) {
+    const Tier& tier = m_tiers[static_cast<size_t>(i)];
+    tier.tab->changed.Add([this, i](Control& tab) { CallBackTierBtnClicked(i, tab.IsOn()); });
+    tier.lock->clicked.Add([this, i](Control&) { CallBackTierLockClicked(i); });
+  }
+  static constexpr std::pair<const char*, eFreeSparringDifficulty> kDifficulties[] = {
+      {"m_btnPractice", eFreeSparringDifficulty::PRACTICE},
+      {"m_btnRookie", eFreeSparringDifficulty::EASY},
+      {"m_btnAmatuer", eFreeSparringDifficulty::MEDIUM},
+      {"m_btnPro", eFreeSparringDifficulty::HARD}};
+  for (const auto& [name, difficulty] : kDifficulties) {
+    auto* button = m_difficulties->FindDescendant(name)->Get<Button>();
+    button->clicked.Add([this, difficulty](Control&) { CallBackFSDifficultySelected(difficulty); });
+  }
+  for (const Way* way : {&m_tournament, &m_ladder}) {
+    way->fightButton->clicked.Add([this](Control&) {
+      ScreenCalls::PlayTap();
+      GoToFight();
+    });
+  }
+  m_btnTutOverlay->clicked.Add([this](Control&) {
+    // The tutorial's last step is on the screen before this one.
+    if (ModeTutorial::Step() == MODESEL_ALLMODES_UNLOCK) HandleBackKey();
+  });
+  HideScreen();
+}
+
+void CareerScreen_UGUI::ShowScreen(int, int) {
+  ScreenCalls::ShowPanels({eUGUIScreenPanels::GenericBGPanel, eUGUIScreenPanels::UserDataPanel});
+  object->SetActive(true);
+  BaseScreen::ChangSpriteTextObject(object);
+  MainController& menu = ScreenCalls::Menu();
+  if (menu.m_objCamController) menu.m_objCamController->StopSwipeController();
+  ChosenFight::ChooseNextTournamentFight();
+  ShowTiers();
+  ShowTutorial();
+  ShowMode();
+  ShowProgress();
+}
+
+// ---- The way back ----
+
+std::string CareerScreen_UGUI::GetBackScreenName() {
+  const bool comesFromHub = ModeTutorial::Step() == MODESEL_TOURNAMENTINTRO_COMPLETE &&
+                            Tournament::Instance().PlayerProgressionFightIndex() == 0;
+  return comesFromHub ? ScreenNames::MODE_SELECTION_SCREEN : ScreenNames::CAREER_SELECTION_SCREEN;
+}
+
+void CareerScreen_UGUI::HandleBackKey() { ScreenCalls::Open(GetBackScreenName()); }
+
+/// The card leads back to the choice of modes, once the tutorial has shown that.
+void CareerScreen_UGUI::OnModeBtnClicked(eGameModes) {
+  if (!Globals::BYORTutorialModeActive || Globals::CurrTutorialState > eTutorialStates::MODESEL_TOURNAMENT_INTRO) {
+    HandleBackKey();
+  }
+}
+
+// ---- Tiers ----
+
+void CareerScreen_UGUI::ShowTiers() {
+  const Tournament& tournament = Tournament::Instance();
+  const int progressed = tournament.CurrentProgressedTier();
+  for (int i = 0; i < Globals::TOTAL_TIERS; ++i) {
+    const Tier& tier = m_tiers[static_cast<size_t>(i)];
+    tier.tab->SetText(TierName(i));
+    tier.completed->SetActive(i < progressed || tournament.IsAllTournamentFightComplete());
+    tier.lock->object->SetActive(i > progressed);
+  }
+  m_tiers[static_cast<size_t>(ChosenFight::SelectedTier())].tab->SetOnSilently(true);
+}
+
+void CareerScreen_UGUI::CallBackTierBtnClicked(int tier, bool isOn) {
+  if (!isOn) return;
+  ScreenCalls::PlayTap();
+  ChosenFight::SetSelectedTier(tier);
+  ShowMode();
+}
+
+void CareerScreen_UGUI::CallBackTierLockClicked(int tier) {
+  ScreenCalls::PlayTap();
+  ToolTip_UGUI* toolTip = ToolTip_UGUI::Instance();
+  if (!toolTip) {
+    LogError("ToolTip_UGUI instance not initialized.");
+    return;
+  }
+  std::string text = fmt::format("{}  {} {}", BaseScreen::GetValueText("beat_text"), TierName(tier - 1),
+                                 BaseScreen::GetValueText("unlock_tier_text"));
+  const bool isLast = tier == Globals::TOTAL_TIERS - 1;
+  if (isLast) text += " " + BaseScreen::GetValueText("unlock_tier_text_elemental");
+  // Below the tab, as the top bar is above it.
+  toolTip->ShowTooltip(m_tiers[static_cast<size_t>(tier)].lock->object, "", Utility::ConvertUGUIColorTag(text),
+                       ToolTip_UGUI::Direction::DOWN, 0, 0, isLast ? 650 : 400, isLast ? 50 : 20);
+}
+
+// ---- Modes ----
+
+void CareerScreen_UGUI::ShowMode() {
+  const int tier = ChosenFight::SelectedTier();
+  const eGameModes mode = ChosenFight::SelectedMode();
+  const bool isSparring = mode == eGameModes::FREESPARRING;
+  m_transFreeSparring->SetActive(isSparring);
+  m_transTournament->SetActive(mode == eGameModes::TOURNAMENT);
+  m_transEarn->SetActive(mode == eGameModes::LADDER);
+  labelSelectFight->SetText(
+      BaseScreen::GetValueText(isSparring ? "fressparring_selectfight_text" : "selectfight_text"));
+  m_modeCard->EnableContainer(
+      mode, [this](eGameModes chosen) { OnModeBtnClicked(chosen); }, tier, false);
+  if (mode == eGameModes::TOURNAMENT) ShowTournament(tier);
+  if (mode == eGameModes::LADDER) ShowLadder(tier);
+}
+
+void CareerScreen_UGUI::ShowTournament(int tier) {
+  const Tournament& tournament = Tournament::Instance();
+  const int count = tournament.GetTotalFights(tier);
+  const std::vector<Object*> places = m_ListTournamentFightPos->Children();
+  for (int i = static_cast<int>(m_tournament.nodes.size()); i < std::min(count, static_cast<int>(places.size())); ++i) {
+    m_tournament.nodes.push_back(
+        Ugui_CareerFightContainer::Make(*RefFightContainer, i, places[static_cast<size_t>(i)]));
+  }
+  if (m_tournament.nodes.empty()) return;
+  m_tournament.nodes.back()->imgBoss->SetPicture(Utility::GetRobotPortrait(PortraitOfBoss(tier)));
+  const int progressed = tournament.CurrentProgressedTier();
+  const bool isComplete = tier < progressed || tournament.IsAllTournamentFightComplete();
+  const int next = tier == progressed ? tournament.PlayerProgressionFightIndex() : kNone;
+  ShowWay(m_tournament, isComplete ? count : next, true);
+}
+
+void CareerScreen_UGUI::ShowLadder(int tier) {
+  const int count = LadderHandler::Instance().Of(tier).GetMaxLadderFights();
+  if (count != static_cast<int>(m_ladder.nodes.size())) {
+    m_ladder.fightButton->object->SetParent(m_transEarn, false);
+    m_ScrollRectLadder->Clear();
+    m_ladder.nodes.clear();
+    for (int i = 0; i < count; ++i) {
+      auto* node = Ugui_CareerFightContainer::Make(*RefFightContainer, i, m_ScrollRectLadder->Holder());
+      node->InitLadder();
+      m_ladder.nodes.push_back(node);
+    }
+  }
+  const bool isComplete = Ladder::IsLadderCompleted(tier);
+  const int next = isComplete ? count : ChosenFight::IsTierLocked() ? kNone : Ladder::GetLadderFightNoFinished(tier);
+  ShowWay(m_ladder, next, false);
+  UGUIScreenManager::ScrollToItem(m_ScrollRectLadder, next >= kLadderNodesInView ? next : 0);
+}
+
+void CareerScreen_UGUI::ShowWay(const Way& way, int next, bool endsWithBoss) {
+  using State = Ugui_CareerFightContainer::State;
+  const int count = static_cast<int>(way.nodes.size());
+  for (int i = 0; i < count; ++i) {
+    way.At(i)->PlaceInWay(i, count);
+    const State state = i < next ? State::Completed : i == next ? State::Current : State::Locked;
+    way.At(i)->Show(state, endsWithBoss && i == count - 1);
+  }
+  const Ugui_CareerFightContainer* current = way.At(next);
+  way.fightButton->object->SetActive(current != nullptr);
+  if (!current) return;
+  way.fightButton->object->SetParent(current->goPanel, false);
+  way.fightButton->object->SetLocalPosition({});
+  // The boss shows his face in place of the sign.
+  const bool isBoss = endsWithBoss && next == count - 1;
+  way.fightButton->SetTint({1, 1, 1, isBoss ? 0.0f : 1.0f});
+}
+
+void CareerScreen_UGUI::CallBackFSDifficultySelected(eFreeSparringDifficulty difficulty) {
+  ScreenCalls::PlayTap();
+  CareerScreen::eSelDifficulty = difficulty;
+  GoToFight();
+}
+
+void CareerScreen_UGUI::GoToFight() {
+  if (!ChosenFight::Prepare()) return;
+  Globals::InstiatePrefight3dRobots = true;
+  ScreenCalls::Open(ScreenNames::BYOR_PREFIGHT_SCREEN);
+}
+
+// ---- Tutorial ----
+
+void CareerScreen_UGUI::ShowTutorial() {
+  HideTutorial();
+  const char* text = nullptr;
+  switch (ModeTutorial::Step()) {
+    case MODESEL_FIRST_ENTRY:
+    case MODESEL_FRESPARRING_INTRO:
+      ChosenFight::SetSelectedMode(eGameModes::FREESPARRING);
+      ModeTutorial::Raise(m_difficulties);
+      text = "tut_map_freesparring_intro";
+      break;
+    case MODESEL_ALLMODES_UNLOCK:
+      text = "ftue_earn_text";
+      break;
+    default:
+      return;
+  }
+  m_transTutSection->SetActive(true);
+  m_btnTutOverlay->object->SetActive(true);
+  m_txtTutText->SetText(Utility::ConvertUGUIColorTag(BaseScreen::GetValueText(text)));
+}
+
+void CareerScreen_UGUI::HideTutorial() {
+  ModeTutorial::PutBack(m_difficulties);
+  m_transTutSection->SetActive(false);
+  m_btnTutOverlay->object->SetActive(false);
+}

@@ -1,0 +1,96 @@
+#pragma once
+#include <array>
+#include <vector>
+
+#include "engine/core/routine.h"
+#include "engine/ui/controls/button.h"
+#include "engine/ui/controls/scroll_list.h"
+#include "game/career/screens/ugui_career_fight_container.h"
+#include "game/career/screens/ugui_career_mode_container.h"
+#include "game/menu/i_screen.h"
+#include "game/menu/i_ugui_screen.h"
+#include "game/menu/screen_calls.h"
+#include "game/state/globals.h"
+
+/// The career's map: one tier in the mode that the player chose. Free sparring has a button for each difficulty, the
+/// tournament and the ladder a way of fights, of which the next one can be tapped. From here he comes to the screen
+/// before the fight; after a won one the map shows how it takes him on.
+class CareerScreen_UGUI final : public Component, public IScreen, public IUGUIScreen {
+ public:
+  // ---- As a screen ----
+  void ShowScreen(int index, int subIndex) override;
+  void HideScreen() override { object->SetActive(false); }
+  void UpdateScreen() override { ShowMode(); }
+  std::string GetBackScreenName() override;
+
+  // ---- As a panel: it opens by its name only ----
+  eUGUIScreenPanels PanelName() const override { return eUGUIScreenPanels::CareerScreenPanel; }
+  void ShowPanel() override {}
+  void HidePanel() override { HideScreen(); }
+  bool IsActive() const override { return object->IsActive(); }
+
+  /// The back key during the tutorial's first fight.
+  void ShowQuitConfirmationPopup() { ScreenCalls::AskWhetherToQuit(); }
+
+  void Created() override;
+  void Start() override;
+
+ private:
+  /// The fights of the tournament or the ladder, in their order.
+  struct Way {
+    std::vector<Ref<Ugui_CareerFightContainer>> nodes;
+    Ref<Button> fightButton;  // stands on the node of the next fight
+
+    Ugui_CareerFightContainer* At(int index) const;
+  };
+
+  struct Tier {
+    Ref<Toggle> tab;
+    Ref<Button> lock;       // over the tab
+    Ref<Object> completed;  // a tag
+  };
+
+  void HandleBackKey();
+
+  // ---- Tiers ----
+  void ShowTiers();
+  void CallBackTierBtnClicked(int tier, bool isOn);
+  void CallBackTierLockClicked(int tier);
+
+  // ---- Modes ----
+  void ShowMode();
+  void ShowTournament(int tier);
+  void ShowLadder(int tier);
+  static void ShowWay(const Way& way, int next, bool endsWithBoss);
+  void CallBackFSDifficultySelected(eFreeSparringDifficulty difficulty);
+  void GoToFight();
+  void OnModeBtnClicked(eGameModes mode);
+
+  void ShowTutorial();
+  void HideTutorial();
+
+  // ---- Progress after a won fight, see career_progress.cpp ----
+  void ShowProgress();
+  Routine Animate(const Way* way, int wonFight, bool isLast);
+  Routine UnlockNode(const Way* way, Ref<Ugui_CareerFightContainer> node, bool isBossNode);
+  Routine OpenNewestTier();
+  const Tier& NewestTier() const;
+
+  std::array<Tier, Globals::TOTAL_TIERS> m_tiers;
+  Way m_tournament, m_ladder;
+
+  Child<Label> labelSelectFight{this, "labelSelectFight"};
+  Child<Object> m_transFreeSparring{this, "m_transFreeSparring"};
+  Child<Object> m_transTournament{this, "m_transTournament"};
+  Child<Object> m_transEarn{this, "m_transEarn"};
+  Child<Object> m_difficulties{this, "difficulties"};
+  Child<Object> m_ListTournamentFightPos{this, "m_ListTournamentFightPos"};
+  Child<ScrollList> m_ScrollRectLadder{this, "m_ScrollRectLadder"};
+  Child<Ugui_CareerFightContainer> RefFightContainer{this, "RefFightContainer"};
+  Child<Button> m_btnTournamentFightSymbol{this, "m_btnTournamentFightSymbol"};
+  Child<Button> m_btnEarnFightSymbol{this, "m_btnEarnFightSymbol"};
+  Child<Ugui_CareerModeContainer> m_modeCard{this, "ModeContainer"};
+  Child<Object> m_transTutSection{this, "m_transTutSection"};
+  Child<Label> m_txtTutText{this, "m_txtTutText"};
+  Child<Button> m_btnTutOverlay{this, "m_btnTutOverlay"};
+};

@@ -1,0 +1,222 @@
+#include "game/career/screens/new_mode_selection_screen_ugui.h"
+
+#include "engine/content/content_check.h"
+#include "engine/scene/scenes.h"
+#include "engine/ui/controls/scroll_list.h"
+#include "engine/ui/image.h"
+#include "game/assets/asset_bundles.h"
+#include "game/career/screens/tag_mode_unlock_popup_ugui.h"
+#include "game/career/tournament.h"
+#include "game/career/upper_career.h"
+#include "game/effects/dealer_camera_controller.h"
+#include "game/home/upper_home.h"
+#include "game/menu/empty_screen.h"
+#include "game/menu/game_controller.h"
+#include "game/menu/main_controller.h"
+#include "game/state/globals.h"
+#include "game/state/globals_saved.h"
+#include "game/state/internet_cheker.h"
+
+namespace {
+
+const auto s_class =
+    RegisterComponent<NewModeSelectionScreen_UGUI>()
+        .Operation("HandleBackKey", &NewModeSelectionScreen_UGUI::HandleBackKey)
+        .Operation("ShowQuitConfirmationPopup", &NewModeSelectionScreen_UGUI::ShowQuitConfirmationPopup)
+        .Operation("GotoPVPScene", &NewModeSelectionScreen_UGUI::GotoPVPScene);
+
+using enum eMODESEL_TUTORIALSTATES;
+using namespace Globals;
+
+constexpr const char* kNoEventPicture = "LiveEventHorzImages/le_image_1";
+const ContentQuestions s_questions([](ContentCheck& check) { check.WantsAsset<Picture>(kNoEventPicture); });
+
+SavedValue<int> bIsChallngeModeUnlocked("Key_bIsChallngeModeUnlocked");
+SavedValue<int> bIsLEUnlocked("bIsLEUnlocked");
+
+/// How far the tag mode is opened, in the save.
+enum TagState { Locked, Earned, LeaguesAnnounced, Announced };
+
+/// Modes open with fights of the tournament.
+bool HasComeTo(int tier, int fight) { return Tournament::Instance().HasPlayerDefeatedIt(tier, fight); }
+bool AreEventsOpen() { return HasComeTo(LE_UNLOCK_TIER, LE_UNLOCK_FIGHT_NO); }
+
+/// Whether a mode has its screens in this version of the game.
+bool IsThere(eGameControllers controller) { return GameController::Instance().GetController(controller) != nullptr; }
+
+}  // namespace
+
+void NewModeSelectionScreen_UGUI::Start() {
+  LiveEventAutoScroll->EnableLooping(false);
+  BindButtons();
+  TagModeUnlockPopup_UGUI::OnPopupClose.Add(this, &NewModeSelectionScreen_UGUI::OnUnlockPopupClosed);
+  HidePanel();
+}
+
+void NewModeSelectionScreen_UGUI::ShowScreen(int, int) {
+  ShowPanel();
+  IsPvPBtnClicked = false;
+}
+
+void NewModeSelectionScreen_UGUI::ShowPanel() {
+  ScreenCalls::ShowPanels({eUGUIScreenPanels::GenericBGPanel, eUGUIScreenPanels::UserDataPanel});
+  object->SetActive(true);
+  BaseScreen::ChangSpriteTextObject(object);
+  UpdateScreen();
+}
+
+void NewModeSelectionScreen_UGUI::HideScreen() {
+  MainController& menu = ScreenCalls::Menu();
+  if (menu.m_objCamController) menu.m_objCamController->ContinueCameraController();
+  HidePanel();
+}
+
+std::string NewModeSelectionScreen_UGUI::GetBackScreenName() {
+  const std::string previous = ScreenCalls::Menu().PreviousScreenName();
+  return previous == ScreenNames::TITLE ? previous : ScreenNames::NEW_OWNED_ROBOT_SCREEN;
+}
+
+void NewModeSelectionScreen_UGUI::UpdateScreen() {
+  m_objtimer_strip->SetActive(!UpperHome::ProcessTimeBasedChallenges().empty());
+  UpdateLocks();
+  ShowTutorial();
+  if (IsTagModeUnlocked < Earned && HasComeTo(TAG_UNLOCK_TIER, TAG_UNLOCK_FIGHT)) IsTagModeUnlocked = Earned;
+  if (IsTagModeUnlocked == Earned) {
+    IsTagModeUnlocked = LeaguesAnnounced;
+    TagModeUnlockPopup_UGUI::Open(eModeUnlockType::PVP_UNLOCK);
+  }
+  m_btnTagLock->object->SetActive(IsTagModeUnlocked < LeaguesAnnounced);
+  UpdateAllModeProgress();
+  CreateLiveEventsScrollList();
+}
+
+void NewModeSelectionScreen_UGUI::UpdateLocks() {
+  const bool isOnline = InternetCheker::bInternetAvailable();
+  m_btnChallengesLock->object->SetActive(false);
+  m_transPvpOffline_bg->SetActive(!isOnline);
+  m_btnPvpLock->object->SetActive(isOnline && !HasComeTo(1, 0));
+  const Component* challenges = ScreenCalls::Menu().FindScreen("ChallengesModeSelection_UGUI");
+  m_btnChallenges->SetInteractable(challenges && !dynamic_cast<const EmptyScreen*>(challenges));
+  m_btnTag->SetInteractable(IsThere(eGameControllers::TagController));
+  m_btnPvp->SetInteractable(Scenes::Exists("PVPScene"));
+}
+
+void NewModeSelectionScreen_UGUI::UpdateAllModeProgress() {
+  const Tournament& tournament = Tournament::Instance();
+  const int tier = tournament.CurrentProgressedTier();
+  m_region_text->SetText(BaseScreen::GetValueText(std::to_string(tier) + "_fullname_text"));
+  m_region_prog_text->SetText(
+      fmt::format("{}/{}", tournament.PlayerProgressionFightIndex() + 1, tournament.GetTotalFights(tier)));
+}
+
+// ---- Live events ----
+
+void NewModeSelectionScreen_UGUI::CreateLiveEventsScrollList() {
+  BaseScreen::ReloadDynamicLangDataFile();
+  LiveEventAutoScroll->object->Get<ScrollList>()->Clear();
+  const bool isOnline = InternetCheker::bInternetAvailable();
+  const bool isOpen = AreEventsOpen();
+  const std::vector<UpperCareer::LiveEvent> events =
+      isOnline ? UpperCareer::GetLiveEvents() : std::vector<UpperCareer::LiveEvent>();
+  const bool isLocked = !isOpen && isOnline;
+  m_btnLELock->object->SetActive(isLocked);
+  m_btnLESel->object->SetActive(!isLocked);
+  m_transOffline_bg->SetActive(events.empty() && !isLocked);
+  LiveEventAutoScroll->EnableLooping(isOpen && !events.empty());
+  if (events.empty()) {
+    m_LE_offline_text->SetText(BaseScreen::GetValueText(isOnline ? "comingsoon_text" : "offline_text"));
+    AddEvent("container_1_0", AssetBundles::LoadResource<Picture>(kNoEventPicture), nullptr, nullptr);
+    return;
+  }
+  for (size_t i = 0; i < events.size(); ++i) {
+    const UpperCareer::LiveEvent& event = events[i];
+    AddEvent(fmt::format("container_{}_{}", i + 1, i), event.picture,
+             event.isRunning    ? "active_event_text"
+             : event.isUpcoming ? "upcoming_event_text"
+                                : nullptr,
+             event.isRunning ? "running" : "upcoming");
+  }
+  if (isOpen && bIsLEUnlocked != 1) TagModeUnlockPopup_UGUI::Open(eModeUnlockType::LIVEEVENT_UNLOCK);
+}
+
+void NewModeSelectionScreen_UGUI::AddEvent(const std::string& name, std::shared_ptr<Texture> picture,
+                                           const char* statusKey, const char* statusSkin) {
+  auto* list = LiveEventAutoScroll->object->Get<ScrollList>();
+  Object* item = Object::Copy(*refLEContainer, list->Holder());
+  item->SetName(name);
+  item->SetActive(true);
+  item->FindDescendant("picture")->Get<Image>()->SetPicture(std::move(picture));
+  Object* status = item->FindDescendant("status");
+  status->SetActive(statusKey != nullptr);
+  if (!statusKey) return;
+  status->Get<Label>()->SetText(BaseScreen::GetValueText(statusKey));
+  Skins::Apply(*status, statusSkin);
+}
+
+// ---- Tutorial and news ----
+
+void NewModeSelectionScreen_UGUI::ShowTutorial() {
+  HideTutorial();
+  if (!BYORTutorialModeActive) {
+    bIsChallngeModeUnlocked = 1;
+    return;
+  }
+  eMODESEL_TUTORIALSTATES& step = eModeSel_InternalTutStates;
+  step = ModeTutorial::Step();
+  if (CurrTutorialState == eTutorialStates::UPGRADE_FTUE_END && bIsChallngeModeUnlocked != 1) {
+    step = MODESEL_ALLMODES_UNLOCK;
+  }
+  const bool isAtBeginning = step != INVALID && step != PREFIGHTSEL_FIGHTBTN && step != MODESEL_ALLMODES_UNLOCK;
+  m_btnChallengesLock->object->SetActive(isAtBeginning);
+  switch (step) {
+    case MODESEL_FIRST_ENTRY:
+    case MODESEL_FRESPARRING_INTRO:
+      PointAt(m_btnCareer->object, m_objcareer_arrow, "mode_selection_step_1");
+      break;
+    case MODESEL_TOURNAMENT_INTRO:
+      PointAt(m_btnCareer->object, m_objcareer_arrow, "mode_selection_step_2");
+      CurrTutorialState = eTutorialStates::MODESEL_TOURNAMENTINTRO_COMPLETE;
+      m_untouchable = TapBlock(this, Kit::Canvas);
+      break;
+    case MODESEL_ALLMODES_UNLOCK:
+      // The rest follows when the popup has been closed.
+      if (bIsChallngeModeUnlocked != 1) TagModeUnlockPopup_UGUI::Open(eModeUnlockType::CHALLENGE_UNLOCK);
+      break;
+    default:
+      break;
+  }
+}
+
+void NewModeSelectionScreen_UGUI::HideTutorial() {
+  m_untouchable.Release();
+  m_OverlayBG->object->SetActive(false);
+  m_transSmallMax->SetActive(false);
+  m_objcareer_arrow->SetActive(false);
+  m_objchallenge_arrow->SetActive(false);
+  ModeTutorial::PutBack(m_btnCareer->object);
+  ModeTutorial::PutBack(m_btnChallenges->object);
+}
+
+void NewModeSelectionScreen_UGUI::PointAt(Object* card, Object* arrow, const char* textKey) {
+  m_OverlayBG->object->SetActive(true);
+  // Only the challenges can wait until later.
+  m_OverlayBG->SetInteractable(card == m_btnChallenges->object);
+  m_transSmallMax->SetActive(true);
+  m_objSmallMaxText->SetText(BaseScreen::GetValueText(textKey));
+  arrow->SetActive(true);
+  ModeTutorial::Raise(card);
+}
+
+void NewModeSelectionScreen_UGUI::OnUnlockPopupClosed() {
+  if (eModeSel_InternalTutStates == MODESEL_ALLMODES_UNLOCK && bIsChallngeModeUnlocked != 1) {
+    bIsChallngeModeUnlocked = 1;
+    PointAt(m_btnChallenges->object, m_objchallenge_arrow, "mode_selection_step_3");
+  }
+  if (AreEventsOpen()) bIsLEUnlocked = 1;
+  if (IsTagModeUnlocked == LeaguesAnnounced) In<&NewModeSelectionScreen_UGUI::ShowTAGUnlockPopup>(0);
+}
+
+void NewModeSelectionScreen_UGUI::ShowTAGUnlockPopup() {
+  IsTagModeUnlocked = Announced;
+  TagModeUnlockPopup_UGUI::Open(eModeUnlockType::TAG_UNLOCK);
+}

@@ -1,0 +1,72 @@
+#include "game/career/screens/ugui_ch_fight_reward.h"
+
+#include "game/assets/asset_bundles.h"
+#include "game/menu/menu_layouts.h"
+#include "game/state/globals_rewards.h"
+#include "game/state/globals_text.h"
+
+namespace {
+
+const RegisterComponent<Ugui_ChFightReward> s_class;
+
+/// What the picture shows, by the first word of a reward's code.
+std::optional<RewardItem> ItemOf(const std::string& word) {
+  using enum eRewardType;
+  static const std::pair<const char*, RewardItem> kItems[] = {
+      {"C", {Currency, "coin"}},
+      {"FIRE", {Modules, "FIRE"}},
+      {"DARKMATTER", {Modules, "DARKMATTER"}},
+      {"ELECTRIC", {Modules, "ELECTRIC"}},
+      {"ICE", {Modules, "ICE"}},
+      {"B_DD", {Boost, "doubledamage"}},
+      {"B_FBG", {Boost, "fullbattlegauge"}},
+      {"B_FD", {Boost, "fulldefense"}},
+      {"B_FH", {Boost, "fullhealth"}},
+      {"E", {Energycore, "Energycore"}},
+  };
+  for (const auto& [code, item] : kItems) {
+    if (Globals::Equals(code, word)) return item;
+  }
+  return {};
+}
+
+}  // namespace
+
+Ugui_ChFightReward* Ugui_ChFightReward::Make(Object* parent) {
+  Object* made = CreateFromResource("menu_scene_prefab/unity_ui/Ugui_ChFightReward", parent);
+  return made ? made->Get<Ugui_ChFightReward>() : nullptr;
+}
+
+void Ugui_ChFightReward::EnableReward(const std::string& code, const std::string& condition, bool isWon) {
+  const std::vector<std::string> fields = Globals::Split(code, '-');
+  Show((fields.size() > 1 ? fields[1] : "") + "x", condition, isWon);
+  const bool isPart = Globals::Equals(fields[0], "P");
+  byor_img->SetActive(isPart);
+  reward_img->object->SetActive(!isPart);
+  if (const auto item = ItemOf(fields[0])) ShowPicture(*item);
+}
+
+void Ugui_ChFightReward::EnableCareerReward(const RewardItem& item, const std::string& condition) {
+  Show(std::to_string(item.m_quantity), condition, false);
+  byor_img->SetActive(false);
+  reward_img->object->SetActive(true);
+  ShowPicture(item);
+}
+
+void Ugui_ChFightReward::Show(const std::string& amount, const std::string& condition, bool isWon) {
+  object->SetActive(true);
+  LabelRewardValue->SetText(amount);
+  LabelRewardCondition->SetText(condition);
+  UpdateTick(isWon);
+}
+
+void Ugui_ChFightReward::ShowPicture(const RewardItem& item) {
+  if (auto picture = AssetBundles::LoadResource<Picture>(Globals::GetRewardImagePath(item))) {
+    reward_img->SetPicture(picture);
+  }
+}
+
+void Ugui_ChFightReward::UpdateTick(bool isWon) {
+  tickBg->SetActive(isWon);
+  CompletedBg->SetActive(isWon);
+}

@@ -1,0 +1,63 @@
+#include "game/fight/clip_events/cue_events.h"
+
+#include "engine/core/log.h"
+#include "game/fight/clip_events/animation_events.h"
+#include "game/robots/model/robot_config.h"
+#include "game/robots/robot_info.h"
+
+namespace {
+
+const auto s_class = RegisterComponent<CueEvents>()
+                         .Operation("PlaySoundEffect", &CueEvents::PlaySoundEffect)
+                         .Operation("PlayRobotSpecificSound", &CueEvents::PlayRobotSpecificSound)
+                         .Operation("StartBlinkLights", &CueEvents::StartBlinkLights)
+                         .Operation("StopBlinkLights", &CueEvents::SwitchOnLights)
+                         .Operation("SwitchOnLights", &CueEvents::SwitchOnLights)
+                         .Operation("SwitchOffLights", &CueEvents::SwitchOffLights)
+                         .Operation("PlayTauntAnimOfOpp", &CueEvents::PlayTauntAnimOfOpp)
+                         .Operation("HideOpponetRobot", &CueEvents::HideOpponetRobot)
+                         .Operation("HideBlobShadow", &CueEvents::HideBlobShadow);
+
+const RobotInfo& InfoOf(const AnimationController& robot) { return *robot.robotConfiguration->m_objRobotInfo; }
+
+void HideShadowOf(const AnimationController& robot) {
+  const std::string side = robot.m_ePlayerType == ePlayerType::OPPONENT_ROBOT ? "Opponent_" : "Player_";
+  const std::string name = InfoOf(robot).m_bIsCustomRobot ? "custom_robot" : InfoOf(robot).m_strRobotName;
+  if (Object* shadow = FindObject(side + name + "_blobshadows(Clone)")) shadow->SetActive(false);
+}
+
+}  // namespace
+
+void CueEvents::Created() { m_events = object->Get<AnimationEvents>(); }
+
+void CueEvents::PlaySoundEffect(const std::string& sound) {
+  if (const auto effect = EnumOf<SoundEffect>(sound)) {
+    m_events->PlaySound(*effect);
+  } else {
+    LogError("An event in data/anim_events names \"{}\", which is no sound effect", sound);
+  }
+}
+
+void CueEvents::PlayRobotSpecificSound(const std::string& sound) {
+  PlaySoundEffect((m_events->IsPlayer() ? "Player_" : "Opponent_") + sound);
+}
+
+void CueEvents::StartBlinkLights() { m_events->Robot().SetLightState(Light_State::Light_Glow); }
+void CueEvents::SwitchOnLights() { m_events->Robot().SetLightState(Light_State::Light_On); }
+void CueEvents::SwitchOffLights() { m_events->Robot().SetLightState(Light_State::Light_Off); }
+
+void CueEvents::PlayTauntAnimOfOpp() {
+  AnimationController& other = m_events->Opponent();
+  if (InfoOf(other).MyTier() != static_cast<int>(eTier::UW1)) return;
+  other.SetState(CharacterState::InfightTaunt);
+  m_events->PlaySound(m_events->IsPlayer() ? SoundEffect::Opponent_Taunt_Sfx : SoundEffect::Player_Taunt_Sfx);
+}
+
+void CueEvents::HideOpponetRobot() {
+  const AnimationController& other = m_events->Opponent();
+  if (other.m_ePlayerType != ePlayerType::OPPONENT_ROBOT) return;
+  HideShadowOf(other);
+  other.object->SetActive(false);
+}
+
+void CueEvents::HideBlobShadow() { HideShadowOf(m_events->Robot()); }

@@ -1,0 +1,31 @@
+#pragma once
+#include <string>
+
+#include "engine/core/object.h"
+
+class AnimationEvents;
+
+/// What clips of a fight cue beside their effects: sounds, the robot's lamps, an opponent that taunts, and things that
+/// must not be in the picture. The fight's opening shows both robots again.
+class CueEvents final : public Component {
+ public:
+  /// The name of a SoundEffect.
+  void PlaySoundEffect(const std::string& sound);
+  /// The name without "Player_" or "Opponent_".
+  void PlayRobotSpecificSound(const std::string& sound);
+
+  void StartBlinkLights();
+  void SwitchOnLights();
+  void SwitchOffLights();
+
+  /// Robots of the first tier answer with a taunt.
+  void PlayTauntAnimOfOpp();
+  /// Only the opponent's robot can be hidden.
+  void HideOpponetRobot();
+  void HideBlobShadow();
+
+  void Created() override;
+
+ private:
+  Ref<AnimationEvents> m_events;
+};

@@ -1,0 +1,30 @@
+#include "game/fight/clip_events/torn_part.h"
+
+#include "engine/core/layers.h"
+#include "engine/physics/collider.h"
+#include "engine/physics/rigid_body.h"
+#include "engine/render/mesh_renderer.h"
+
+RigidBody* TearOff(const Object& robot, std::span<const char* const> bones) {
+  Object* own = robot.FindDescendant(bones.front());
+  if (!own || !own->IsActive()) return nullptr;
+  Object* torn = Object::Copy(*own, own->Position(), own->Rotation());
+  own->SetActive(false);
+  torn->SetLayerOfTree(Layers::Of("BodyPart"));
+  for (const MeshRenderer* renderer : torn->GetAllBelow<MeshRenderer>()) {
+    const Bounds& bounds = renderer->GetMesh()->GetBounds();
+    renderer->object->Add<BoxCollider>()->FitTo(bounds.low, bounds.high);
+  }
+  RigidBody* first = nullptr;
+  RigidBody* last = nullptr;
+  for (const std::string_view name : bones) {
+    Object* bone = first ? torn->FindDescendant(name) : torn;
+    if (!bone || !bone->GetBelow<MeshRenderer>()) continue;
+    auto* body = bone->Add<RigidBody>();
+    body->isContinuous = true;
+    if (last && !name.ends_with("Toe0")) bone->Add<CharacterJoint>()->connectedBody = last;
+    if (!first) first = body;
+    last = body;
+  }
+  return first;
+}

@@ -1,0 +1,74 @@
+#include "game/gallery/gallery_display.h"
+
+#include "engine/scene/template.h"
+#include "game/arena/hud/countdown.h"
+#include "game/arena/hud/hud_screen.h"
+#include "game/arena/in_game_controller.h"
+#include "game/fight/animation_controller.h"
+#include "game/fight/battle_gauge.h"
+#include "game/fight/game_state_machine.h"
+#include "game/fight/robot_health_system.h"
+#include "game/gallery/gallery_fight.h"
+#include "game/menu/fades/fade_in_out.h"
+#include "game/robots/model/robot_config.h"
+#include "game/state/fight_analysis_data.h"
+#include "game/state/globals.h"
+#include "game/state/utility_scene.h"
+
+namespace {
+
+const RegisterComponent<GalleryDisplay> s_class;
+
+InGameController& Menu() { return *FindComponent<InGameController>(); }
+
+void ConnectBars(const AnimationController& robot, const char* side) {
+  Object* bar = Menu().object->FindDescendant(side);
+  const auto find = [bar](const char* name) { return Utility::FindComponentInChildren<ProgressBar>(bar, name, true); };
+  robot.m_objHealthSystem->m_objRobot_Health_Bar = find("healthbar");
+  robot.m_objHealthSystem->m_objGlowRobot_Health_Bar = find("glowhealthbar");
+  robot.m_objHealthSystem->m_objtmp_Health_Bar = find("tmphealthbar");
+  robot.m_objHealthSystem->m_objHealth_value = Utility::FindComponentInChildren<Label>(bar, "healthvalue", true);
+  robot.battleGauge->SetBattleMeterBar(find("battlemeter"));
+}
+
+}  // namespace
+
+void GalleryDisplay::Describe(Members& m) { m("mode", mode)("timeLimit", timeLimit)("gauge", gauge); }
+
+void GalleryDisplay::Created() {
+  FightAnalysisData& fight = FightAnalysisData::Instance();
+  fight.m_eFightModePlayed = mode;
+  fight.m_fTimeLimit = timeLimit;
+  for (const AnimationController* robot : FindComponents<AnimationController>()) {
+    const bool isPlayer = robot->object->Name().starts_with("Player_");
+    (isPlayer ? Globals::playerRobot : Globals::opponentRobot) = robot->robotConfiguration->m_objRobotInfo;
+    ConnectBars(*robot, isPlayer ? "LeftBar" : "RightBar");
+  }
+}
+
+void GalleryDisplay::Start() {
+  FindComponent<GalleryFight>()->SetEnabled(false);
+  for (AnimationController* robot : FindComponents<AnimationController>()) robot->SetState(CharacterState::Stance);
+  Menu().m_objFadeComponent->FadeIn(1);
+  In<&GalleryDisplay::CountDown>(1);
+}
+
+void GalleryDisplay::CountDown() {
+  m_countdown = MakeFromTemplate("countdown/countdown");
+  auto* countdown = m_countdown->Get<Countdown>();
+  countdown->delegateActionAfterFadeOut = [this] { BeginFight(); };
+  Menu().PauseHUDTimer();
+  countdown->play();
+}
+
+void GalleryDisplay::BeginFight() {
+  m_countdown->Destroy();
+  Menu().ShowScreen(InGameScreenNames::HUDSCREEN);
+  Menu().m_objHUDScreen->m_PauseStartTime = 0;
+  Menu().ResumeHUDTimer();
+  for (AnimationController* robot : FindComponents<AnimationController>()) {
+    robot->battleGauge->SetBattleGaugePoints(gauge);
+  }
+  GameStateMachine::SetState(GameState::Fight_With_AI);
+  FindComponent<GalleryFight>()->SetEnabled(true);
+}

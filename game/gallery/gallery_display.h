@@ -1,0 +1,22 @@
+#pragma once
+#include "engine/core/object.h"
+#include "game/state/game_enums.h"
+
+/// Puts over the fight of a GalleryFight what lies over real ones: countdown, display, stick and buttons. To judge them
+/// without an arena. The scene has an "ingame_menu" before both.
+class GalleryDisplay final : public Component {
+ public:
+  eGameModes mode = eGameModes::TOURNAMENT;
+  float timeLimit = 0;  ///< seconds, for a ladder fight
+  float gauge = 0;      ///< points with which both robots begin; 100 are a special move
+
+  void Describe(Members& m) override;
+  void Created() override;
+  void Start() override;
+
+ private:
+  void CountDown();
+  void BeginFight();
+
+  Ref<Object> m_countdown;
+};

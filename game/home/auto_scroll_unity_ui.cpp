@@ -1,0 +1,43 @@
+#include "game/home/auto_scroll_unity_ui.h"
+
+#include "engine/tween/tween.h"
+#include "engine/ui/controls/scroll_list.h"
+
+namespace {
+
+const RegisterComponent<AutoScroll_UnityUI> s_class;
+
+constexpr float kWay = 0.5f;  // seconds to the next item
+
+}  // namespace
+
+void AutoScroll_UnityUI::Describe(Members& m) { m("rest", m_rest); }
+
+void AutoScroll_UnityUI::Enabled() { m_loop = StartRoutine(GoOn(true)); }
+
+void AutoScroll_UnityUI::EnableLooping(bool isLoopingOn) {
+  m_loop.Stop();
+  if (m_way) m_way->Kill();
+  object->Get<ScrollList>()->SetOffset(0);
+  if (isLoopingOn && IsRunning()) m_loop = StartRoutine(GoOn(false));
+}
+
+Routine AutoScroll_UnityUI::GoOn(bool restsFirst) {
+  auto* list = object->Get<ScrollList>();
+  const int axis = list->IsHorizontal() ? 0 : 1;
+  if (restsFirst) co_await Seconds(m_rest);
+  for (;;) {
+    Object* holder = list->Holder();
+    const auto* items = holder->Get<Widget>();
+    if (list->Count() > 1 && items->Size()[axis] > list->widget.Size()[axis] + 1) {
+      const float way = list->ItemAt(0)->Get<Widget>()->Size()[axis] + items->rules.gap;
+      list->isBounded = false;  // else the last item would hold it back
+      m_way = Tweens::Number(list, 0, way, {.seconds = kWay}, [list](float offset) { list->SetOffset(offset); });
+      co_await Seconds(kWay);
+      holder->ChildAt(0)->SetSiblingIndex(static_cast<int>(holder->ChildCount()) - 1);
+      list->SetOffset(0);
+      list->isBounded = true;
+    }
+    co_await Seconds(m_rest);
+  }
+}

@@ -1,0 +1,32 @@
+#pragma once
+#include "engine/core/object.h"
+#include "game/menu/i_ugui_screen.h"
+
+/// A panel of the menus that is only shown and hidden: what lies behind the widgets of other screens.
+template <eUGUIScreenPanels kName>
+class PlainPanel : public Component, public IUGUIScreen {
+ public:
+  eUGUIScreenPanels PanelName() const override { return kName; }
+  void ShowPanel() override { object->SetActive(true); }
+  void HidePanel() override { object->SetActive(false); }
+  bool IsActive() const override { return object->IsActive(); }
+  bool OnBackButtonPressed() override {
+    const bool wasActive = IsActive();
+    HidePanel();
+    return wasActive;
+  }
+};
+
+/// A shade over the arena, behind the home and garage screens.
+class BackgroundPanel_UGUI final : public PlainPanel<eUGUIScreenPanels::BackgroundPanel> {};
+/// Covers the arena behind lists and settings.
+class GenericBg_Panel_UGUI final : public PlainPanel<eUGUIScreenPanels::GenericBGPanel> {};
+/// Behind the two robots before and after a fight.
+class PrefightBg_Panel_UGUI final : public PlainPanel<eUGUIScreenPanels::PrefightBGPanel> {};
+
+/// The garage's view of the robot: while it is shown, the showroom camera goes round.
+class HomeScreen3DRobot_UGUI final : public PlainPanel<eUGUIScreenPanels::HomeScreen3DRobot> {
+ public:
+  void ShowPanel() override;
+  void HidePanel() override;
+};

@@ -1,0 +1,78 @@
+// What the home screen tells the player by itself when it opens: the popups of the queue, and a challenge that can be
+// played only now.
+#include "engine/core/random.h"
+#include "game/analytics/tolmar_mobile_analytics_manager.h"
+#include "game/career/tournament.h"
+#include "game/home/title_screen_ugui.h"
+#include "game/home/upper_home.h"
+#include "game/menu/game_controller.h"
+#include "game/menu/main_controller.h"
+#include "game/menu/popup_manager_ugui.h"
+#include "game/state/globals.h"
+#include "game/state/globals_saved.h"
+#include "game/state/utility_tables.h"
+
+using namespace Globals;
+
+namespace {
+
+// Looked at once for each start of the game.
+bool s_arePromotionsChecked = false, s_isFeaturedPackChecked = false, s_isStarterPackChecked = false,
+     s_isTitleOfferChecked = false;
+
+bool IsFirstTime(bool& isChecked) { return !std::exchange(isChecked, true); }
+
+bool IsCalendarNews() {
+  return Utility::CheckInternetConnection() && !BYORTutorialModeActive && UpperHome::GetCalendarEvent() &&
+         UpperHome::HasCalendarNews();
+}
+
+}  // namespace
+
+void TitleScreen_UGUI::CheckForPopups() {
+  if (isCustomPopUpActive) return;
+  MainController& menu = *GameController::Instance().MainControllerHandle();
+  PopupManager& queue = PopupManager::Instance();
+  queue.bHoldShowPoup = true;  // so that the most important one comes first
+  const bool isTierCleared = Tournament::Instance().IsTierClearRewardPopupDisplay();
+  if (isTierCleared) menu.QueuePopup(ePopupType::TIER_REWARD);
+  if (IsFirstTime(s_arePromotionsChecked)) {
+    for (const ePromotionPopup promotion : UpperHome::GetPromotions()) {
+      menu.QueuePopup(ePopupType::PROMOTIONAL_EVENT_POPUP, static_cast<int>(promotion));
+    }
+  }
+  if (!isTierCleared && UpperHome::IsContextualOfferAvailable()) menu.QueuePopup(ePopupType::CONTEXTUAL_OFFER_POPUP);
+  if (IsFirstTime(s_isFeaturedPackChecked)) {
+    if (const std::optional<std::string> product = UpperHome::GetFeaturedPack()) {
+      TolmarMobileAnalyticsManager::getInstance().SendEvent("Custom_Pack_Impression", "FeaturedPopUp;" + *product);
+      menu.QueuePopup(ePopupType::FEATURED_OFFER_POPUP);
+    }
+  }
+  if (IsFirstTime(s_isStarterPackChecked) && UpperHome::CheckForFeaturedStarterPackPopup()) {
+    menu.QueuePopup(ePopupType::BYORSTARTERPACK_POPUP);
+  }
+  const std::vector<int> offers = UpperHome::GetTitleOffersToAutoShow();
+  if (TitleOfferScrollView->Count() > 0 && !offers.empty() && IsFirstTime(s_isTitleOfferChecked)) {
+    const int offer = offers[static_cast<size_t>(Random::Range(0, static_cast<int>(offers.size())))];
+    if (offer >= 0 && offer < TitleOfferScrollView->Count()) {
+      UpperHome::AutoShowTitleOffer(offer);
+      menu.QueuePopup(ePopupType::TITLE_OFFER_POPUP);
+    }
+  }
+  if (!isTierCleared && IsCalendarNews()) menu.QueuePopup(ePopupType::CALENDAR_EVENT_POPUP);
+  queue.ShowPopup();
+}
+
+void TitleScreen_UGUI::CheckForTimeBasedChallenge() {
+  const std::string challenge = UpperHome::ProcessTimeBasedChallenges();
+  const bool isFree = PopupManager::Instance().IsPopupQueueEmpty() && !isCustomPopUpActive && !bIsLocalNotiPopUpActive;
+  if (!challenge.empty()) {
+    localTimeBasedChallengePayload.clear();
+    if (isFree && !PopupManager_UGUI::IsPopupActive() && UpperHome::IsChallengeToBeAnnounced(challenge)) {
+      UpperHome::AnnounceChallenge(challenge, !IsRobotReady());
+    }
+  } else if (isFree && !std::exchange(localTimeBasedChallengePayload, {}).empty()) {
+    PopupManager_UGUI::ShowPopupMessage(NotifyPopUp::NOTIFY_OK, "", "challenge_expired_1_text",
+                                        [](Control&) { PopupManager_UGUI::ClosePopUpMessage(); });
+  }
+}

@@ -1,0 +1,232 @@
+// The popups of the menu scene by their types: which one opens, and how it is closed. On the home screen the large ones
+// wait in the queue for their turn, see popup_manager.h.
+#include "game/menu/i_screen.h"
+#include "game/menu/i_user_data_screen.h"
+#include "game/menu/main_controller.h"
+#include "game/menu/popup_manager.h"
+#include "game/menu/upper_menu.h"
+#include "game/state/globals.h"
+#include "game/state/globals_saved.h"
+#include "game/state/screen_return.h"
+
+namespace {
+
+using enum ePopupType;
+using namespace Globals;
+
+struct MenuPopup {
+  ePopupType type;
+  const char* className;
+  const char* showOperation = "ShowScreen";
+};
+constexpr MenuPopup kPopups[] = {
+    {LEVEL_UP_REWARD, "LevelUpPopUpScreen"},
+    {TAPPABLE_BUFF, "TappableBuffPopUpScreen"},
+    {BATTERY, "Hud_Popup", "ShowBatteryPopup"},
+    {FREE_COIN, "FreeCoinPopup"},
+    {TIER_REWARD, "TierRewardPopup", "ShowPopUp"},
+    {FIGHT_WARNING_POPPUP, "FightWarningPopupScreen", "ShowPopUp"},
+    {CMINI_STORE_POPUP, "ContextualMinistorePopupScreen", "ShowPopUp"},
+    {RECORD_ROBOT_VO_POPUP, "RecordRobotVOScreen"},
+    {BYORSTARTERPACK_POPUP, "ByorStarterPackPopUp"},
+    {COMMUNICATION_POPUP, "CommunicationPopup"},
+    {FULL_UPGRADE_BYOR_POPUP, "FullUpgradeByorPopup"},
+    {FULL_UPGRADE_ACHIEVED_BYOR_POPUP, "FullUpgradeAchievedByorPopup"},
+    {FULL_UPGRADE_LEGEND_POPUP, "FullUpgradeLegendPopup"},
+    {FULL_UPGRADE_ACHIEVED_LEGEND_POPUP, "FullUpgradeAchievedLegendPopup"},
+    {ADMONETIZATION_WATCH_VIDEO_POPUP, "WatchVideoPopup"},
+    {ADMONETIZATION_REWARD_POPUP, "AdMonetizationRewardPopup"},
+    {CONTEXTUAL_OFFER_POPUP, "ContextualOfferPoup"},
+    {TAG_MODE_UNLOCK_POPUP, "TagModeUnlockPopup_UGUI"},
+    {MODULE, "Hud_Popup", "ShowModulePopup"},
+    {ELEMENT_CONVERSION_POPUP, "ElementConversionPopup"},
+    {ELEMENT_INFO_POPUP, "ElementInfoPopup"},
+    {SHORT_OF_MODULES_POPUP, "InsufficientModulesPopup"},
+    {RPS_COMPARISON_POPUP, "RPSComparisonPopup"},
+    {INSTANT_CONVERSION_POPUP, "InstantConversionPopup_UGUI"},
+    {REWARDBOX_POPUP, "RewardBoxPopup", "ShowPopUp"},
+    {EXCLUSIVE_ROBOT_ABILITY_POPUP, "ExclusiveRobotAbilityPopup"},
+    {PLEASE_WAIT_POPUP, "PVP_PleaseWait_Screen"},
+    {PVP_LOGIN_POPUP, "PVPLoginController"},
+    {PVP_WELCOMEBACK_POPUP, "PVP_Welcomeback_PopUp"},
+    {PVP_RETURNINGUSER_POPUP, "PVPReturningUser"},
+    {FN_SYNC_POPUP, "FNSyncPopup"},
+    {TITLE_OFFER_POPUP, "TitleOfferPoup"},
+    {DAILY_CHALLENGE_POPUP, "DailyChallengeMilestonePopup_UGUI", "Showscreen"},
+    {DAILY_CHALLENGE_REWRADS_POPUP, "DailyChallenge_RewardsPopUp_UGUI"},
+    {INFO_POPUP_STARTERPACK_MENU, "InformationPopupMenu"},
+    {ROBOT_DUPLICATION_POPUP, "RobotDuplicationPopUp"},
+    {FEATURED_OFFER_POPUP, "FeaturedOfferPopup"},
+    {PROMOTIONAL_EVENT_POPUP, "PromotionEventPopup"},
+    {REWARDED_LOCAL_PUSH_NOTE_POPUP, "LocalPushRewardPopUp"},
+    {NEWS_FEED, "NewsFeedScreen"},
+    {ASSET_DOWNLOAD_POPUP, "AssetDownload_Downloading"},
+    {CALENDAR_EVENT_POPUP, "CalendarEventPopup"},
+    {ZOZA_EVENT_POPUP, "ZozaEventPopup"},
+};
+
+const MenuPopup* FindPopup(ePopupType type) {
+  const auto* found = std::ranges::find(kPopups, type, &MenuPopup::type);
+  return found == std::end(kPopups) ? nullptr : found;
+}
+
+void ShowPopup(Component& popup, const MenuPopup& how, int index) {
+  if (auto* screen = dynamic_cast<IScreen*>(&popup)) return screen->ShowScreen(index, 0);
+  const bool isOfHud = how.type == BATTERY || how.type == MODULE;
+  popup.object->Call(how.showOperation, static_cast<double>(isOfHud ? static_cast<int>(how.type) : index));
+}
+
+void HidePopup(Component& popup) {
+  if (auto* screen = dynamic_cast<IScreen*>(&popup)) return screen->HideScreen();
+  popup.object->Call("HideScreen");
+}
+
+/// Those of the queue that count as the menu's open popup.
+bool CountsWhenQueued(ePopupType type) {
+  constexpr ePopupType kCounting[] = {TIER_REWARD,
+                                      BYORSTARTERPACK_POPUP,
+                                      CONTEXTUAL_OFFER_POPUP,
+                                      TITLE_OFFER_POPUP,
+                                      INFO_POPUP_STARTERPACK_MENU,
+                                      FEATURED_OFFER_POPUP,
+                                      PROMOTIONAL_EVENT_POPUP,
+                                      NEWS_FEED};
+  return std::ranges::find(kCounting, type) != std::end(kCounting);
+}
+
+}  // namespace
+
+Component* MainController::FindPopupScreen(ePopupType type) const {
+  const MenuPopup* popup = FindPopup(type);
+  return popup ? FindScreen(popup->className) : nullptr;
+}
+
+Object* MainController::GetPopupObject(ePopupType type) const {
+  const Component* popup = FindPopupScreen(type);
+  return popup ? popup->object : nullptr;
+}
+
+void MainController::ShowCustomPopUp(ePopupType type, int index, int /*subIndex*/) {
+  Component* popup = FindPopupScreen(type);
+  if (!popup) {
+    LogWarning("the menu has no popup {} to show", NameOf(type));
+    return;
+  }
+  if (type == PLEASE_WAIT_POPUP) {
+    if (!popup->IsRunning()) ShowPopup(*popup, *FindPopup(type), 0);
+    return;
+  }
+  if (currentPopUpType != BATTERY) {  // that one stays the current one, whatever opens over it
+    SetIsCustomPopUpActive(true);
+    currentPopUpType = type;
+  }
+  if (type == NEWS_FEED && !gNewsFeedEnable) return;
+  if (type == PVP_LOGIN_POPUP) isNewUser = true;
+  if (type == BATTERY) UserDataScreenObject()->ShowBatteryPopUp();
+  ShowPopup(*popup, *FindPopup(type), index);
+}
+
+void MainController::HideCustomPopUp(ePopupType type) {
+  Component* popup = FindPopupScreen(type);
+  if (!popup) return;
+  if (type == PLEASE_WAIT_POPUP) {
+    if (popup->IsRunning()) HidePopup(*popup);
+    return;
+  }
+  if (currentPopUpType == type) ForgetPopup();
+  switch (type) {
+    case TAPPABLE_BUFF:
+      for (const char* prefight : {"ByorPreFightScreen_UGUI", "ChallengeFightScreen_UGUI"}) {
+        CallScreen(prefight, "ShowPlayerBuffSectionContents");
+      }
+      break;
+    case BATTERY:
+      UserDataScreenObject()->HideBatteryPopUp();
+      break;
+    case MODULE:
+      UserDataScreenObject()->HideModulePopUp();
+      break;
+    case CMINI_STORE_POPUP:
+      if (std::exchange(UpperMenu::bIsMinistoreVisibleOnOfferPopup, false)) {
+        SetIsCustomPopUpActive(true);
+        currentPopUpType = CONTEXTUAL_OFFER_POPUP;
+      }
+      break;
+    case ROBOT_DUPLICATION_POPUP:
+      SetIsCustomPopUpActive(false);
+      break;
+    default:
+      break;
+  }
+  HidePopup(*popup);
+}
+
+void MainController::ForgetPopup() {
+  SetIsCustomPopUpActive(false);
+  currentPopUpType = NONE;
+}
+
+// ---- Popups that wait on the home screen and open at once elsewhere ----
+
+void MainController::QueuePopup(ePopupType type, int index) {
+  const Object* popup = GetPopupObject(type);
+  if (auto* queued = popup ? popup->Get<PopUpBase>() : nullptr) {
+    PopupManager::Instance().ActivatePopUp(queued, type, index, 0);
+  } else {
+    LogWarning("the menu has no popup {} to queue", NameOf(type));
+  }
+}
+
+void MainController::ShowOrQueue(ePopupType type) {
+  if (m_strCurrentScreenName == ScreenNames::TITLE) return QueuePopup(type);
+  if (Component* popup = FindPopupScreen(type)) ShowPopup(*popup, *FindPopup(type), LastScreenInfo::m_iIndex);
+}
+
+void MainController::ShowLevelUpPopup() { ShowOrQueue(LEVEL_UP_REWARD); }
+void MainController::HideLevelUpPopup() { CallScreen("LevelUpPopUpScreen", "HideScreen"); }
+bool MainController::IsLevelUpPopupActive() const {
+  const Object* popup = GetPopupObject(LEVEL_UP_REWARD);
+  return popup && popup->IsActive();
+}
+
+void MainController::ShowLocalPushRewardPopUp(const std::string& payload) {
+  if (Object* popup = GetPopupObject(REWARDED_LOCAL_PUSH_NOTE_POPUP)) popup->Call("SetPayload", payload);
+  ShowOrQueue(REWARDED_LOCAL_PUSH_NOTE_POPUP);
+}
+
+void MainController::Run_DC_Score_Animation() {
+  Component* popup = FindScreen("DailychallengePopUp");
+  if (auto* screen = dynamic_cast<IScreen*>(popup)) {
+    screen->ShowScreen(LastScreenInfo::m_iIndex, LastScreenInfo::m_iSubIndex);
+  }
+  CallScreen("DailychallengePopUp", "RunBannerAnim");
+}
+
+// ---- The queue ----
+
+void MainController::OnActivatePopup() {
+  const ePopupType type = PopupManager::Instance().CurrentPopupActive()->PopupType;
+  if (!CountsWhenQueued(type)) return;
+  currentPopUpType = type;
+  SetIsCustomPopUpActive(true);
+}
+
+void MainController::HandleDeactivatePopup() {
+  const bool isOfferBought = std::exchange(b_ContextualOfferPopupClose, false);
+  const bool isTitleOfferBought = std::exchange(b_titleOfferPopupClose, false);
+  PopupManager& queue = PopupManager::Instance();
+  if (!queue.PopupActive()) return;
+  const ePopupType type = queue.CurrentPopupActive()->PopupType;
+  if ((type == CONTEXTUAL_OFFER_POPUP && isOfferBought) || (type == TITLE_OFFER_POPUP && isTitleOfferBought) ||
+      (type == INFO_POPUP_STARTERPACK_MENU && UpperMenu::OriginatedFromStarterPack)) {
+    queue.DeactivePopup(type, 0);
+  } else if (type == INFO_POPUP_STARTERPACK_MENU || type == FEATURED_OFFER_POPUP) {
+    HandleFeatureOfferPopup(type);
+  }
+}
+
+void MainController::HandleFeatureOfferPopup(ePopupType type) {
+  HideCustomPopUp(type);
+  PopupManager::Instance().DeactivePopup(type, 0);
+  if (UpperMenu::HasNextFeaturedOffer()) QueuePopup(FEATURED_OFFER_POPUP);
+}

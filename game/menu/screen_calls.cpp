@@ -1,0 +1,44 @@
+#include "game/menu/screen_calls.h"
+
+#include "engine/app/program.h"
+#include "engine/ui/controls/control.h"
+#include "game/menu/game_controller.h"
+#include "game/menu/kdm_ext_methods.h"
+#include "game/menu/main_controller.h"
+#include "game/menu/popup_manager_ugui.h"
+#include "game/sound/sound_manager.h"
+#include "game/utils/android_native_manager.h"
+
+MainController& ScreenCalls::Menu() { return *GameController::Instance().MainControllerHandle(); }
+
+void ScreenCalls::Open(const std::string& screenName) { Menu().ShowScreen(screenName, true); }
+
+void ScreenCalls::Play(SoundEffect sound) {
+  if (SoundManager* sounds = GameController::Instance().SoundManagerHandle()) sounds->PlaySound(sound);
+}
+
+void ScreenCalls::PlayTap() { Play(SoundEffect::Button_Tap); }
+
+void ScreenCalls::ShowPanels(std::initializer_list<eUGUIScreenPanels> panels) {
+  for (const auto panel : panels) {
+    if (IUGUIScreen* shown = KDMExtMethods::GetInstance(panel)) shown->ShowPanel();
+  }
+}
+
+void ScreenCalls::Tell(const char* title, const char* message) {
+  PopupManager_UGUI::ShowPopupMessage(NotifyPopUp::NOTIFY_OK, title, message, [](Control&) {
+    PlayTap();
+    PopupManager_UGUI::ClosePopUpMessage();
+  });
+}
+
+void ScreenCalls::AskWhetherToQuit(std::function<void(bool leaves)> onAnswer) {
+  if (AndroidNativeManager::IsAppInPinnedMode()) return;
+  const auto answer = [onAnswer = std::move(onAnswer)](Control& button) {
+    const bool leaves = button.object->Name() == "yes_button";
+    if (onAnswer) onAnswer(leaves);
+    leaves ? Program::Quit() : PopupManager_UGUI::ClosePopUpMessage();
+  };
+  PopupManager_UGUI::ShowPopupMessage(NotifyPopUp::NOTIFY_YES_NO, "exit_confirmation_title", "exit_confirmation_txt",
+                                      answer);
+}

@@ -1,0 +1,27 @@
+#pragma once
+#include <functional>
+#include <initializer_list>
+#include <string>
+
+#include "game/menu/ugui_panels.h"
+#include "game/sound/sound_effect.h"
+
+class MainController;
+
+/// What nearly every screen of the menus does when the player taps something.
+namespace ScreenCalls {
+
+/// Only in the menu scene.
+MainController& Menu();
+/// Another screen in place of the current one, by its name in screen_names.h.
+void Open(const std::string& screenName);
+void Play(SoundEffect sound);
+void PlayTap();
+/// What lies behind a screen and over it. Those that don't stand yet are left out.
+void ShowPanels(std::initializer_list<eUGUIScreenPanels> panels);
+/// A message with an OK button. Title and text may be keys.
+void Tell(const char* title, const char* message);
+/// For the back key where there is no way back.
+void AskWhetherToQuit(std::function<void(bool leaves)> onAnswer = nullptr);
+
+}  // namespace ScreenCalls

@@ -1,0 +1,121 @@
+// Which clips the robots ask for. A robot whose clip is missing just stands there, so the content check looks for all.
+#include "engine/animation/clip.h"
+#include "engine/content/content_check.h"
+#include "engine/content/text_file.h"
+#include "game/robots/model/intro_part_animation_data.h"
+#include "game/robots/model/robot_config.h"
+#include "game/robots/robots_info.h"
+#include "game/state/globals_text.h"
+#include "game/state/table_lines.h"
+#include "game/state/utility_tables.h"
+
+namespace {
+
+constexpr std::string_view kPaths[] = {
+    "robots/animation/basic/{figure}@{basic}",
+    "robots/animation/action/{figure}@{light}",
+    "robots/animation/action/robot@{heavy}",
+    "robots/animation/action/unique_heavy_moves/{seller}/{seller}@{heavy}",
+    "robots/animation/reaction/{figure}@{light}reaction",
+    "robots/animation/reaction/{figure}@{heavy}reaction",
+    "robots/animation/reaction/{figure}@knockdown",
+    "robots_ab/{robot}/animation/taunt/robot@infighttaunt",
+    "robots_ab/{robot}/animation/unique/robot@{robot}_{unique}",
+    "robots_ab/zozav/animation/unique/zozav@zozav_{unique}",
+    "robots_ab/{robot}/animation/uniquereaction/{figure}@{robot}_{special}reaction",
+    "robots_ab/{robot}/animation/uniquereaction/{figure}@{robot}_ripoffreaction",
+    "robots_ab/{robot}/animation/uniqueblockreaction/robot@{robot}_{special}blockreaction",
+    "robots/animation/prefight/{figure}@{show}",
+    "robots/animation/victory_animations/{tier}/robot@victory",
+    "robots/animation/victory_animations/{tier}/spcam@victory1_{shot}",
+    "robots/animation/ftue_specific/robot@vantor_ftui",
+    "robots/animation/ftue_specific/robot@kordath_ftui",
+    "robots/animation/snapshot/robot@stance",
+    "byor/animation/robot@byorinstance",
+};
+
+/// What the places in the paths stand for, beside those that come from tables.
+const std::map<std::string_view, std::string_view> kWords{
+    {"{figure}", "robot zozav"},  // zozav asks for clips of its own name
+    {"{seller}", "hexley vantor grimbolt kordath zozav"},
+    {"{special}", "specialmove1 specialmove2 specialmove3"},
+    {"{unique}",
+     "intro win specialmove1 specialmove1fail specialmove2 specialmove2fail specialmove3 specialmove3fail ripoff "
+     "ripofffail"},
+    {"{tier}", "tier0 tier1 tier2 tier3 tier4"},
+    {"{shot}", "1 2 3 4"},
+    {"{filmed}", "intro win specialmove1 specialmove2 specialmove3 ripoff"},
+};
+
+/// The first column of a table in config/animation/.
+std::vector<std::string> FirstColumn(const std::string& table) {
+  std::vector<std::string> words;
+  const std::string path = "config/animation/" + table;
+  ReadTable(path, Utility::GetFileData(path).value_or(""),
+            [&](const TableLine& line) { words.push_back(line.Text(0)); });
+  return words;
+}
+
+std::vector<std::string> WordsFor(const std::string& place) {
+  std::vector<std::string> words;
+  if (place == "{robot}") {
+    CRobotsInfo::Instance().LoadNow();
+    for (const auto& [robot, info] : CRobotsInfo::Instance().m_robot_info) words.push_back(robot);
+  } else if (place == "{basic}") {
+    words = FirstColumn("basic.txt");
+  } else if (place == "{show}") {
+    words = FirstColumn("prefight.txt");
+  } else if (place == "{light}" || place == "{heavy}") {
+    words = FirstColumn("actions.txt");
+    std::erase_if(
+        words, [&](const std::string& move) { return RobotConfig::IsUniqueHeavyMove(move) != (place == "{heavy}"); });
+  } else {
+    words = Globals::Split(kWords.at(place), ' ');
+  }
+  return words;
+}
+
+/// Calls `ask` with each text that the places can be filled to.
+void ForAll(const std::string& text, const std::function<void(const std::string&)>& ask) {
+  const size_t open = text.find('{');
+  if (open == text.npos) return ask(text);
+  const std::string place = text.substr(open, text.find('}') + 1 - open);
+  for (const std::string& word : WordsFor(place)) {
+    std::string filled = text;
+    for (size_t at; (at = filled.find(place)) != filled.npos;) filled.replace(at, place.size(), word);
+    ForAll(filled, ask);
+  }
+}
+
+const ContentQuestions s_moves([](ContentCheck& check) {
+  for (std::string_view path : kPaths) {
+    ForAll(std::string(path), [&](const std::string& filled) { check.WantsAsset<ClipHolder>(filled); });
+  }
+});
+
+const ContentQuestions s_intros([](ContentCheck& check) {
+  check.Listen([] {
+    ForAll("{robot}_intro", [](const std::string& intro) { IntroPartAnimationData::Instance().GetFrameData(intro); });
+  });
+});
+
+/// The special camera films each of a robot's great moments with the clips that this table names.
+const ContentQuestions s_cameras([](ContentCheck& check) {
+  const std::string table = "data/special_camera_data/spcam_animfile.txt";
+  std::istringstream lines(LoadText(table).value_or(""));
+  std::string line;
+  for (int number = 1; std::getline(lines, line); ++number) {
+    std::istringstream fields(line);
+    std::string moment, clip;
+    std::getline(fields, moment, ',');
+    check.Defines("filmed moment", moment, {table, number});
+    const std::string folder = "robots_ab/" + moment.substr(0, moment.find('_')) + "/animation/specialcamera/";
+    while (std::getline(fields, clip, ',')) {
+      check.WantsAsset<ClipHolder>(folder + "spcam@" + clip, {table, number});
+      check.WantsAsset<ClipHolder>(folder + "spcam_opp@" + clip, {table, number});
+    }
+  }
+  ForAll("{robot}_{filmed}", [&](const std::string& moment) { check.Wants("filmed moment", moment); });
+});
+
+}  // namespace

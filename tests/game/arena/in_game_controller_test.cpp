@@ -1,0 +1,205 @@
+#include "game/arena/in_game_controller.h"
+
+#include "engine/core/clock.h"
+#include "engine/scene/template.h"
+#include "engine/ui/label.h"
+#include "game/arena/hud/control_config_info.h"
+#include "game/arena/hud/hud_screen.h"
+#include "game/fight/controls/action_button.h"
+#include "game/fight/controls/dpad_joystick.h"
+#include "game/sound/sound_manager.h"
+#include "game/state/custom_player_pref.h"
+#include "game/state/globals.h"
+#include "game/state/save_keys.h"
+#include "tests/game/fight/ring_test.h"
+
+using namespace InGameScreenNames;
+
+namespace {
+
+/// The robots of the ring with all that lies over a fight.
+struct InGameControllerTest : RingTest {
+  InGameControllerTest() {
+    screens->object->SetName("noted");
+    Globals::playerRobot = player.machine->robotConfiguration->m_objRobotInfo;
+    Globals::opponentRobot = opponent.machine->robotConfiguration->m_objRobotInfo;
+  }
+  void Begin(eGameModes mode, float timeLimit = 0) {
+    record.m_eFightModePlayed = mode;
+    record.m_fTimeLimit = timeLimit;
+    menu = MakeFromTemplate("controller_prefabs/ingame_menu")->Get<InGameController>();
+    menu->object->SetName("ingame_menu");
+    Run(1);
+    menu->PauseHUDTimer();
+    Run(1);
+    menu->ResumeHUDTimer();
+    menu->ShowScreen(HUDSCREEN);
+  }
+  /// Real time, in which the robots hardly move.
+  static void Wait(double seconds) {
+    World::Get().RunFrame(seconds);
+    Run(1);
+  }
+  std::string Clock() const {
+    std::string text;
+    for (const char* part : {"timer_value_left", "timer_value_middle", "timer_value_right"}) {
+      const Object* label = menu->object->FindDescendant(part);
+      if (label->IsActive()) text += label->Get<Label>()->Text();
+    }
+    return text;
+  }
+
+  bool IsShown(const char* screen) const { return menu->object->FindChild(screen)->IsActive(); }
+
+  InGameController* menu = nullptr;
+};
+
+TEST_F(InGameControllerTest, CountsNoPauseAsTimeOfTheFight) {
+  Begin(eGameModes::TOURNAMENT);
+  Wait(65.4);
+  EXPECT_EQ(Clock(), "01:05");
+  menu->ShowScreen(PAUSESCREEN);
+  EXPECT_TRUE(IsShown(PAUSESCREEN));
+  EXPECT_FALSE(menu->m_objHUDScreen->object->IsActive());
+  Wait(12);
+  menu->ShowScreen(PAUSESCREEN);  // back from one of its pages
+  Wait(8);
+  menu->ShowScreen(HUDSCREEN);
+  Run(2);
+  EXPECT_EQ(Clock(), "01:05");
+  menu->ShowScreen(WINSCREEN);
+  EXPECT_NEAR(record.m_iFightTime, 65.5f, 0.3f);
+}
+
+TEST_F(InGameControllerTest, CountsALadderFightDown) {
+  Begin(eGameModes::LADDER, 90);
+  Run(2);
+  EXPECT_LT(menu->m_objHUDScreen->MatchTimer(), 90);
+  EXPECT_TRUE(Clock().starts_with("89."));
+  menu->m_objHUDScreen->SetMatchTimer(20);
+  menu->ShowScreen(WINSCREEN);
+  EXPECT_FLOAT_EQ(record.m_iFightTime, 70);
+  EXPECT_TRUE(IsShown(WINSCREEN));
+}
+
+TEST_F(InGameControllerTest, EndsALadderFightWhenTheTimeIsUp) {
+  Begin(eGameModes::LADDER, 90);
+  menu->m_objHUDScreen->SetMatchTimer(0.05f);
+  Run(5);
+  EXPECT_EQ(Clock(), "00.000");
+  EXPECT_EQ(GameStateMachine::GetState(), GameState::GameOver);
+  EXPECT_TRUE(record.m_bIsTimeUp);
+  EXPECT_FLOAT_EQ(record.m_objUserRobotAnalysisData.m_iHealthRemaining, player.health->CurrentHealth());
+  EXPECT_FALSE(IsShown(WINSCREEN));
+  Run(31);
+  EXPECT_TRUE(IsShown(WINSCREEN));
+}
+
+TEST_F(InGameControllerTest, BlinksInTheLastSeconds) {
+  Begin(eGameModes::LADDER, 90);
+  const Object* digits = menu->object->FindDescendant("timer_value_right");
+  const auto shownIn = [&](int frames) {
+    int shown = 0;
+    for (int i = 0; i < frames; ++i) {
+      Run(1);
+      shown += digits->IsActive();
+    }
+    return shown;
+  };
+  menu->m_objHUDScreen->SetMatchTimer(8);
+  EXPECT_EQ(shownIn(30), 30);
+  menu->m_objHUDScreen->SetMatchTimer(5);
+  EXPECT_NEAR(shownIn(60), 45, 3);
+}
+
+TEST_F(InGameControllerTest, LaysTheControlsOutAsThePlayerHasChosen) {
+  CustomPlayerPref::SetInt(PlayerPrefData::Key_CURRENT_BUTTONCONFIG, static_cast<int>(eButtonConfig::CONFIG_5), true);
+  Begin(eGameModes::TOURNAMENT);
+  const auto& places = ControlConfigInfo::Instance().Get(eButtonConfig::CONFIG_5);
+  const auto place = menu->m_objLPButton->object->LocalPosition();
+  EXPECT_EQ(glm::vec2(place), glm::vec2(-places.LPControlPos.x, places.LPControlPos.y));
+  EXPECT_GT(menu->m_objAnalogControl->object->Position().x, menu->m_objLPButton->object->Position().x);
+}
+
+TEST_F(InGameControllerTest, KeepsWhatTheOpponentHasLockedOverAPause) {
+  Begin(eGameModes::TOURNAMENT);
+  menu->OnAbilityStatusChange(ePlayerType::USER_ROBOT, true, eRobotAbility::SystemScramble);
+  EXPECT_TRUE(menu->m_objLPButton->bIsControlEnabled);
+  opponent.health->m_bSystemScrambleAbilityActive = true;
+  menu->OnAbilityStatusChange(ePlayerType::OPPONENT_ROBOT, true, eRobotAbility::SystemScramble);
+  menu->ShowScreen(PAUSESCREEN);
+  menu->ShowScreen(HUDSCREEN);
+  EXPECT_FALSE(menu->m_objLPButton->bIsControlEnabled);
+  EXPECT_TRUE(menu->m_objBlockButton->bIsControlEnabled);
+  menu->OnAbilityStatusChange(ePlayerType::OPPONENT_ROBOT, false, eRobotAbility::SystemScramble);
+  EXPECT_TRUE(menu->m_objLPButton->bIsControlEnabled);
+}
+
+TEST_F(InGameControllerTest, OffersTheSpecialMoveThatTheGaugeHasFilled) {
+  Begin(eGameModes::TOURNAMENT);
+  const Object* button = menu->m_objSPButton->object;
+  EXPECT_FALSE(button->IsActive());
+  player.gauge->SetBattleGaugePoints(120);
+  menu->ShowScreen(HUDSCREEN);
+  EXPECT_TRUE(button->IsActive());
+  EXPECT_TRUE(menu->m_objSPButton->bIsControlEnabled);
+}
+
+TEST_F(InGameControllerTest, WarnsOfLowHealth) {
+  Begin(eGameModes::TOURNAMENT);
+  auto* bar = menu->object->FindDescendant("LeftBar")->FindDescendant("healthbar")->Get<ProgressBar>();
+  const Object* warning = menu->object->FindDescendant("low_health");
+  for (const auto& [health, isWarned] :
+       {std::pair(1.0f, false), {0.2f, true}, {0.21f, false}, {0.1f, true}, {0.0f, false}}) {
+    bar->SetValue(health);
+    Run(1);
+    EXPECT_EQ(warning->IsActive(), isWarned) << health;
+  }
+}
+
+TEST(ControlConfigInfo, ReadsWhatIsWholeAndLendsTheFirstLayout) {
+  const ControlConfigInfo info(
+      "# layout, stick, ...\n"
+      "CONFIG_1, 1;2, 3;4, 5;6, 7;8, 9;10, 11;12\n"
+      " 1 , 21 ; 22,23;24,25;26,27;28,29;30,31;32\n"
+      "CONFIG_3, 1;2, 3;4\n"
+      "CONFIG_9, 1;2, 3;4, 5;6, 7;8, 9;10, 11;12\n");
+  EXPECT_EQ(info.Get(eButtonConfig::CONFIG_2).SPControlPos, glm::vec2(29, 30));
+  EXPECT_EQ(info.Get(eButtonConfig::CONFIG_3).SPControlPos, glm::vec2(9, 10));
+  EXPECT_EQ(info.Get(static_cast<eButtonConfig>(17)).AnalogControlPos, glm::vec2(1, 2));
+}
+
+// ---- Sounds ----
+
+struct FightSoundsTest : InGameControllerTest {
+  FightSoundsTest() { MakeFromTemplate("sound/fight_sounds")->SetName("SoundManager"); }
+  std::string ClipOf(SoundEffect effect) const {
+    const Sound_Specs* specs = menu->SoundMangerHandle->GetSoundSpecs(effect);
+    return specs && specs->soundclip ? specs->soundclip->name : "";
+  }
+};
+
+TEST_F(FightSoundsTest, AreTheRobotsOwnOrThoseOfAll) {
+  Begin(eGameModes::TOURNAMENT);
+  record.m_PlayerBuff = eTappableBuff::FULL_DEFENSE;
+  Globals::opponentRobot->m_eRobotAbility = eRobotAbility::Combust;
+  menu->LoadRobotSpecificSFX("vantor", "kordath");
+  EXPECT_EQ(ClipOf(SoundEffect::Player_Left_Hand_Movement), "hlx_sfx_common_movement_left");
+  EXPECT_EQ(ClipOf(SoundEffect::Player_Taunt_Sfx), "hlx_sfx_vantor_ingame_taunt");
+  EXPECT_EQ(ClipOf(SoundEffect::Player_Buff_sfx), "hlx_sfx_buff_shield");
+  EXPECT_EQ(ClipOf(SoundEffect::Opponent_Buff_sfx), "");
+  EXPECT_EQ(ClipOf(SoundEffect::Opponent_ability_sfx), "thorn_damage");
+}
+
+TEST_F(FightSoundsTest, AnnounceTheBossesOfTheCareerByTheirFamily) {
+  for (const auto& [mode, robot, voice] : {std::tuple(eGameModes::TOURNAMENT, "Kordath Prime", "kdm_vo_kordath"),
+                                           {eGameModes::FREESPARRING, "Kordath Prime", "kdm_vo_challenger"},
+                                           {eGameModes::FREESPARRING, "hexley", "kdm_vo_hexley"}}) {
+    Begin(mode);
+    menu->LoadnPlayRobotThemeAndVO(ePlayerType::OPPONENT_ROBOT, RobotInfo(robot), nullptr);
+    EXPECT_EQ(ClipOf(SoundEffect::Robot_Intro_VO), voice);
+    menu->object->DestroyNow();
+  }
+}
+
+}  // namespace

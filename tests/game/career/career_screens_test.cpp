@@ -1,0 +1,162 @@
+// The way from the hub to a fight, through the menu scene as the game loads it.
+#include <gtest/gtest.h>
+
+#include "engine/core/world.h"
+#include "engine/scene/scenes.h"
+#include "engine/ui/controls/taps.h"
+#include "game/career/chosen_fight.h"
+#include "game/career/screens/career_screen_ugui.h"
+#include "game/career/screens/new_mode_selection_screen_ugui.h"
+#include "game/career/screens/tag_mode_unlock_popup_ugui.h"
+#include "game/career/tournament.h"
+#include "game/menu/game_controller.h"
+#include "game/menu/main_controller.h"
+#include "game/robots/owned_robots_info.h"
+#include "game/robots/robots_info.h"
+#include "game/state/fight_analysis_data.h"
+#include "game/state/globals_saved.h"
+#include "game/state/user_data.h"
+
+namespace {
+
+using namespace ScreenNames;
+
+void Frame(int count = 1) {
+  for (int i = 0; i < count; ++i) World::Get().RunFrame(1.0 / 30);
+}
+
+class CareerScreens : public testing::Test {
+ protected:
+  CareerScreens() {
+    CRobotsInfo::Instance().LoadNow();
+    Globals::CurrTutorialState = eTutorialStates::MODESEL_ALLMODES_UNLOCK;
+    Globals::BYORTutorialModeActive = false;
+    COwnedRobotsInfo::Instance().AddRobotInOwnedList("vantor", eLeague::BRONZE);
+    UserData::Instance().SetPlayerRobotName("vantor");
+  }
+  static void Open(const char* screen) {
+    if (Scenes::CurrentName() != "Menu3Dscene") {
+      Scenes::Load("Menu3Dscene");
+      Frame(2);
+      for (int frames = 0; frames < 300 && Menu().CurrentScreenName() == NONE; ++frames) Frame();
+    }
+    Menu().ShowScreen(screen, true);
+    Frame();
+  }
+  static MainController& Menu() { return *GameController::Instance().MainControllerHandle(); }
+  static Object* Find(const std::string& name) {
+    Object* found = Menu().FindScreen(FindRoute(Menu().CurrentScreenName())->className)->object->FindDescendant(name);
+    EXPECT_TRUE(found) << name;
+    return found;
+  }
+  static void Tap(const std::string& name) {
+    Find(name)->Get<Control>()->Tap();
+    Frame();
+  }
+  /// "1 1 - . ." for two won fights, the next one and two locked ones.
+  static std::string Way(const char* list) {
+    std::string way;
+    for (const auto* node : Find(list)->GetAllBelow<Ugui_CareerFightContainer>()) {
+      way += node->goCompleted->IsActive() ? '1' : node->imgGlow->IsActive() ? '-' : '.';
+    }
+    return way;
+  }
+};
+
+TEST_F(CareerScreens, LeadFromTheHubToTheNextFight) {
+  for (int fight = 0; fight < 2; ++fight) Tournament::Instance().WinTournamentFight(0, fight);
+  Open(MODE_SELECTION_SCREEN);
+  Tap("m_btnCareer");
+  EXPECT_EQ(Menu().CurrentScreenName(), CAREER_SELECTION_SCREEN);
+  Find("TournamentModeContainer")->GetBelow<Toggle>()->Tap();
+  EXPECT_EQ(Menu().CurrentScreenName(), CAREER_SCREEN);
+  EXPECT_EQ(Way("m_ListTournamentFightPos"), "11-..");
+  EXPECT_TRUE(Find("m_btnTournamentFightSymbol")->IsBelow(Find("fight_2")));
+  Tap("m_btnTournamentFightSymbol");
+  EXPECT_EQ(Menu().CurrentScreenName(), BYOR_PREFIGHT_SCREEN);
+  EXPECT_EQ(FightAnalysisData::Instance().m_iTournamentFightNo, 3);
+}
+
+TEST_F(CareerScreens, TheMapFollowsTheChosenTier) {
+  Tournament::Instance().EnterTier(1);
+  ChosenFight::SetSelectedMode(eGameModes::TOURNAMENT);
+  ChosenFight::SetSelectedTier(4);  // of a save that was restored
+  Open(CAREER_SCREEN);
+  EXPECT_EQ(Way("m_ListTournamentFightPos"), ".....");
+  Tap("m_btnTier1");
+  EXPECT_EQ(Way("m_ListTournamentFightPos"), "11111");
+  Tap("m_btnTier2");
+  EXPECT_EQ(Way("m_ListTournamentFightPos"), "-....");
+  EXPECT_FALSE(Find("m_btnTier2Locked")->IsActive());
+  EXPECT_TRUE(Find("m_btnTier3Locked")->IsActive());
+  ChosenFight::SetSelectedMode(eGameModes::LADDER);
+  Open(CAREER_SCREEN);
+  EXPECT_EQ(Way("m_ScrollRectLadder"), "-...........");
+}
+
+TEST_F(CareerScreens, AWonBossOpensTheNextTierOnTheMap) {
+  for (int fight = 0; fight < 5; ++fight) Tournament::Instance().WinTournamentFight(0, fight);
+  ChosenFight::SetSelectedMode(eGameModes::TOURNAMENT);
+  FightAnalysisData& fight = FightAnalysisData::Instance();
+  fight.m_eFightModePlayed = eGameModes::TOURNAMENT;
+  fight.m_ePlayerWon = ePlayerType::USER_ROBOT;
+  fight.m_iTournamentFightNo = 5;
+  fight.m_bIsCurrentTierTournamentLastFight = true;
+  Open(REWARD);
+  Open(CAREER_SCREEN);
+  EXPECT_FALSE(Taps::ArePassing(Kit::Canvas));
+  EXPECT_TRUE(Find("m_btnTier2Locked")->IsActive());
+  Frame(120);
+  EXPECT_TRUE(Taps::ArePassing(Kit::Canvas));
+  EXPECT_EQ(ChosenFight::SelectedTier(), 1);
+  EXPECT_EQ(Way("m_ListTournamentFightPos"), "-....");
+  EXPECT_TRUE(Find("m_btnTournamentFightSymbol")->IsActive());
+  Open(REWARD);
+  Open(CAREER_SCREEN);
+  Open(TITLE);
+  Frame();
+  EXPECT_TRUE(Taps::ArePassing(Kit::Canvas)) << "the player left in the middle of it";
+}
+
+TEST_F(CareerScreens, TheHubTellsOfNewModesOnce) {
+  Tournament::Instance().EnterTier(1);
+  Open(MODE_SELECTION_SCREEN);
+  const Component& popup = *Menu().FindScreen("TagModeUnlockPopup_UGUI");
+  for (int popups = 0; popups < 2; ++popups) {
+    EXPECT_TRUE(popup.object->IsActive());
+    popup.object->FindDescendant("m_btnClose")->Get<Control>()->Tap();
+    Frame(2);
+  }
+  EXPECT_FALSE(popup.object->IsActive());
+  Open(TITLE);
+  Open(MODE_SELECTION_SCREEN);
+  EXPECT_FALSE(popup.object->IsActive());
+  EXPECT_FALSE(Find("m_btnTagLock")->IsActive());
+}
+
+TEST_F(CareerScreens, TheTutorialLeadsToTheTournament) {
+  Globals::BYORTutorialModeActive = true;
+  Globals::CurrTutorialState = eTutorialStates::MODESEL_TOURNAMENT_INTRO;
+  Open(MODE_SELECTION_SCREEN);
+  EXPECT_FALSE(Taps::ArePassing(Kit::Canvas)) << "but for the career's card";
+  Tap("m_btnCareer");
+  EXPECT_EQ(Menu().CurrentScreenName(), CAREER_SCREEN);
+  EXPECT_EQ(ChosenFight::SelectedMode(), eGameModes::TOURNAMENT);
+  EXPECT_TRUE(Taps::ArePassing(Kit::Canvas));
+  Menu().BackButtonPress();
+  EXPECT_EQ(Menu().CurrentScreenName(), MODE_SELECTION_SCREEN);
+}
+
+TEST_F(CareerScreens, TimeAttackEndsTheTutorial) {
+  Globals::BYORTutorialModeActive = true;
+  Open(CAREER_SCREEN);
+  EXPECT_TRUE(Find("m_txtTutText")->IsActive());
+  Tap("m_btnTutOverlay");
+  EXPECT_EQ(Menu().CurrentScreenName(), CAREER_SELECTION_SCREEN);
+  Find("TimeAttackModeContainer")->GetBelow<Toggle>()->Tap();
+  EXPECT_FALSE(Globals::BYORTutorialModeActive);
+  EXPECT_EQ(Menu().CurrentScreenName(), CAREER_SCREEN);
+  EXPECT_FALSE(Find("m_txtTutText")->IsActive());
+}
+
+}  // namespace

@@ -1,0 +1,79 @@
+// Writes the save of a player who is through the tutorials and has a robot and some money, for trying out menus and
+// modes without playing up to them:
+//
+//     build/make_player DATA [ROBOT [LEAGUE [TIER.FIGHT]]]        then: ./run --data DATA
+//
+// DATA is the folder that the game gets as `--data`; what was saved there is replaced. With 3.2 the player has come to
+// the second fight of the tournament's third tier.
+#include <fmt/core.h>
+
+#include "engine/core/world.h"
+#include "engine/storage/data_folder.h"
+#include "engine/storage/preferences.h"
+#include "game/career/tournament.h"
+#include "game/plugins/pricing/pricing_plugin.h"
+#include "game/plugins/qv_plugins_manager.h"
+#include "game/robots/owned_robots_info.h"
+#include "game/robots/robots_info.h"
+#include "game/state/custom_player_pref.h"
+#include "game/state/gacha_inventory_data.h"
+#include "game/state/globals_saved.h"
+#include "game/state/user_data.h"
+
+namespace {
+
+void LoadTables() {
+  QVPluginsManager::Initialize();
+  bool isLoaded = false;
+  PricingPlugin::Instance()->RefreshPricingItems([&isLoaded] { isLoaded = true; }, 1);
+  while (!isLoaded) World::Get().RunFrame(1.0 / 30);
+  CustomPlayerPref::LoadAllGameData();
+  CRobotsInfo::Instance().LoadNow();
+}
+
+void EndTutorials() {
+  Globals::CurrTutorialState = eTutorialStates::MODESEL_ALLMODES_UNLOCK;
+  Globals::BYORTutorialModeActive = false;
+  Globals::LegalInfoShown = 1;
+}
+
+void FillPurse() {
+  UserData& player = UserData::Instance();
+  player.m_objBalance.AddCoins(48250);
+  player.m_objBalance.AddCash(312);
+  player.m_objBalance.AddSteel(1940);
+  GachaInventoryData::Instance().AddGachaCard({.cardType = eCardType::Shards, .qty = 25});
+  for (int i = 0; i < 12; ++i) UserLevel::Instance().UpdateXP(UserLevel::eXPCategory::STORYMODE_FIGHT_WON);
+}
+
+void ComeTo(int tier, int fight) {
+  Tournament& tournament = Tournament::Instance();
+  if (tier > 0) tournament.EnterTier(tier);
+  for (int won = 0; won < fight; ++won) tournament.WinTournamentFight(tier, won);
+  tournament.SetIsTierClearRewardPopupDisplay(false);
+}
+
+}  // namespace
+
+int main(int argc, char** argv) {
+  if (argc < 2) {
+    fmt::print(stderr, "Name the folder for the save: make_player DATA [ROBOT [LEAGUE [TIER.FIGHT]]]\n");
+    return 1;
+  }
+  const std::string robot = argc > 2 ? argv[2] : "vantor";
+  const auto league = EnumOf<eLeague>(argc > 3 ? argv[3] : "BRONZE");
+  SetDataFolder(argv[1]);
+  std::filesystem::remove(DataFolder() / "preferences.db");
+  LoadTables();
+  if (!league || !CRobotsInfo::Instance().GetRobotInfo(robot, *league)) {
+    fmt::print(stderr, "There is no robot {} of that league. Leagues are BRONZE, SILVER, GOLD and so on.\n", robot);
+    return 1;
+  }
+  EndTutorials();
+  COwnedRobotsInfo::Instance().AddRobotInOwnedList(robot, *league);
+  UserData::Instance().SetPlayerRobotName(robot);
+  FillPurse();
+  int tier = 1, fight = 1;
+  if (argc > 4 && std::sscanf(argv[4], "%d.%d", &tier, &fight) == 2) ComeTo(tier - 1, fight - 1);
+  Preferences::Shared().Save();
+}
