@@ -349,8 +349,8 @@ void WriteOwnMoves(const std::vector<Robot>& robots) {
   robotLines(kCommonMoves, "Medium");
 }
 
-/// What a clip shows at its frames, by its name. Robots that move like others have theirs at their own speed, and what a
-/// line with "+" adds.
+/// What a clip shows at its frames, by its name. Robots that move like others have theirs at their own speed, and what
+/// a line with "+" adds.
 class Moments {
  public:
   Moments() {

@@ -21,7 +21,8 @@ class PropEvents final : public Component {
   void DisableHandFireEffect();
 
   /// "grimbolt_win_bolt" is the template robots_ab/grimbolt/animation/unique/robot@grimbolt_win_bolt, moved by the clip
-  /// beside it. That clip is as far as the robot's own, and stands where the robot stands. A new prop replaces the last.
+  /// beside it. That clip is as far as the robot's own, and stands where the robot stands. A new prop replaces the
+  /// last.
   void PlayProp(const std::string& name);
   void DestroyProp();
 
