@@ -46,6 +46,10 @@ void TitleScreen_UGUI::Start() {
   HidePanel();
 }
 
+void TitleScreen_UGUI::Destroyed() {
+  UpperHome::OnMoreGamesClosed.Remove(this, &TitleScreen_UGUI::UpdateMoreGamesButton);
+}
+
 void TitleScreen_UGUI::ShowScreen(int index, int subIndex) {
   using enum eUGUIScreenPanels;
   ScreenCalls::ShowPanels({UserDataPanel, InnerWindowPanel, BackgroundPanel, HomeScreen2DRobot});
