@@ -2,6 +2,7 @@
 
 #include "engine/app/program.h"
 #include "engine/ui/controls/control.h"
+#include "game/menu/empty_screen.h"
 #include "game/menu/game_controller.h"
 #include "game/menu/main_controller.h"
 #include "game/menu/popup_manager_ugui.h"
@@ -11,6 +12,13 @@
 MainController& ScreenCalls::Menu() { return *GameController::Instance().MainControllerHandle(); }
 
 void ScreenCalls::Open(const std::string& screenName) { Menu().ShowScreen(screenName, true); }
+
+bool ScreenCalls::IsThere(const std::string& screenName) {
+  const MenuRoute* route = FindRoute(screenName);
+  const Component* screen = route ? Menu().FindScreen(route->className) : nullptr;
+  return screen && !dynamic_cast<const EmptyScreen*>(screen);
+}
+bool ScreenCalls::IsThere(ePopupType popup) { return Menu().GetPopupObject(popup) != nullptr; }
 
 void ScreenCalls::Play(SoundEffect sound) {
   if (SoundManager* sounds = GameController::Instance().SoundManagerHandle()) sounds->PlaySound(sound);
