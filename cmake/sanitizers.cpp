@@ -3,8 +3,9 @@
 // The GL driver leaks a little, and SDL unloads it before the leak check, which then cannot tell whose leak it was.
 extern "C" int dlclose(void*) { return 0; }
 
-// Debian's symbolizer has no name that the sanitizers look for. Without it their reports are bare addresses.
+// Debian's symbolizer has no name that the sanitizers look for. Without it their reports are bare addresses. And they
+// misread how this C library lays out the memory of threads: now and then the leak check of a test that draws crashed.
 extern "C" const char* __asan_default_options() {
-  return "external_symbolizer_path=/usr/lib/llvm-16/bin/llvm-symbolizer:print_legend=0";
+  return "external_symbolizer_path=/usr/lib/llvm-16/bin/llvm-symbolizer:print_legend=0:intercept_tls_get_addr=0";
 }
 extern "C" const char* __ubsan_default_options() { return "print_stacktrace=1"; }

@@ -1,8 +1,8 @@
 #pragma once
 #include "device/phone_service.h"
 
-/// The player's account at the phone's games service, which keeps his achievements and leaderboards. The phone signs him
-/// in by itself when the game starts.
+/// The player's account at the phone's games service, which keeps his achievements and leaderboards. The phone signs
+/// him in by itself when the game starts.
 namespace GamesAccount {
 
 bool IsSignedIn();

@@ -81,18 +81,17 @@ static const bool s_finishes = [] {
 
 void CareerResult::Load() {
   m_due = {};
-  const std::string saved = CustomPlayerPref::GetString(kKey);
-  m_isInterrupted = ReadTable("The save's last fight", saved,
-                              [this](const TableLine& line) {
-                                m_due = {.mode = line.Enum<eGameModes>(0),
-                                         .tier = line.Int(1),
-                                         .fightNo = line.Int(2),
-                                         .isWon = line.Flag(3),
-                                         .isUncounted = line.Flag(4),
-                                         .isExperience = line.Flag(5),
-                                         .prize = line.Int(6)};
-                              }) == 0 &&
-                    !saved.empty();
+  m_isInterrupted = false;
+  ReadTable("The saved result of a fight", CustomPlayerPref::GetString(kKey), [this](const TableLine& line) {
+    m_due = {.mode = line.Enum<eGameModes>(0),
+             .tier = line.Int(1),
+             .fightNo = line.Int(2),
+             .isWon = line.Flag(3),
+             .isUncounted = line.Flag(4),
+             .isExperience = line.Flag(5),
+             .prize = line.Int(6)};
+    m_isInterrupted = true;
+  });
 }
 
 void CareerResult::Save() const {
@@ -116,7 +115,7 @@ void CareerResult::FightEnded() {
            .isWon = stats.bIsWinFight,
            .isUncounted = true,
            .isExperience = true,
-           .prize = stats.Total()};
+           .prize = std::max(stats.Total(), 0)};
   m_isInterrupted = m_isVideoRewarded = false;
   m_paidPrize = 0;
   m_RewardBox = {};

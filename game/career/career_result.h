@@ -12,7 +12,8 @@ class CareerResult {
  public:
   static CareerResult& Instance();
 
-  /// The player leaves the arena for the result screen. `RewardStats` and `FightAnalysisData` must be complete.
+  /// The player leaves the arena for the career's result screen; challenges and other modes pay their fights
+  /// themselves. `RewardStats` and `FightAnalysisData` must be complete.
   void FightEnded();
 
   // ---- The result screen's steps, in this order. A step that was done does nothing ----

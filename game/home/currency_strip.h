@@ -27,7 +27,6 @@ class CurrencyStrip final : public Component {
   /// Counts to today's amounts.
   void UpdateAmounts();
 
-  void Start() override { CreateCurrencyList(); }
   void LateUpdate() override;
 
  private:

@@ -1,16 +1,25 @@
 // What the menu's controller does with the player's robots.
+#include "game/menu/game_controller.h"
 #include "game/menu/i_user_data_screen.h"
 #include "game/menu/main_controller.h"
+#include "game/menu/new_achievements.h"
+#include "game/robots/custom_robot_handler.h"
+#include "game/robots/model/custom_robot.h"
+#include "game/robots/owned_parts.h"
 #include "game/robots/owned_parts_info.h"
 #include "game/robots/owned_robots_info.h"
 #include "game/robots/player_robot_info.h"
-#include "game/menu/new_achievements.h"
+#include "game/sound/sound_manager.h"
 #include "game/state/globals_prices.h"
 #include "game/state/globals_saved.h"
 #include "game/state/in_app_data.h"
+#include "game/state/owned_anims.h"
 #include "game/state/user_data.h"
+#include "game/state/utility_scene.h"
 
 using namespace Globals;
+
+// ---- Upgrades and gifts ----
 
 void MainController::UpdateUpgradeTimers() {
   if (BYORTutorialModeActive) return;
@@ -35,4 +44,45 @@ void MainController::CallBackFirstDealPurchessSucess() {
   player.m_objBalance.AddCash(StarterPackGoldCoinsQty());
   player.m_objBalance.AddCoins(StarterPackRealCoinsQty());
   UpdateUserDataOnScreen();
+}
+
+// ---- Built robots ----
+
+void MainController::SaveBYOR() {
+  if (SoundManager* sounds = GameController::Instance().SoundManagerHandle()) {
+    sounds->PlaySound(SoundEffect::BYOR_Robot_created);
+  }
+  const std::shared_ptr<PlayerRobotInfo> selected = UserData::Instance().m_objSelectedRobot;
+  if (!m_objCustomRobotData && selected) m_objCustomRobotData = selected->CustomRobotData;
+  if (!m_objCustomRobotData) {
+    LogWarning("there is no built robot to save");
+    return;
+  }
+  if (m_objCustomRobot) m_objCustomRobot->DestroyRobot();
+  m_objCustomRobot = std::make_shared<CustomRobot>(m_objCustomRobotData, BYORCubemapName);
+  m_objCustomRobot->PlayMenuStanceAnimation();
+  CustomRobotHandler::Instance().SaveCustomRobot(m_objCustomRobotData);
+  SaveVOSound(m_objCustomRobotData->m_custom_robot_slot);
+  Utility::ChangeLayer(m_objCustomRobot->GetRobotTransform(), "ROBOT");
+  In<&MainController::TakePhoto>(0.25);
+  SaveBYORData(false);
+  UserData::Instance().SetPlayerRobotName(m_objCustomRobotData->CustomRobotName());
+  UpdateUserDataOnScreen();
+}
+
+/// For lists of robots: a small picture and a large one.
+void MainController::TakePhoto() {
+  for (const char* camera : {"RobotIconSnapshotCamera", "RobotSnapshotCamera"}) {
+    Object* found = FindObject(camera);
+    if (found && m_objCustomRobotData) found->Call("TakeSnap", double(m_objCustomRobotData->m_custom_robot_slot));
+  }
+}
+
+void MainController::SaveBYORData(bool bDestroy) {
+  if (bDestroy && m_objCustomRobot) {
+    m_objCustomRobot->DestroyRobot();
+    m_objCustomRobot = nullptr;
+  }
+  OwnedParts::Instance().SaveAllTiersDataToPrefs();
+  OwnedAnims::Instance().SaveAnimDataToPrefs();
 }

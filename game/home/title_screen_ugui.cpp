@@ -71,9 +71,7 @@ void TitleScreen_UGUI::ShowScreen(int index, int subIndex) {
   UpdateMoreGamesButton();
 }
 
-void TitleScreen_UGUI::UpdateScreen() {
-  RateUsButton->object->SetActive(Preferences::Shared().GetInt("rateus") == 0);
-}
+void TitleScreen_UGUI::UpdateScreen() { RateUsButton->object->SetActive(Preferences::Shared().GetInt("rateus") == 0); }
 
 void TitleScreen_UGUI::ShowLabels() {
   BaseScreen::ChangSpriteTextObject(object);
@@ -111,8 +109,8 @@ void TitleScreen_UGUI::ShowZozaEventButton() {
 
 void TitleScreen_UGUI::UpdateDailyObjective() {
   UpperHome::CheckAndUpdateDailyChallenge();
-  const bool isOpen = CustomPlayerPref::GetInt("Key_bIsChallngeModeUnlocked") == 1 &&
-                      UpperHome::GetEndOfDailyChallenge().has_value();
+  const bool isOpen =
+      CustomPlayerPref::GetInt("Key_bIsChallngeModeUnlocked") == 1 && UpperHome::GetEndOfDailyChallenge().has_value();
   TransDailyObjective->SetActive(isOpen);
   TransDisabledDailyObjective->SetActive(!isOpen);
 }
@@ -120,7 +118,8 @@ void TitleScreen_UGUI::UpdateDailyObjective() {
 void TitleScreen_UGUI::UpdateMoreGamesButton() {
   const bool isReady = UpperHome::IsMoreGamesReady();
   MoreGamesButton->object->SetActive(isReady);
-  if (const auto picture = isReady ? UpperHome::GetMoreGamesPicture() : nullptr) MoreGames_RawImage->SetPicture(picture);
+  if (const auto picture = isReady ? UpperHome::GetMoreGamesPicture() : nullptr)
+    MoreGames_RawImage->SetPicture(picture);
 }
 
 void TitleScreen_UGUI::PlaceRobot() {

@@ -12,7 +12,8 @@ class Object;
 class Texture;
 
 /// What the home screen asks of the modes, events and offers that it leads to. They put their own answers in place
-/// before `main`, as game/state/upper_game.h tells; without them nothing runs and nothing is on offer. Main thread only.
+/// before `main`, as game/state/upper_game.h tells; without them nothing runs and nothing is on offer. Main thread
+/// only.
 namespace UpperHome {
 
 // ---- Events ----

@@ -38,8 +38,7 @@ void OpenPopup(ePopupType type) {
 
 eInAppScreen FirstStoreTab() {
   const std::vector<eInAppScreen>& tabs = InAppData::Instance().m_InappSelectorList;
-  const bool isInRange =
-      DEFAULT_TAB_SHOWN_ON_STORE_CLICK >= 0 && DEFAULT_TAB_SHOWN_ON_STORE_CLICK <= 5;
+  const bool isInRange = DEFAULT_TAB_SHOWN_ON_STORE_CLICK >= 0 && DEFAULT_TAB_SHOWN_ON_STORE_CLICK <= 5;
   const auto wanted =
       isInRange ? static_cast<eInAppScreen>(DEFAULT_TAB_SHOWN_ON_STORE_CLICK) : eInAppScreen::cash_selector;
   if (tabs.empty()) return eInAppScreen::cash_selector;

@@ -60,6 +60,7 @@ void UserDataScreen_UGUI::Start() {
   ShowAtOnce(*RankValue, RankOf(player.m_objSelectedRobot));
   ShowAtOnce(*SteelVal, player.m_objBalance.Steel());
   ShowHudSteel(false);
+  EnableCurrency();
   BindButtons();
   HidePanel();
 }

@@ -9,10 +9,12 @@
 #include "game/loading/upper_start.h"
 #include "game/plugins/game_update/qv_game_update_manager.h"
 #include "game/plugins/pricing/pricing_plugin.h"
+#include "game/robots/save_conversion.h"
 #include "game/state/game_debug.h"
 #include "game/state/globals.h"
 #include "game/state/globals_player.h"
 #include "game/state/globals_saved.h"
+#include "game/state/in_app_data.h"
 #include "game/state/loading_time_test.h"
 #include "game/state/player_pref_data.h"
 #include "game/state/table_lines.h"
@@ -64,6 +66,7 @@ void LogoVideo::ReadAdMonitizationCurrencyValues() {
 }
 
 void LogoVideo::CallBackGameVariableInitialise() {
+  UpdateSaveToThisVersion();
   UpperStart::UpdateGameVariableValues();
   if (!instance) return;
   const auto goOn = [] { instance->In<&LogoVideo::CheackForForceUpdate>(kPause); };
@@ -84,6 +87,7 @@ void LogoVideo::CheackForForceUpdate() {
 void LogoVideo::LoadMenuScene() {
   Globals::iCloudDataTimeTick = Globals::GetDateTime().Ticks();
   UpperStart::DownloadCustomPackImages();
+  InAppData::Instance();  // reads the store's tables while the picture still stands
   nextSceneHandle->Release();
   LoadingTimeTest::Instance().LogEstimatedGameLoadTime("the menu opens");
 }

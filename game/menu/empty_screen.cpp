@@ -27,8 +27,11 @@ void EmptyScreen::Start() {
   for (Button* button : object->GetAllBelow<Button>()) {
     button->clicked.Add([name = button->object->Name()](Control&) {
       GameController& game = GameController::Instance();
+      MainController* menu = game.MainControllerHandle();
       if (FindRoute(name)) {
-        game.MainControllerHandle()->ShowScreen(name, true);
+        menu->ShowScreen(name, true);
+      } else if (menu && menu->currentPopUpType != ePopupType::NONE) {
+        menu->HideCustomPopUp(menu->currentPopUpType);
       } else {
         game.OnBackButtonClicked();
       }

@@ -3,9 +3,9 @@
 #include "game/menu/i_screen.h"
 #include "game/menu/i_ugui_screen.h"
 
-/// Stands in a layout whose screen is not built yet: it opens and leads back like any other, and shows only the name
-/// that the layout gives it. So the whole menu can be walked through at all times. Buttons in it open the screens that
-/// they are named after; all others lead back.
+/// Stands in a layout whose screen or popup is not built yet: it opens and leads back like any other, and shows only
+/// the name that the layout gives it. So the whole menu can be walked through at all times. Buttons in it open the
+/// screens that they are named after; all others lead back.
 class EmptyScreen final : public Component, public IScreen, public IUGUIScreen {
  public:
   void ShowScreen(int index, int subIndex) override;

@@ -67,8 +67,7 @@ Component* MainController::FindScreen(std::string_view className) const {
 
 IUserDataScreen* MainController::UserDataScreenObject() const {
   const UGUIScreenManager* panels = GameController::Instance().UGUIScreenManagerHandle();
-  auto* bar =
-      panels ? dynamic_cast<IUserDataScreen*>(panels->GetUGUIPanel(eUGUIScreenPanels::UserDataPanel)) : nullptr;
+  auto* bar = panels ? dynamic_cast<IUserDataScreen*>(panels->GetUGUIPanel(eUGUIScreenPanels::UserDataPanel)) : nullptr;
   static IUserDataScreen s_none;
   return bar ? bar : &s_none;
 }
@@ -91,11 +90,6 @@ void MainController::Show(const std::string& screenName) {
 }
 
 void MainController::ShowScreenInternal(const std::string& strScreenName) {
-  const UGUIScreenManager* panels = GameController::Instance().UGUIScreenManagerHandle();
-  // It may have been put below a widget of the last screen.
-  if (Component* toolTip = FindScreen("ToolTip_UGUI"); toolTip && panels) {
-    toolTip->object->SetParent(panels->UGUIPanelContainerTransform());
-  }
   IUserDataScreen& bar = *UserDataScreenObject();
   bar.ShowBackButton();
   bar.ShowAddCashCoinButton();

@@ -12,6 +12,7 @@
 
 class Camera;
 class CustomRobot;
+class CustomRobotData;
 class DealerCameraController;
 class FadeInOutCompleteObject;
 class IAchievementBanner;
@@ -157,16 +158,28 @@ class MainController final : public Component, public IGameController {
   void TitleScreenButtonClicked(eTitleScreenButtons eBtn);
   void OpenStore();
 
-  // ---- The voice of a built robot ----
+  // ---- Building a robot; the garage's screens share these ----
+  /// The one that is being built or changed, or null.
+  static inline std::shared_ptr<CustomRobotData> m_objCustomRobotData;
+  static inline bool bIsEditRobot = false;  ///< the player had it before
+  static inline eTier m_eSelectedTier = eTier::UW1;
+  /// It is finished: saves it with its pictures and its voice, and selects it.
+  void SaveBYOR();
+  /// Saves the parts and moves that it wears.
+  void SaveBYORData(bool bDestroy);
+
+  // ---- The words with which the player introduces it, by its slot ----
   Ref<SingleMicrophoneCapture> microphoneCapture;
-  std::shared_ptr<Sound> tempVOClip;  ///< the last one loaded
-  /// Loads that of a slot and plays it, for any screen to run.
+  std::shared_ptr<Sound> tempVOClip;  ///< just recorded or loaded
+  bool bIsVORecorded = false;         ///< and not saved yet
+  void SaveVOSound(int slotIndex);
+  bool IsVOSoundExist(int slotIndex) const;
+  void ResetVOSound();
+  /// Loads them and plays them, for any screen to run.
   Routine LoadVOSound(int slot);
 
   // ---- The first robot ----
   static inline SavedValue<BYOR_TUORIAL_STATES> eBYORTutorialState{PlayerPrefData::Key_BYOR_Tutorial_State};
-  static inline eTier m_eSelectedTier = eTier::UW1;
-  static inline bool bIsEditRobot = false;
 
   void Created() override;
   void Enabled() override;
@@ -190,6 +203,7 @@ class MainController final : public Component, public IGameController {
   void ShowOrQueue(ePopupType type);
   void ForgetPopup();
   void OnActivatePopup();
+  void TakePhoto();
   // Read at the start.
   void IsNewsFeedEnable();
   void InitHalloweenFestivalFlag();

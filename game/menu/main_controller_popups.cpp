@@ -83,9 +83,14 @@ void HidePopup(Component& popup) {
 
 /// Those of the queue that count as the menu's open popup.
 bool CountsWhenQueued(ePopupType type) {
-  constexpr ePopupType kCounting[] = {TIER_REWARD,       BYORSTARTERPACK_POPUP,       CONTEXTUAL_OFFER_POPUP,
-                                      TITLE_OFFER_POPUP, INFO_POPUP_STARTERPACK_MENU, FEATURED_OFFER_POPUP,
-                                      PROMOTIONAL_EVENT_POPUP, NEWS_FEED};
+  constexpr ePopupType kCounting[] = {TIER_REWARD,
+                                      BYORSTARTERPACK_POPUP,
+                                      CONTEXTUAL_OFFER_POPUP,
+                                      TITLE_OFFER_POPUP,
+                                      INFO_POPUP_STARTERPACK_MENU,
+                                      FEATURED_OFFER_POPUP,
+                                      PROMOTIONAL_EVENT_POPUP,
+                                      NEWS_FEED};
   return std::ranges::find(kCounting, type) != std::end(kCounting);
 }
 

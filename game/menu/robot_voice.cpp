@@ -3,15 +3,33 @@
 #include "game/sound/sav_wav.h"
 #include "game/sound/single_microphone_capture.h"
 
+namespace {
+
+std::string FileOf(int slot) { return fmt::format("Robot_IntroVO_{}", slot); }
+
+}  // namespace
+
+void MainController::SaveVOSound(int slotIndex) {
+  if (!std::exchange(bIsVORecorded, false) || !tempVOClip || !microphoneCapture) return;
+  if (!microphoneCapture->SaveFile(FileOf(slotIndex), tempVOClip)) LogWarning("the robot's voice was not saved");
+}
+
+bool MainController::IsVOSoundExist(int slotIndex) const {
+  return microphoneCapture && microphoneCapture->IsFileExist(FileOf(slotIndex));
+}
+
+void MainController::ResetVOSound() {
+  if (microphoneCapture) microphoneCapture->ResetSound();
+}
+
 Routine MainController::LoadVOSound(int slot) {
   tempVOClip = nullptr;
   if (!microphoneCapture) co_return;
   microphoneCapture->ResetSound();
-  const std::string name = fmt::format("Robot_IntroVO_{}", slot);
-  const std::shared_ptr<Sound> voice = SavWav::Load(name);
+  const std::shared_ptr<Sound> voice = SavWav::Load(FileOf(slot));
   co_await NextFrame();
   if (!voice || !microphoneCapture) co_return;
-  voice->name = name;
+  voice->name = FileOf(slot);
   microphoneCapture->AssignCurrentSound(voice);
   microphoneCapture->StartRoutine(microphoneCapture->PlayCurrentSound());
   tempVOClip = voice;

@@ -139,11 +139,7 @@ void CameraEffects::Draw(const Picture& destination, const Object* sun) {
   textures.Set("_DirtLensFlare", look.DirtLensFlareTexture);
   m_material.SetKeyword("SCENE_GAMMA", look.SceneGamma != 1);
   m_material.SetKeyword("COLOR_GRADING", look.UseColorGrading && look.ColorGradingLUT);
-  if (look.UseColorGrading) {
-    textures.Set("_LUTexture", look.ColorGradingLUT);
-    m_material.SetVector("_ColorTableClamp", {15, 15, 15, 0});
-    m_material.SetFloat("_ColorTableElements", 16);
-  }
+  if (look.UseColorGrading) textures.Set("_LUTexture", look.ColorGradingLUT);
   m_material.SetVector("_SceneParams", {look.SceneBrightness, look.SceneGamma, look.SceneSaturation, 0});
   m_material.SetColor("_SceneColorize", look.SceneColorize);
   m_material.SetVector("_ChromaticAberration", glm::vec4(look.ColorOffset(), 0, 0));

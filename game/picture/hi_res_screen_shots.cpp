@@ -24,8 +24,8 @@ void HiResScreenShots::Capture() const {
   auto* camera = object->Get<Camera>();
   const auto picture = camera ? camera->TakePicture(resWidth, resHeight) : nullptr;
   if (!picture) return;
-  const std::string name = fmt::format("screen_{}x{}_{}.png", resWidth, resHeight,
-                                       DateTime::Now().Text("yyyy-MM-dd_HH-mm-ss-fff"));
+  const std::string name =
+      fmt::format("screen_{}x{}_{}.png", resWidth, resHeight, DateTime::Now().Text("yyyy-MM-dd_HH-mm-ss-fff"));
   WriteFile(ScreenShotPath() / name, picture->ToPng());  // logs what goes wrong
 }
 

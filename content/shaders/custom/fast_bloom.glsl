@@ -10,6 +10,8 @@
 #include "../full_screen.glsl"
 #else
 
+#include "../picture_parts.glsl"
+
 in vec2 vPicture;
 out vec4 outColor;
 
@@ -28,14 +30,8 @@ vec4 blurAlong(vec2 direction) {
 #pragma pass 1 only what glows
 #ifndef VERTEX_STAGE
 void main() {
-    vec2 pixel = vec2(dFdx(vPicture.x), dFdy(vPicture.y));
-    vec3 sum = vec3(0.0);
-    for (int i = 0; i < 16; i++) {
-        vec3 color = texture(_MainTex, vPicture + pixel * ((vec2(i & 3, i >> 2) + 0.5) * 0.25 - 0.5)).rgb;
-        float brightest = max(color.r, max(color.g, color.b));
-        sum += min(color * max(brightest - _Parameter.z, 0.0) / max(brightest, 0.001), vec3(8.0));
-    }
-    outColor = vec4(sum / 16.0, 1.0);
+    vec3 color = meanOver(_MainTex, vPicture, vec2(dFdx(vPicture.x), dFdy(vPicture.y)));
+    outColor = vec4(brightPart(color, _Parameter.z), 1.0);
 }
 #endif
 
@@ -82,7 +78,7 @@ void main() {
 #ifdef WITH_LENS_FLARE
     color += glow * texture(_DirtLensFlare, vPicture).rgb * _DirtLensTextureAlpha * _FlareMultiplier;
 #endif
-    color = mix(vec3(dot(color, vec3(0.3, 0.6, 0.1))), color, _SceneSaturation) * _SceneColorize.rgb;
+    color = mix(vec3(greyOf(color)), color, _SceneSaturation) * _SceneColorize.rgb;
     outColor = vec4(pow(max(color, 0.0), vec3(_OutGamma)), picture.a);
 }
 

@@ -17,6 +17,7 @@
 #include "game/state/globals.h"
 #include "game/state/globals_saved.h"
 #include "game/state/player_pref_data.h"
+#include "game/state/user_data.h"
 #include "tests/game/plugins/plugin_test.h"
 
 namespace {
@@ -70,6 +71,22 @@ TEST_F(Start, LeadsToTheMenuWithoutANetwork) {
   RunUntil([] { return IsInMenu() || FindObject("legal_info_popup"); });
   EXPECT_TRUE(IsInMenu());
   EXPECT_EQ(CustomPlayerPref::GetInt("trailer_played_count"), 1);
+}
+
+TEST_F(Start, BringsAnOldSaveUpToDateBeforeAnybodyReadsIt) {
+  SetNetworkReachability(Reachability::None);
+  Globals::LegalInfoShown = 1;
+  CustomPlayerPref::SetString("WhatsNewVersion", "1.0.20", true);
+  CustomPlayerPref::SetString("OwnedRobot1", "Vantor", true);
+  for (const auto& [key, number] : std::map<std::string, int>{
+           {"OwnedRobotsListCount", 1}, {"TournamentTier", 2}, {"USER_CASH", 40}, {"New_Tutorial_State", -1}}) {
+    CustomPlayerPref::SetInt(key, number, true);
+  }
+  Scenes::Load("IntroVideo");
+  RunUntil(&IsInMenu);
+  EXPECT_FALSE(CustomPlayerPref::HasKey("OwnedRobot1"));
+  EXPECT_EQ(UserData::Instance().m_objBalance.Cash(), CustomPlayerPref::GetInt("USER_CASH"));
+  EXPECT_EQ(UserData::Instance().m_objBalance.Cash(), 50);
 }
 
 TEST_F(Start, ShowsTheLegalTexts) {

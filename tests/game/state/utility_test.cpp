@@ -18,9 +18,20 @@ namespace {
 TEST(Utility, WritesTimesAsClocksDo) {
   using namespace Utility;
   const std::pair<std::string, const char*> kCases[] = {
-      {getTimeMinAndSec(5), "00:05"},        {getTimeMinAndSec(65.4f), "01:05"}, {getTimeMinAndSec(3725), "02:05"},
-      {getTimeMinAndSec(59.9999f), "01:00"}, {getTimeMil(1.007f), "007"},        {getTimeInSecFormat(5.4f), "05"},
+      {getTimeMinAndSec(5), "00:05"},
+      {getTimeMinAndSec(65.4f), "01:05"},
+      {getTimeMinAndSec(3725), "02:05"},
+      {getTimeMinAndSec(59.9999f), "01:00"},
+      {getTimeMil(1.007f), "007"},
+      {getTimeInSecFormat(5.4f), "05"},
       {getTimeInSecFormat(123.6f), "124"},
+      {GetTimeRemainingText(90061), "1d:1h"},
+      {GetTimeRemainingText(90061, true), "1D:1H"},
+      {GetTimeRemainingText(86399.9996), "24h:0m"},
+      {GetTimeRemainingText(3661), "1h:1m"},
+      {GetTimeRemainingText(3659), "60m:59s"},
+      {GetTimeRemainingText(59.9994), "0m:59s"},
+      {GetTimeRemainingText(-90), "-1m:-30s"},
   };
   for (const auto& [written, expected] : kCases) EXPECT_EQ(written, expected);
 }

@@ -22,32 +22,16 @@
 #include "../../full_screen.glsl"
 #else
 
+#include "../../picture_parts.glsl"
+
 in vec2 vPicture;
 out vec4 outColor;
 
 uniform sampler2D _MainTex;
-uniform sampler2D uDepth;
-uniform vec2 uNearFar;
 uniform vec4 _Parameter;
 uniform vec4 _BloomDOFParams;
 
-const vec3 BRIGHTEST = vec3(12.0);  // else single sparks flicker as large discs
-
-float brightest(vec3 color) { return max(color.r, max(color.g, color.b)); }
-
-vec3 brightPart(vec3 color, float threshold) {
-    return color * (max(brightest(color) - threshold, 0.0) / max(brightest(color), 0.001));
-}
-
-float metresAt(vec2 spot) {
-    return uNearFar.x * uNearFar.y / (uNearFar.y - texture(uDepth, spot).r * (uNearFar.y - uNearFar.x));
-}
-
-// 0 = sharp, 1 = fully blurred. All is sharp up to -80 * DofFocusDistance metres; 32 / DofApature metres behind that the
-// blur is full.
-float blurAt(vec2 spot) {
-    return smoothstep(0.0, 1.0, (metresAt(spot) + 80.0 * _BloomDOFParams.x) * _BloomDOFParams.y / 32.0);
-}
+float blurAt(vec2 spot) { return outOfFocus(spot, _BloomDOFParams.x, _BloomDOFParams.y); }
 
 // A soft blur along one direction.
 vec4 blurAlong(vec2 direction) {
@@ -62,30 +46,13 @@ vec4 blurAlong(vec2 direction) {
     return sum / weights;
 }
 
-// One side of the hexagon that blurs the background. _Parameter: xy = an eighth of it
-const vec2 UP = vec2(0.0, 1.0), DOWN_LEFT = vec2(-0.866, -0.5), DOWN_RIGHT = vec2(0.866, -0.5);
-
-vec4 alongSide(sampler2D picture, vec2 side) {
-    vec2 way = side * _Parameter.xy * 2.0;
-    vec4 sum = vec4(0.0);
-    for (int i = 0; i < 4; i++) sum += texture(picture, vPicture + way * (float(i) + 0.5));
-    return sum / 4.0;
-}
-
 #endif
 
 #pragma pass 1 make smaller
 #ifndef VERTEX_STAGE
 
-// 16 samples, spread evenly over what the new pixel covers
 void main() {
-    vec2 pixel = vec2(dFdx(vPicture.x), dFdy(vPicture.y));
-    vec3 sum = vec3(0.0);
-    for (int i = 0; i < 16; i++) {
-        vec2 spot = vPicture + pixel * ((vec2(i & 3, i >> 2) + 0.5) * 0.25 - 0.5);
-        sum += min(texture(_MainTex, spot).rgb, BRIGHTEST);
-    }
-    outColor = vec4(sum / 16.0, 1.0);
+    outColor = vec4(meanOver(_MainTex, vPicture, vec2(dFdx(vPicture.x), dFdy(vPicture.y))), 1.0);
 }
 
 #endif
@@ -113,7 +80,7 @@ void main() { outColor = vec4(texture(_BlurTexture, vPicture).rgb * _PauseScreen
 #endif
 
 // ---- The background ----
-// A hexagon blurs it, in three steps along its sides. Colours are multiplied by how much they are out of focus, and alpha
+// Colours are multiplied by how much they are out of focus, and alpha
 // is that: so sharp robots never bleed into the crowd.
 
 #pragma pass 26 only what is out of focus
@@ -152,19 +119,25 @@ void main() {
 
 #pragma pass 23 up
 #ifndef VERTEX_STAGE
-void main() { outColor = alongSide(_MainTex, UP); }
+void main() { outColor = alongSide(_MainTex, vPicture, UP * _Parameter.xy * 8.0); }
 #endif
 
 #pragma pass 21 up, and down to the left
 #ifndef VERTEX_STAGE
 uniform sampler2D _VertBlurRT;  // of pass 23
-void main() { outColor = (texture(_VertBlurRT, vPicture) + alongSide(_MainTex, DOWN_LEFT)) / 2.0; }
+void main() {
+    outColor = (texture(_VertBlurRT, vPicture) + alongSide(_MainTex, vPicture, DOWN_LEFT * _Parameter.xy * 8.0)) / 2.0;
+}
 #endif
 
 #pragma pass 22 the whole hexagon
 #ifndef VERTEX_STAGE
 uniform sampler2D _VertBlurRT;
-void main() { outColor = (alongSide(_VertBlurRT, DOWN_LEFT) + alongSide(_MainTex, DOWN_RIGHT) * 2.0) / 3.0; }
+void main() {
+    vec2 size = _Parameter.xy * 8.0;
+    outColor = (alongSide(_VertBlurRT, vPicture, DOWN_LEFT * size)
+              + alongSide(_MainTex, vPicture, DOWN_RIGHT * size) * 2.0) / 3.0;
+}
 #endif
 
 // ---- Rays of the sun ----
@@ -194,10 +167,7 @@ uniform vec4 vScreenLightPos;
 uniform float fDensity, fWeight, fExposure;
 
 void main() {
-    vec2 way = (vPicture - vScreenLightPos.xy) * fDensity / 24.0;
-    vec3 sum = vec3(0.0);
-    for (int i = 0; i < 24; i++) sum += texture(_MainTex, vPicture - way * float(i)).rgb * (1.0 - float(i) / 24.0);
-    outColor = vec4(sum / 12.0 * fWeight * fExposure, 1.0);
+    outColor = vec4(raysFrom(_MainTex, vPicture, vScreenLightPos.xy, fDensity) * fWeight * fExposure, 1.0);
 }
 
 #endif
@@ -207,12 +177,7 @@ void main() {
 
 uniform vec4 vScreenLightPos;
 
-void main() {
-    vec2 way = (vPicture - vScreenLightPos.xy) * 0.03;
-    vec3 sum = vec3(0.0);
-    for (int i = -3; i <= 3; i++) sum += texture(_MainTex, vPicture + way * float(i) / 3.0).rgb;
-    outColor = vec4(sum / 7.0, 1.0);
-}
+void main() { outColor = vec4(smoothRays(_MainTex, vPicture, vScreenLightPos.xy), 1.0); }
 
 #endif
 
@@ -246,25 +211,10 @@ uniform sampler2D _HeatHazeTexture;
 uniform sampler2D _LUTexture;
 uniform vec4 _FlareColor;
 uniform float _FlareMultiplier;
-uniform float _ColorTableElements;
-uniform vec4 _ColorTableClamp;
 uniform vec4 _SceneParams;  // brightness, gamma, saturation
 uniform vec4 _SceneColorize;
 uniform vec4 _ChromaticAberration;
 uniform float uTime;
-
-// The table holds colours as on the screen, of light c / (1 + c), so that an artist can paint it: blue grows from one
-// square to the next.
-vec3 graded(vec3 light) {
-    vec3 place = pow(light / (1.0 + light), vec3(1.0 / 2.2)) * _ColorTableClamp.rgb;
-    float square = min(floor(place.b), _ColorTableClamp.b - 1.0);
-    vec2 spot = (place.rg + 0.5) / _ColorTableElements;
-    vec2 first = vec2((spot.x + square) / _ColorTableElements, spot.y);
-    vec2 second = vec2((spot.x + square + 1.0) / _ColorTableElements, spot.y);
-    vec3 answer = mix(texture(_LUTexture, first).rgb, texture(_LUTexture, second).rgb, place.b - square);
-    answer = min(pow(answer, vec3(2.2)), vec3(0.95));
-    return answer / (1.0 - answer);
-}
 
 void main() {
     vec2 spot = vPicture;
@@ -306,9 +256,9 @@ void main() {
 #ifdef SCENE_GAMMA
     color = pow(color, vec3(_SceneParams.y));
 #endif
-    color = max(mix(vec3(dot(color, vec3(0.3, 0.6, 0.1))), color, _SceneParams.z), 0.0);
+    color = max(mix(vec3(greyOf(color)), color, _SceneParams.z), 0.0);
 #ifdef COLOR_GRADING
-    color = graded(color);
+    color = gradedBy(_LUTexture, color);
 #endif
     outColor = vec4(color, picture.a);
 }

@@ -1,0 +1,66 @@
+#include "engine/ui/label.h"
+#include "game/effects/number_counting.h"
+#include "game/menu/i_user_data_screen.h"
+#include "game/state/globals.h"
+#include "game/state/user_data.h"
+#include "tests/game/home/home_test.h"
+
+namespace {
+
+using TopBar = HomeTest;
+
+/// The currencies that are seen: 0 coins, 1 cash, 2 shards.
+std::string Seen() {
+  std::string seen;
+  for (const char* cell : {"container_0", "container_1", "container_2"}) {
+    if (FindObject(cell)) seen += std::string(cell).back();
+  }
+  return seen;
+}
+int Shown(const char* cell) { return FindObject(cell)->GetBelow<NumberCounting>()->CurrentNumber(); }
+bool Reacts(const char* button) { return FindObject(button)->Get<Button>()->IsInteractable(); }
+
+TEST_F(TopBar, ShowsWhatHasChangedAlone) {
+  EXPECT_EQ(Seen(), "012");
+  PlayerGameCurrency& purse = UserData::Instance().m_objBalance;
+  const int coins = purse.Coins();
+  purse.AddCash(7);
+  purse.AddCoins(200);
+  Menu().UpdateUserDataOnScreen();
+  EXPECT_EQ(Seen(), "1") << "of several the one that is worth most";
+  Seconds(1);
+  purse.AddCoins(100);
+  Menu().UpdateUserDataOnScreen();
+  EXPECT_EQ(Seen(), "0");
+  Seconds(1.8f);
+  EXPECT_EQ(Seen(), "0") << "the second change counts from the beginning";
+  Seconds(0.4f);
+  EXPECT_EQ(Seen(), "012");
+  EXPECT_EQ(Shown("container_1"), purse.Cash());
+  EXPECT_EQ(Shown("container_0"), coins + 300);
+}
+
+TEST_F(TopBar, HasOnlyWhatLeadsSomewhere) {
+  EXPECT_TRUE(Reacts("CommunicationButton"));
+  EXPECT_FALSE(Reacts("BackButton")) << "the home screen has no way back";
+  Press("CommunicationButton");
+  EXPECT_EQ(Menu().CurrentScreenName(), ScreenNames::INBOX_SCREEN);
+  EXPECT_FALSE(Reacts("CommunicationButton"));
+  EXPECT_TRUE(Reacts("BackButton"));
+  Press("BackButton");
+  EXPECT_EQ(Menu().CurrentScreenName(), ScreenNames::TITLE);
+
+  Globals::isTagMode = true;
+  Menu().UpdateUserDataOnScreen();
+  for (const char* button : {"InventoryButton", "CommunicationButton", "BatteryButton"}) {
+    EXPECT_FALSE(Reacts(button)) << button;
+  }
+  Globals::BYORTutorialModeActive = true;
+  Globals::CurrTutorialState = eTutorialStates::PARTSEL_SELECT_HEAD;
+  Menu().UpdateUserDataOnScreen();
+  for (const char* button : {"AddCashAndCoinButton", "FreeButton", "MoudleButton"}) {
+    EXPECT_FALSE(Reacts(button)) << button;
+  }
+}
+
+}  // namespace
