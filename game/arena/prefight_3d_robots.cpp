@@ -2,6 +2,7 @@
 
 #include "engine/animation/clip_player.h"
 #include "engine/core/random.h"
+#include "engine/scene/template.h"
 #include "game/fight/animation_controller.h"
 #include "game/menu/game_controller.h"
 #include "game/menu/ugui_screen_manager.h"
@@ -32,6 +33,8 @@ void Play(Object* robot, const char* clip) {
 }
 
 }  // namespace
+
+void Prefight3dRobots::Describe(Members& m) { m("Ref_winner_vfx", Ref_winner_vfx); }
 
 void Prefight3dRobots::Init3DRobots(const std::shared_ptr<RobotInfo>& player,
                                     const std::shared_ptr<RobotInfo>& opponent) {
@@ -65,9 +68,13 @@ void Prefight3dRobots::PlayResultAnimations(bool isPlayerWinner) {
     Play(m_transPlayerRobot, "resultscreen_lose");
     Play(m_transOpponentRobot, isFirst ? "resultscreen_win1_flip" : "resultscreen_win2_flip");
   }
+  if (winner_vfx) winner_vfx->Destroy();
+  const Ref<Object>& winner = isPlayerWinner ? m_transPlayerRobot : m_transOpponentRobot;
+  winner_vfx = winner && !Ref_winner_vfx.empty() ? MakeFromTemplate(Ref_winner_vfx, winner->Parent()) : nullptr;
 }
 
 void Prefight3dRobots::Disabled() {
+  if (winner_vfx) winner_vfx->Destroy();
   for (const Ref<Object>& robot : {m_transPlayerRobot, m_transOpponentRobot}) {
     if (auto* player = robot ? robot->Get<ClipPlayer>() : nullptr) player->Stop();
   }

@@ -1,5 +1,6 @@
 #pragma once
 #include <memory>
+#include <string>
 
 #include "engine/core/object.h"
 
@@ -16,10 +17,14 @@ class Prefight3dRobots final : public Component {
   void PlayResultAnimations(bool isPlayerWinner);
   static void Destroy3dRobots();
 
+  std::string Ref_winner_vfx;  ///< the effect that falls on the winner; none if it is empty
+
+  void Describe(Members& m) override;
   void Disabled() override;
 
  private:
   // The robots' own objects.
   static inline Ref<Object> m_transPlayerRobot;
   static inline Ref<Object> m_transOpponentRobot;
+  Ref<Object> winner_vfx;
 };

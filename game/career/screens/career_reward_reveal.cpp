@@ -15,7 +15,7 @@ namespace {
 // Seconds.
 constexpr float kStep = 0.25f, kFade = 0.1f, kRest = 0.5f, kTick = 0.2f;
 constexpr float kFaint = 0.5f;
-constexpr float kBelow = -800;  // points, out of sight
+constexpr float kBelow = 800;  // points, out of sight
 
 void Punch(Object* object) { Tweens::PunchScale(object, glm::vec3(0.05f), kStep); }
 
@@ -28,7 +28,7 @@ Routine CareerRewardScreen_UGUI::Animate() {
   matchresult_section->SetActive(false);
   m_Statssection->SetActive(false);
   for (Object* place : ft_rew_pos->Children()) place->SetActive(false);
-  for (Object* row : {m_transRewardDoubler.Get(), m_transTotalReward.Get(), reward_heading_text->object}) {
+  for (Object* row : {m_transRewardDoubler.Get(), m_transTotalReward.Get(), reward_heading.Get()}) {
     Tweens::Fade(row, 0, {0});
   }
   co_await RealSeconds(kRest);
@@ -48,13 +48,12 @@ Routine CareerRewardScreen_UGUI::Animate() {
 }
 
 Routine CareerRewardScreen_UGUI::RevealStatistics() {
-  const float place = m_Statssection->LocalPosition().y;
   Object* const rows[] = {m_transSuccessSection, m_transHitSection, m_transComboSection};
   for (Object* row : rows) Tweens::Fade(row, 0, {0});
   m_objTimeValueText->object->SetActive(false);
   m_Statssection->SetActive(true);
-  Tweens::Move(m_Statssection, {.y = kBelow}, {0});
-  Tweens::Move(m_Statssection, {.y = place}, {kStep});
+  Tweens::Move(m_Statssection, {0, -kBelow, 0}, {.seconds = 0, .isByAmount = true});
+  Tweens::Move(m_Statssection, {0, kBelow, 0}, {.seconds = kStep, .isByAmount = true});
   co_await RealSeconds(kStep);
   m_objTimeValueText->object->SetActive(true);
   co_await RealSeconds(kFade);
@@ -62,7 +61,7 @@ Routine CareerRewardScreen_UGUI::RevealStatistics() {
     Tweens::Fade(row, 1, {kFade});
     co_await RealSeconds(kFade);
   }
-  Tweens::Fade(reward_heading_text->object, 1, {kFade});
+  Tweens::Fade(reward_heading, 1, {kFade});
   co_await RealSeconds(kFade);
 }
 

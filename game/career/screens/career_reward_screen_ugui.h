@@ -94,7 +94,7 @@ class CareerRewardScreen_UGUI final : public Component, public IScreen, public I
   Child<Label> m_objComboValueText{this, "m_objComboValueText"};
   Child<Label> m_objOppComboValueText{this, "m_objOppComboValueText"};
 
-  Child<Label> reward_heading_text{this, "reward_heading_text"};
+  Child<Object> reward_heading{this, "reward_heading"};
   Child<Object> ft_rew_pos{this, "ft_rew_pos"};
   Child<Object> m_transRewardDoubler{this, "m_transRewardDoubler"};
   Child<Label> reward_doubler_amt{this, "reward_doubler_amt"};
