@@ -21,6 +21,7 @@ struct Parts {
     std::shared_ptr<Mesh> mesh;
     Renderer::MaterialList materials;
     float spotRadius, spotHeight;
+    bool isHidden;
   };
   std::vector<Part> parts;
 };
@@ -95,6 +96,7 @@ std::unique_ptr<Object> MakeObject(const Parts& parts, const std::string& name) 
       spot->radius = part.spotRadius;
       spot->height = part.spotHeight;
     }
+    object->SetActive(!part.isHidden);
     object.release()->SetParent(bone, false);
   }
   return root;
@@ -118,7 +120,8 @@ std::shared_ptr<Template> LoadModel(const AssetFile& file) {
     Renderer::MaterialList materials{paints.Of(source.group)};
     if (hasGlow) materials.push_back(paints.Of("glow"));
     parts.parts.push_back(
-        {source.name, source.bone, std::move(mesh), std::move(materials), source.spotRadius, source.spotHeight});
+        {source.name, source.bone, std::move(mesh), std::move(materials), source.spotRadius, source.spotHeight,
+         source.isHidden});
   }
   return std::make_shared<Template>([parts = std::move(parts), name] { return MakeObject(parts, name); });
 }

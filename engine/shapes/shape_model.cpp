@@ -41,7 +41,7 @@ class ModelReader {
     for (std::string line; std::getline(stream, line);) {
       lines.push_back({++number, {}});
       std::istringstream words(line.substr(0, line.find('#')));
-      for (std::string word; words >> word;) lines.back().words.push_back(word);
+      for (std::string word; words >> std::quoted(word);) lines.back().words.push_back(word);
     }
     const std::string outerFile = std::exchange(m_file, path);
     size_t next = 0;
@@ -108,12 +108,13 @@ class ModelReader {
       mesh.group = Word();
       while (m_next < m_words.size()) mesh.bone += (mesh.bone.empty() ? "" : " ") + OnSide(Word());
       m_model.meshes.push_back(std::move(mesh));
-    } else if (word == "on" || word == "clear" || word == "spot") {
+    } else if (word == "on" || word == "clear" || word == "spot" || word == "hidden") {
       const std::string name = OnSide(Word());
       ShapeModel::Mesh* mesh = m_model.Find(name);
       if (!mesh) throw BrokenLine("there is no mesh \"" + name + "\"");
       if (word == "on") m_mesh = name;
       if (word == "clear") mesh->pieces.clear();
+      if (word == "hidden") mesh->isHidden = true;
       if (word == "spot") {
         mesh->spotRadius = Number();
         mesh->spotHeight = Number();

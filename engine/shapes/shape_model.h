@@ -21,6 +21,7 @@ struct ShapeModel {
     std::vector<Piece> pieces;
     float spotRadius = 0;  // of the soft dark spot that a foot leaves on the floor, metres
     float spotHeight = 0;  // of the joint above the sole
+    bool isHidden = false;  // not there until somebody activates its object
   };
 
   std::string name;                                   // of its materials; the file's name if it does not say

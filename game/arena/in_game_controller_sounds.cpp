@@ -4,6 +4,7 @@
 #include "game/arena/in_game_controller.h"
 #include "game/arena/ingame_music_controller.h"
 #include "game/assets/asset_bundles.h"
+#include "game/robots/model/animate_parts.h"
 #include "game/robots/robot_info.h"
 #include "game/sound/sav_wav.h"
 #include "game/sound/sound_manager.h"
@@ -133,9 +134,12 @@ void InGameController::LoadAbilitySFX(SoundEffect slot, eRobotAbility ability) {
 
 // ---- Intros and victories ----
 
-void InGameController::LoadnPlayRobotThemeAndVO(ePlayerType side, const RobotInfo& info, Object* /*robot*/) {
+void InGameController::LoadnPlayRobotThemeAndVO(ePlayerType side, const RobotInfo& info, Object* robot) {
   if (!SoundMangerHandle) return;
-  PlaySoundOfMove(SoundEffect::Robot_Intro_sfx, info, eCustomRobotAnimTypes::INTRO, "_intro");
+  Object* sound = PlaySoundOfMove(SoundEffect::Robot_Intro_sfx, info, eCustomRobotAnimTypes::INTRO, "_intro");
+  if (auto* armour = robot ? robot->Get<AnimateParts>() : nullptr; armour && sound) {
+    armour->introSFXgo = sound->Get<AudioSource>();
+  }
   if (side == OPPONENT_ROBOT) {
     PlayOpponentsName(info);
   } else if (info.m_bIsCustomRobot && info.CustomRobotData) {

@@ -2,6 +2,7 @@
 
 #include "engine/animation/clip_player.h"
 #include "game/gallery/described_robot.h"
+#include "game/robots/model/animate_parts.h"
 #include "game/robots/model/robot_config.h"
 #include "game/state/globals_text.h"
 
@@ -13,10 +14,11 @@ constexpr double kStands = 1;  // seconds, between two moves
 
 }  // namespace
 
-void GalleryModel::Describe(Members& m) { m("robot", robot)("clips", clips); }
+void GalleryModel::Describe(Members& m) { m("robot", robot)("clips", clips)("suitsUp", suitsUp); }
 
 void GalleryModel::Start() {
-  m_model = RobotConfig::Make(DescribeRobot(robot), "byor_arena", eGameAnimationCategoryMode::NORMAL_GAMEPLAY);
+  m_model = RobotConfig::Make(DescribeRobot(robot), "byor_arena", eGameAnimationCategoryMode::NORMAL_GAMEPLAY,
+                              {.isAnimatedParts = suitsUp});
   if (!m_model->Torso) return;
   m_model->Torso->SetParent(object, false);
   StartRoutine(PlayAll());
@@ -35,6 +37,9 @@ Routine GalleryModel::PlayAll() {
     player->CrossFade("stance", 0.2f);
     co_await Seconds(kStands);
     player->CrossFade(names[i], 0.1f);
+    const Ref<AnimateParts> armour = m_model->Torso->Get<AnimateParts>();
+    if (armour) armour->StartAnimation(names[i]);
     co_await Until([player] { return !player || !player->IsPlaying(); });
+    if (armour) armour->SkipAnimation();
   }
 }

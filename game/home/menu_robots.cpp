@@ -43,6 +43,11 @@ void MainController::CallBackFirstDealPurchessSucess() {
   UserData& player = UserData::Instance();
   player.m_objBalance.AddCash(StarterPackGoldCoinsQty());
   player.m_objBalance.AddCoins(StarterPackRealCoinsQty());
+  if (const int energy = StarterPackBatteryQty(); energy >= player.m_robotBattery.MaxBatteryLevel()) {
+    player.m_robotBattery.SetMaxBatteryLevel(energy);
+    player.m_robotBattery.FillFullBattery();
+    InAppData::Instance().LoadNonConsumbaleData();
+  }
   UpdateUserDataOnScreen();
 }
 

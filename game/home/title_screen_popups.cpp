@@ -2,6 +2,7 @@
 // played only now.
 #include "engine/core/random.h"
 #include "game/analytics/tolmar_mobile_analytics_manager.h"
+#include "game/career/tournament.h"
 #include "game/home/title_screen_ugui.h"
 #include "game/home/upper_home.h"
 #include "game/menu/game_controller.h"
@@ -33,7 +34,7 @@ void TitleScreen_UGUI::CheckForPopups() {
   MainController& menu = *GameController::Instance().MainControllerHandle();
   PopupManager& queue = PopupManager::Instance();
   queue.bHoldShowPoup = true;  // so that the most important one comes first
-  const bool isTierCleared = UpperHome::IsTierCleared();
+  const bool isTierCleared = Tournament::Instance().IsTierClearRewardPopupDisplay();
   if (isTierCleared) menu.QueuePopup(ePopupType::TIER_REWARD);
   if (IsFirstTime(s_arePromotionsChecked)) {
     for (const ePromotionPopup promotion : UpperHome::GetPromotions()) {

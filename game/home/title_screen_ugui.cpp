@@ -82,8 +82,8 @@ void TitleScreen_UGUI::ShowLabels() {
   show(*DisabledDOHeaderText, "DC_home_screen_banner_text");
   show(*DisabledTitleOfferHeaderText, "special_deals_text");
   DisabledDOUnlockText->SetText(
-      ToUpper(BaseScreen::GetValueText("le_uc_2_text", kChallengesOpenAtFight, kChallengesOpenAtTier)));
-  DisabledTitleOffeUnlockText->SetText(ToUpper(BaseScreen::GetValueText("le_uc_1_text", kOffersOpenAtLevel)));
+      BaseScreen::GetValueText("le_uc_2_text", kChallengesOpenAtFight, kChallengesOpenAtTier));
+  DisabledTitleOffeUnlockText->SetText(BaseScreen::GetValueText("le_uc_1_text", kOffersOpenAtLevel));
 }
 
 void TitleScreen_UGUI::BuildTitleOffers() {

@@ -33,10 +33,11 @@ inline bool (*IsCalendarDataAvailable)() = [] { return false; };
 /// The player opened that calendar by its button; else it opens by itself.
 inline bool m_bIsCalendarBtnClicked = false;
 
-// ---- Career and challenges ----
+// ---- Challenges and teams ----
 
-/// The player has cleared a tier of the career, and its reward is still to be shown.
-inline bool (*IsTierCleared)() = [] { return false; };
+// How much of all challenges, and of one of the teams' ladders, the player has done, from 0 to 1.
+inline float (*GetShareOfChallenges)() = [] { return 0.0f; };
+inline float (*GetShareOfTeamLadder)(int ladder) = [](int) { return 0.0f; };
 
 /// When the daily challenge ends, and the next one begins. Nothing before the first one.
 inline std::optional<DateTime> (*GetEndOfDailyChallenge)() = []() -> std::optional<DateTime> { return {}; };

@@ -1,6 +1,8 @@
 #include "game/home/user_battery_ugui.h"
 
 #include "engine/ui/label.h"
+#include "game/menu/game_controller.h"
+#include "game/state/fight_analysis_data.h"
 #include "game/state/user_data.h"
 
 namespace {
@@ -8,12 +10,30 @@ namespace {
 const RegisterComponent<UserBattery_ugui> s_career;
 const RegisterComponent<PvPUserBattery_ugui> s_league;
 
-template <class Battery>
-std::string LevelOf(const Battery& battery) {
-  return fmt::format("{}/{}", battery.BatteryLevel(), battery.MaxBatteryLevel());
-}
+constexpr double kDelay = 0.8;
+
+bool IsInMenu() { return GameController::Instance().MainControllerHandle(); }
 
 }  // namespace
 
-void UserBattery_ugui::Show() { m_BatteryValue->SetText(LevelOf(UserData::Instance().m_robotBattery)); }
-void PvPUserBattery_ugui::Show() { m_BatteryValue->SetText(LevelOf(UserData::Instance().m_PvPEnergyCore)); }
+EnergyBattery& UserBattery_ugui::Battery() const {
+  // After a fight of the league its result scene shows what that one costs.
+  const bool isLeague = !IsInMenu() && FightAnalysisData::Instance().m_eFightModePlayed == eGameModes::PVP;
+  UserData& player = UserData::Instance();
+  return isLeague ? static_cast<EnergyBattery&>(player.m_PvPEnergyCore) : player.m_robotBattery;
+}
+EnergyBattery& PvPUserBattery_ugui::Battery() const { return UserData::Instance().m_PvPEnergyCore; }
+
+void UserBattery_ugui::Start() { UpdateBatteryLevel(); }
+void UserBattery_ugui::UpdateBatteryLevel() { Battery().m_iShowLevel = Battery().BatteryLevel(); }
+
+void UserBattery_ugui::Update() {
+  EnergyBattery& battery = Battery();
+  const bool hasGrown = battery.UpdateBatteryLevel();
+  if (hasGrown || battery.m_bBatteryConsumed || battery.m_bBatteryMadeFull) {
+    In<&UserBattery_ugui::UpdateBatteryLevel>(kDelay);
+    battery.m_bBatteryConsumed = battery.m_bBatteryMadeFull = false;
+  }
+  const int level = IsInMenu() ? battery.m_iShowLevel : battery.BatteryLevel();
+  m_BatteryValue->SetText(fmt::format("{}/{}", level, battery.MaxBatteryLevel()));
+}

@@ -1,15 +1,21 @@
 #pragma once
 #include "engine/core/object.h"
 
+class EnergyBattery;
 class Label;
 
-/// The energy for fights in the top bar: "4/5".
+/// The energy for fights in the top bar: "4/5". It follows a change a moment late, when the popup that spent or filled
+/// it is gone.
 class UserBattery_ugui : public Component {
  public:
-  void Update() override { Show(); }
+  void Start() override;
+  void Update() override;
 
  protected:
-  virtual void Show();
+  virtual EnergyBattery& Battery() const;
+
+ private:
+  void UpdateBatteryLevel();
 
   Child<Label> m_BatteryValue{this, "m_BatteryValue"};
 };
@@ -17,5 +23,5 @@ class UserBattery_ugui : public Component {
 /// The same for the energy of the league.
 class PvPUserBattery_ugui final : public UserBattery_ugui {
  protected:
-  void Show() override;
+  EnergyBattery& Battery() const override;
 };

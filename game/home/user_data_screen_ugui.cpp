@@ -67,6 +67,7 @@ void UserDataScreen_UGUI::Start() {
 
 void UserDataScreen_UGUI::ShowPanel() {
   object->SetActive(true);
+  BaseScreen::ChangSpriteTextObject(object);
   UpdateScreen();
 }
 

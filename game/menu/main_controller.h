@@ -150,11 +150,16 @@ class MainController final : public Component, public IGameController {
   void UpdateUpgradeTimers();
   /// The store sold the first deal: gives what is in it.
   void CallBackFirstDealPurchessSucess();
+  /// Modules for what the player did before there were any; for the garage to give while
+  /// `Globals::RewardOldUserModules` is 1.
+  void OldUserModuleReward();
   // Give what came with the notification that opened the game.
   void CheckForRewardPushNotification();
   void CheckForRewardLocalPushNotification();
 
-  // ---- Ways out of the home screen ----
+  // ---- Ways out of the menu ----
+  /// For screens that start a fight, when they have set it up: with a new robot the player also sees a new arena.
+  static void CheckForNewArena();
   void TitleScreenButtonClicked(eTitleScreenButtons eBtn);
   void OpenStore();
 

@@ -1,4 +1,5 @@
 // What the menu's controller does beside opening screens and popups: switches, experience, gifts, the way to the store.
+#include "engine/core/random.h"
 #include "engine/scene/scenes.h"
 #include "game/menu/game_controller.h"
 #include "game/menu/i_achievement_banner.h"
@@ -9,11 +10,14 @@
 #include "game/menu/new_achievements.h"
 #include "game/plugins/pricing/pricing_item.h"
 #include "game/plugins/pricing/pricing_plugin.h"
+#include "game/state/fight_analysis_data.h"
+#include "game/state/fight_details.h"
 #include "game/state/globals.h"
 #include "game/state/globals_saved.h"
 #include "game/state/globals_text.h"
 #include "game/state/scene_change.h"
 #include "game/state/screen_return.h"
+#include "game/state/user_data.h"
 #include "game/state/utility_tables.h"
 
 using namespace Globals;
@@ -94,7 +98,33 @@ void MainController::CheckForRewardLocalPushNotification() {
   ShowLocalPushRewardPopUp(payload);
 }
 
-// ---- Ways out of the home screen ----
+// ---- Ways out of the menu ----
+
+void MainController::CheckForNewArena() {
+  constexpr const char* kIsFirst = PlayerPrefData::Key_FirstFightAfterPurchasingNewRobots;
+  if (!UserData::Instance().bOwnedNewRobot()) return;
+  const bool isFirst = CustomPlayerPref::GetInt(kIsFirst) == 1;
+  const FightAnalysisData& fight = FightAnalysisData::Instance();
+  const auto isDrawn = [isFirst] { return Random::Range(1.0f, 101.0f) < 50 || isFirst; };
+  bool isNew = false;
+  switch (FightDetails::Instance().m_eGamemodePlayed) {
+    case eGameModes::FREESPARRING:
+      isNew = isDrawn();
+      break;
+    case eGameModes::TOURNAMENT:
+      isNew = !fight.m_bIsCurrentTierTournamentLastFight && isDrawn();
+      break;
+    case eGameModes::LADDER:
+      isNew = isFirst || fight.m_iCurrentLadderFightNo % 4 == 0;
+      break;
+    default:
+      break;
+  }
+  if (!isNew) return;
+  NextLeveltoLoad = "arena_jungle";
+  eCurrLoadingType = eLoadingType::LOADING2;
+  if (isFirst) CustomPlayerPref::SetInt(kIsFirst, 0, true);
+}
 
 void MainController::TitleScreenButtonClicked(eTitleScreenButtons eBtn) {
   using enum eTitleScreenButtons;

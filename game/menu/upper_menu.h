@@ -6,6 +6,7 @@
 #include "engine/core/date_time.h"
 #include "engine/core/event.h"
 #include "game/state/game_enums.h"
+#include "game/state/reward_box.h"
 
 class CustomRobot;
 class MainController;
@@ -68,6 +69,9 @@ inline std::optional<int> (*CountNewInboxRewards)() = []() -> std::optional<int>
 // Give what came with a notification, as `Globals::rewardDataPayload` and `localPushPayload` have it. False: nothing.
 inline bool (*ProcessRewardData)() = [] { return false; };
 inline bool (*ProcessLocalPushRewardData)() = [] { return false; };
+
+/// The popup that shows what is in a box, which the player has got already.
+inline void (*ShowRewardBox)(const RewardBox& box) = [](const RewardBox&) {};
 
 // ---- Offers ----
 /// When the offer ends that was made to this player for a limited time. Nothing: there is none.

@@ -6,6 +6,7 @@
 #include "game/robots/owned_parts_info.h"
 #include "game/robots/owned_robots_info.h"
 #include "game/robots/robots_info.h"
+#include "game/robots/temp_robot_data.h"
 #include "game/state/amounts.h"
 #include "game/state/custom_player_pref.h"
 #include "game/state/game_debug.h"
@@ -191,7 +192,7 @@ std::string OldSave::UnsavedPart(int slot, size_t part) {
   const std::string selected = GetString(Key_SelectedRobotName);
   const std::vector<std::string> name = Globals::Split(selected, '_');
   if (selected.find("custom_robot") == selected.npos || name.size() < 4 || name[3] != std::to_string(slot)) return {};
-  const std::vector<std::string> choices = Globals::Split(GetString("Temp_Parts_Data"), ',');
+  const std::vector<std::string> choices = Globals::Split(GetString(TempRobotData::Key_Temp_Parts_Data), ',');
   return part < choices.size() ? choices[part] : "";
 }
 

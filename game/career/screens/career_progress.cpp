@@ -71,6 +71,7 @@ Routine CareerScreen_UGUI::UnlockNode(const Way* way, Ref<Ugui_CareerFightContai
   Tweens::Scale(lock, {1.1f, 1.1f}, {.seconds = kLock, .ease = node->Locked_Scale_AC});
   co_await RealSeconds(kLock);
   if (isBossNode) {
+    node->goLocked->SetActive(false);
     lock->SetActive(false);
   } else {
     Appear(node->imgActivehand, 0.9f, kHand, node->HandIcon_Scale_AC, node->HandIcon_Fade_AC);

@@ -6,10 +6,10 @@
 #include "game/career/screens/mode_tutorial.h"
 #include "game/career/tournament.h"
 #include "game/effects/dealer_camera_controller.h"
+#include "game/home/tool_tip_ugui.h"
 #include "game/menu/base_screen.h"
 #include "game/menu/kdm_ext_methods.h"
 #include "game/menu/main_controller.h"
-#include "game/menu/popup_manager_ugui.h"
 #include "game/state/globals_saved.h"
 #include "game/state/utility_pictures.h"
 #include "game/state/utility_text.h"
@@ -138,10 +138,18 @@ void CareerScreen_UGUI::CallBackTierBtnClicked(int tier, bool isOn) {
 
 void CareerScreen_UGUI::CallBackTierLockClicked(int tier) {
   ScreenCalls::PlayTap();
+  ToolTip_UGUI* toolTip = ToolTip_UGUI::Instance();
+  if (!toolTip) {
+    LogError("ToolTip_UGUI instance not initialized.");
+    return;
+  }
   std::string text = fmt::format("{}  {} {}", BaseScreen::GetValueText("beat_text"), TierName(tier - 1),
                                  BaseScreen::GetValueText("unlock_tier_text"));
-  if (tier == Globals::TOTAL_TIERS - 1) text += " " + BaseScreen::GetValueText("unlock_tier_text_elemental");
-  PopupManager_UGUI::ShowPopupMessage(NotifyPopUp::NOTIFY_OK, "", Utility::ConvertUGUIColorTag(text), nullptr);
+  const bool isLast = tier == Globals::TOTAL_TIERS - 1;
+  if (isLast) text += " " + BaseScreen::GetValueText("unlock_tier_text_elemental");
+  // Below the tab, as the top bar is above it.
+  toolTip->ShowTooltip(m_tiers[static_cast<size_t>(tier)].lock->object, "", Utility::ConvertUGUIColorTag(text),
+                       ToolTip_UGUI::Direction::DOWN, 0, 0, isLast ? 650 : 400, isLast ? 50 : 20);
 }
 
 // ---- Modes ----

@@ -15,13 +15,14 @@ void Ugui_CareerModeContainer::EnableContainer(eGameModes gamemode, Callback cal
   _callbackfunc = std::move(callbackfunc);
   _gamemode = gamemode;
   toggleModeBtn->SetOnSilently(false);
+  toggleModeBtn->SetInteractable(!isLocked);
   const bool isSparring = gamemode == eGameModes::FREESPARRING, isTournament = gamemode == eGameModes::TOURNAMENT;
   const bool isLadder = gamemode == eGameModes::LADDER;
   imgfreesparringcard->SetActive(isSparring);
   imgtornamentcard->SetActive(isTournament);
   imgtimeattackcard->SetActive(isLadder);
-  transLockedSection->SetActive(isLadder && isLocked);
-  transProgressSection->SetActive(isTournament || (isLadder && !isLocked));
+  transLockedSection->SetActive(isLocked);
+  transProgressSection->SetActive(!isSparring && !isLocked);
   const char* title = isSparring ? "freesparring_text" : isTournament ? "tournament_text" : "earnheader_text";
   labelModeTitle->SetText(BaseScreen::GetValueText(title));
   if (isTournament) ShowProgress(InTournament(selectedTier), selectedTier);

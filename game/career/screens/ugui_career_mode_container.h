@@ -12,8 +12,6 @@ class Ugui_CareerModeContainer final : public Component {
   /// The player chose the card.
   using Callback = std::function<void(eGameModes)>;
   void EnableContainer(eGameModes gamemode, Callback callbackfunc, int selectedTier, bool isLocked);
-  /// Whether taps reach the card.
-  void SetTappable(bool isTappable) { toggleModeBtn->SetInteractable(isTappable); }
 
   void Created() override;
 

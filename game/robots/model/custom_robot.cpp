@@ -12,6 +12,7 @@
 #include "game/robots/model/robot_clips.h"
 #include "game/robots/model/root_motion_computer.h"
 #include "game/robots/player_robot_info.h"
+#include "game/robots/temp_robot_data.h"
 #include "game/state/globals.h"
 #include "game/state/globals_text.h"
 #include "game/state/user_data.h"
@@ -22,6 +23,7 @@ namespace {
 std::shared_ptr<CustomRobot> MakeSelectedRobot() {
   const auto& robot = UserData::Instance().m_objSelectedRobot;
   if (!robot) return nullptr;
+  if (robot->m_bIsCustomRobot) TempRobotData::Instance().UpdateCustomRobotDataFromTempData();
   return robot->m_bIsCustomRobot ? std::make_shared<CustomRobot>(robot->CustomRobotData, Globals::BYORCubemapName)
                                  : std::make_shared<CustomRobot>(robot->m_strRobotName, Globals::BYORCubemapName);
 }

@@ -44,6 +44,18 @@ TEST_F(HomeNews, AreLookedForOnceButNotBehindAPopup) {
   }
 }
 
+TEST_F(HomeScreen, SpeaksAnotherLanguageWhenItIsShownAgain) {
+  const std::pair<eLangauges, const char*> cases[] = {{eLangauges::Russian, "Гараж"}, {eLangauges::English, "Garage"}};
+  for (const auto& [language, garage] : cases) {
+    BaseScreen::m_eSelectedLanguage = language;
+    BaseScreen::LoadResourcesforFont(false, true);
+    BaseScreen::ChangeLangauge(language);
+    Menu().ShowScreen(ScreenNames::OPTIONS, true);
+    Menu().ShowScreen(ScreenNames::TITLE, true);
+    EXPECT_EQ(FindObject("Garage_text")->Get<Label>()->Text(), garage);
+  }
+}
+
 TEST_F(HomeScreen, ShowsEventsWhileTheyRun) {
   const auto isSeen = [](const char* button) { return FindObject(button) != nullptr; };
   EXPECT_FALSE(isSeen("CalendarEventSpecialBtn"));

@@ -1,0 +1,72 @@
+#include "game/robots/temp_robot_data.h"
+
+#include "game/robots/custom_robot_handler.h"
+#include "game/robots/owned_parts.h"
+#include "game/robots/player_robot_info.h"
+#include "game/state/custom_player_pref.h"
+#include "game/state/game_debug.h"
+#include "game/state/globals_text.h"
+#include "game/state/owned_anims.h"
+#include "game/state/user_data.h"
+
+namespace {
+
+/// The selected robot keeps its record, which must not fall behind the save.
+std::shared_ptr<CustomRobotData> RobotInSlot(int slot) {
+  const auto& selected = UserData::Instance().m_objSelectedRobot;
+  const auto record = selected ? selected->CustomRobotData : nullptr;
+  return record && record->m_custom_robot_slot == slot ? record : CustomRobotHandler::Instance().GetCustomRobotInfo(slot);
+}
+
+}  // namespace
+
+TempRobotData& TempRobotData::Instance() {
+  static TempRobotData instance;
+  return instance;
+}
+
+// ---- The save: the six robots, each with a "," behind it, and the slot ----
+
+void TempRobotData::ReadDataFromPrefs() {
+  const std::vector<std::string> robots = Globals::Split(CustomPlayerPref::GetString(Key_Temp_Parts_Data), ',');
+  bool isThere = CustomPlayerPref::HasKey(Key_Temp_Slot_Index);
+  if (robots.size() >= m_objTempPartsInfo.size()) {
+    std::copy_n(robots.begin(), m_objTempPartsInfo.size(), m_objTempPartsInfo.begin());
+    // Saves have no entry for a 0, so slot 0 shows only by what was chosen for it.
+    isThere |= std::ranges::any_of(robots, [](const std::string& robot) { return !robot.empty(); });
+  }
+  m_iSlotIndex = isThere ? CustomPlayerPref::GetInt(Key_Temp_Slot_Index) : -1;
+}
+
+void TempRobotData::SaveTempDataToPrefs() const {
+  const std::string robots = fmt::format("{},", fmt::join(m_objTempPartsInfo, ","));
+  CustomPlayerPref::SetString(Key_Temp_Parts_Data, robots, true);
+  CustomPlayerPref::SetInt(Key_Temp_Slot_Index, m_iSlotIndex, true);
+  QV::Debug::Debug::Log("------------------ SaveTempDataToPrefs : {0}", robots);
+  QV::Debug::Debug::Log("------------------ SaveTempDataToPrefs Slot Index : {0}", m_iSlotIndex);
+}
+
+bool TempRobotData::IsDataAvailableInPrefs() {
+  ReadDataFromPrefs();
+  return m_iSlotIndex != -1;
+}
+
+void TempRobotData::ResetTempData() {
+  m_objTempPartsInfo.fill("");
+  SaveTempDataToPrefs();
+}
+
+void TempRobotData::UpdateCustomRobotDataFromTempData() {
+  if (!IsDataAvailableInPrefs()) return;
+  const std::shared_ptr<CustomRobotData> robot = RobotInSlot(std::exchange(m_iSlotIndex, -1));
+  if (!robot) return ResetTempData();
+  for (size_t i = 0; i < m_objTempPartsInfo.size(); ++i) {
+    if (!robot->m_custom_robot_part_info[i].empty() || m_objTempPartsInfo[i].empty()) continue;
+    OwnedParts::Instance().EquipPart(m_objTempPartsInfo[i], static_cast<eBodyPartType>(i), robot->m_custom_robot_tier);
+    robot->m_custom_robot_part_info[i] = std::exchange(m_objTempPartsInfo[i], "");
+  }
+  CustomRobotHandler::Instance().SaveCustomRobot(robot);
+  SaveTempDataToPrefs();
+  OwnedParts::Instance().SaveAllTiersDataToPrefs();
+  OwnedAnims::Instance().SaveAnimDataToPrefs();
+}
