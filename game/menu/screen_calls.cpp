@@ -18,7 +18,10 @@ bool ScreenCalls::IsThere(const std::string& screenName) {
   const Component* screen = route ? Menu().FindScreen(route->className) : nullptr;
   return screen && !dynamic_cast<const EmptyScreen*>(screen);
 }
-bool ScreenCalls::IsThere(ePopupType popup) { return Menu().GetPopupObject(popup) != nullptr; }
+bool ScreenCalls::IsThere(ePopupType popup) {
+  const Object* made = Menu().GetPopupObject(popup);
+  return made && !made->Get<EmptyScreen>();
+}
 
 void ScreenCalls::Play(SoundEffect sound) {
   if (SoundManager* sounds = GameController::Instance().SoundManagerHandle()) sounds->PlaySound(sound);

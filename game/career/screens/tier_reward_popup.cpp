@@ -2,7 +2,6 @@
 
 #include "game/career/career_screen.h"
 #include "game/career/tournament.h"
-#include "game/home/upper_home.h"
 #include "game/menu/main_controller.h"
 #include "game/menu/menu_layouts.h"
 #include "game/menu/popup_manager.h"
@@ -15,11 +14,6 @@ const auto s_class = RegisterComponent<TierRewardPopup>()
                          .Operation("ShowPopUp", &TierRewardPopup::ShowPopUp)
                          .Operation("HideScreen", &TierRewardPopup::HideScreen)
                          .Operation("CallBackOk", &TierRewardPopup::CallBackOk);
-
-const bool s_answers = [] {
-  UpperHome::IsTierCleared = [] { return Tournament::Instance().IsTierClearRewardPopupDisplay(); };
-  return true;
-}();
 
 }  // namespace
 
