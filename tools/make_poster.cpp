@@ -10,10 +10,17 @@
 // The face of each robot for the display of fights, when its model is new or has changed:
 //
 //     build/make_poster portrait vantor
+//
+// And the whole robot without a background, for prizes and offers:
+//
+//     build/make_poster figure vantor
 #include "engine/app/program.h"
 #include "engine/content/content_files.h"
 #include "engine/core/world.h"
+#include "engine/render/camera.h"
 #include "engine/render/picture.h"
+#include "engine/render/renderer.h"
+#include "engine/render/screen.h"
 #include "engine/scene/scene_file.h"
 #include "engine/storage/files.h"
 
@@ -45,7 +52,26 @@ void PutOnShow(const std::string& robot) {
   AddElementTranslator([robot](SceneElement& element) {
     if (element.name == "GalleryRobot") element.Set("model", "robots_ab/" + robot + "/fbx/" + robot);
   });
-  AddFrameStep(FrameStage::Layout, 0, &FollowHead);
+}
+
+/// What the last frame's camera sees, clear where there is nothing.
+std::shared_ptr<Picture> s_figure;
+
+void TakeFigure() {
+  Camera* camera = Camera::Main();
+  if (camera && Screen::IsDrawn()) s_figure = camera->TakePicture(640, 800);
+}
+
+/// The camera stands so far away that the whole robot fits, however large it is.
+void FollowFigure() {
+  const Object* sitter = FindObject("Sitter");
+  Object* camera = FindObject("Camera");
+  if (!sitter || !camera) return;
+  Bounds all;
+  for (const auto* renderer : sitter->GetAllBelow<Renderer>()) all.Add(renderer->WorldBounds());
+  const float height = std::max(all.Size().y, all.Size().x * 1.25f) * 1.04f;
+  const float away = height / 2 / std::tan(glm::radians(camera->Get<Camera>()->fieldOfView / 2));
+  camera->SetPosition({all.Middle().x, all.Middle().y, away + all.high.z});
 }
 
 /// Half as large, so that edges are smooth.
@@ -53,12 +79,13 @@ std::shared_ptr<Picture> Halved(const Picture& picture) {
   const auto half = Picture::Make(picture.Width() / 2, picture.Height() / 2);
   for (int y = 0; y < half->Height(); ++y) {
     for (int x = 0; x < half->Width(); ++x) {
-      glm::vec4 sum{0};
+      glm::vec4 sum{0};  // colours count as much as they cover
       for (const auto& [dx, dy] : {std::pair(0, 0), {1, 0}, {0, 1}, {1, 1}}) {
-        sum += picture.At(2 * x + dx, 2 * y + dy).Numbers();
+        const Color pixel = picture.At(2 * x + dx, 2 * y + dy);
+        sum += glm::vec4(pixel.r * pixel.a, pixel.g * pixel.a, pixel.b * pixel.a, pixel.a);
       }
-      sum /= 4;
-      half->Set(x, y, {sum.r, sum.g, sum.b, sum.a});
+      const glm::vec3 color = glm::vec3(sum) / std::max(sum.a, 0.001f);
+      half->Set(x, y, {color.r, color.g, color.b, sum.a / 4});
     }
   }
   return half;
@@ -85,19 +112,28 @@ const Album& AlbumOf(const std::string& scene) {
 int main(int argc, char** argv) {
   const std::vector<std::string> words(argv + 1, argv + argc);
   const bool isPortrait = words.size() == 2 && words[0] == "portrait";
-  if (!isPortrait && words.size() != 1) {
-    fmt::print("usage: {} SCENE, or {} portrait ROBOT; see tools/make_poster.cpp\n", argv[0], argv[0]);
+  const bool isFigure = words.size() == 2 && words[0] == "figure";
+  const bool isRobot = isPortrait || isFigure;
+  if (!isRobot && words.size() != 1) {
+    fmt::print("usage: {0} SCENE, or {0} portrait|figure ROBOT; see tools/make_poster.cpp\n", argv[0]);
     return 2;
   }
-  if (isPortrait) PutOnShow(words[1]);
+  if (isRobot) PutOnShow(words[1]);
+  if (isPortrait) AddFrameStep(FrameStage::Layout, 0, &FollowHead);
+  if (isFigure) {
+    AddFrameStep(FrameStage::Layout, 0, &FollowFigure);
+    AddFrameStep(FrameStage::Draw, DrawOrder::kShow, &TakeFigure);
+  }
   const Album& album = AlbumOf(words[0]);
-  const auto picture = Photograph(argv[0], words[0], isPortrait ? "256x256" : album.size);
+  auto picture = Photograph(argv[0], words[0], isRobot ? "256x256" : album.size);
+  if (isFigure) picture = s_figure;
   if (!picture) return 1;
   const std::string name = words[0].substr(std::string_view(album.scenes).size());
   const auto file = ContentFiles::Folder() / (isPortrait ? "byor/legend_ingame_icons/" + words[1] + "_thumbnail.png"
+                                              : isFigure ? "byor/legend_thumbnails/" + words[1] + ".png"
                                                          : album.pictures + name + ".jpg");
   std::filesystem::create_directories(file.parent_path());
-  WriteFile(file, isPortrait ? Halved(*picture)->ToPng() : picture->ToJpeg(82));
+  WriteFile(file, isRobot ? Halved(*picture)->ToPng() : picture->ToJpeg(82));
   fmt::print("{}\n", file.string());
   return 0;
 }

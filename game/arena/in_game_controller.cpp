@@ -6,6 +6,7 @@
 #include "game/arena/crowd/crowd_sfx_manager.h"
 #include "game/arena/hud/hud_screen.h"
 #include "game/arena/ingame_music_controller.h"
+#include "game/arena/pause_menu_screen.h"
 #include "game/fight/animation_controller.h"
 #include "game/fight/game_events_screen.h"
 #include "game/fight/game_state_machine.h"
@@ -20,8 +21,6 @@
 namespace {
 
 const RegisterComponent<InGameController> s_class;
-
-constexpr double kTimeUpIsShown = 1;  // seconds
 
 template <class T>
 T* FindIn(const char* name) {
@@ -72,7 +71,7 @@ void InGameController::FindScreens() {
   };
   using namespace InGameScreenNames;
   if (const Object* hud = object->FindChild(HUDSCREEN)) m_objHUDScreen = hud->Get<HUDScreen>();
-  m_objPauseMenuScreen = find(PAUSESCREEN);
+  if (const Object* pause = object->FindChild(PAUSESCREEN)) m_objPauseMenuScreen = pause->Get<PauseMenuScreen>();
   m_objWinScreen = find(WINSCREEN);
   m_objIGTutorialScreen = find(INGAME_TUTORIAL_SCREEN);
   m_objTappableBuffPopUpScreen = find(TAPPABLE_BUFF_POPUP_SCREEN);
@@ -95,6 +94,8 @@ void InGameController::Tag_Assign(AnimationController* player, AnimationControll
 void InGameController::ShowScreen(const std::string& name) {
   using namespace InGameScreenNames;
   if (name == PAUSESCREEN && !m_objPauseMenuScreen) return;
+  // Both robots tell the end of the fight.
+  if (name == WINSCREEN && m_objWinScreen && m_objCurrentScreen.Get() == m_objWinScreen.Get()) return;
   HideCurrentScreen();
   if (name == PAUSESCREEN) {
     Silence();
@@ -146,8 +147,9 @@ void InGameController::HideCurrentScreen() {
 }
 
 void InGameController::HideALLInGameScreen() {
-  for (IScreen* screen : {m_objWinScreen.Get(), m_objPauseMenuScreen.Get(), static_cast<IScreen*>(m_objHUDScreen.Get()),
-                          m_objTappableBuffPopUpScreen.Get(), m_objGCHelpScreen.Get(), m_objIGTutorialScreen.Get()}) {
+  for (IScreen* screen : {m_objWinScreen.Get(), static_cast<IScreen*>(m_objPauseMenuScreen.Get()),
+                          static_cast<IScreen*>(m_objHUDScreen.Get()), m_objTappableBuffPopUpScreen.Get(),
+                          m_objGCHelpScreen.Get(), m_objIGTutorialScreen.Get()}) {
     Hide(screen);
   }
 }
@@ -175,27 +177,4 @@ void InGameController::ResumeHUDTimer() {
   if (!m_objHUDScreen) return;
   m_objHUDScreen->pauseTimer = false;
   m_objHUDScreen->SetTimertoZero();
-}
-
-void InGameController::MatchTimeUp() {
-  if (std::exchange(m_bTimeOut, true)) return;
-  FightAnalysisData& fight = FightAnalysisData::Instance();
-  const auto note = [&fight](ePlayerType side, AnimationController* own, AnimationController* other) {
-    if (!own || !other) return;
-    fight.SetHealthStatus(side, own->m_objHealthSystem->CurrentHealth(), other->m_objHealthSystem->CurrentHealth(),
-                          own->m_objHealthSystem->MaxHealth());
-  };
-  note(ePlayerType::USER_ROBOT, m_acPlayer, m_acOpponent);
-  note(ePlayerType::OPPONENT_ROBOT, m_acOpponent, m_acPlayer);
-  fight.m_bIsTimeUp = true;
-  Tell(m_objGameEventsScreen.Get(), &GameEventsScreen::ShowTimeUp);
-  GameStateMachine::SetState(GameState::GameOver);
-  m_fTimeOutAt = Time::Real();
-}
-
-/// The result waits by real time: the fight's clock stands.
-void InGameController::Update() {
-  if (!m_bTimeOut || m_bTimeOverShown || Time::Real() <= m_fTimeOutAt + kTimeUpIsShown) return;
-  m_bTimeOverShown = true;
-  ShowScreen(InGameScreenNames::WINSCREEN);
 }

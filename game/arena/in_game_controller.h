@@ -12,6 +12,7 @@ class FadeInOut;
 class HUDScreen;
 class IScreen;
 class IngameMusicController;
+class PauseMenuScreen;
 class RobotInfo;
 class SoundManager;
 class TappableBuffSystem;
@@ -55,7 +56,7 @@ class InGameController final : public Component, public FightScreens {
 
   Ref<IScreen> m_objCurrentScreen;
   Ref<HUDScreen> m_objHUDScreen;
-  Ref<IScreen> m_objPauseMenuScreen;
+  Ref<PauseMenuScreen> m_objPauseMenuScreen;
   Ref<IScreen> m_objWinScreen;
   Ref<IScreen> m_objIGTutorialScreen;  ///< in the first tutorial fight
   Ref<IScreen> m_objTappableBuffPopUpScreen;
@@ -95,8 +96,16 @@ class InGameController final : public Component, public FightScreens {
   // ---- Clock of the match ----
   void PauseHUDTimer() override;
   void ResumeHUDTimer();
+
+  // ---- Pauses, end and restart ----
   /// The time of the match is over. The result follows a second later.
   void MatchTimeUp();
+  /// From the pause menu. Before the countdown's end the player doesn't get the controls yet.
+  void ResumeFight();
+  /// The same fight anew, after a lost one by its free retries.
+  void _ReloadLevel(bool aViaRetry);
+  /// Gives the fight up for the store.
+  void OpenStoreFromIGMenu(eInAppScreen eScreen);
 
   // ---- Music, sounds and voices ----
   Ref<IngameMusicController> MusicControlHandle;
@@ -124,6 +133,8 @@ class InGameController final : public Component, public FightScreens {
   void Created() override;
   void Start() override;
   void Update() override;
+  /// A call comes in, or the player looks at something else.
+  void Paused(bool isPaused) override;
 
  private:
   // in_game_controller.cpp
@@ -134,6 +145,12 @@ class InGameController final : public Component, public FightScreens {
   IScreen* PopUp(eInGameCustomPopUp popUp) const;
   void NoteFightTime();
   eIGTutorilScreen TutorialStep() { return static_cast<eIGTutorilScreen>(TutorialPage()); }
+
+  // in_game_controller_flow.cpp
+  void ShowResultOfTimeUp();
+  void HandleBackKey();
+  bool IsStaged() const;
+  static void SendQVAEvent(const std::string& PauseEvent);
 
   // in_game_controller_controls.cpp
   void MakeControls();

@@ -30,6 +30,7 @@ const bool s_answers = [] {
                             .sparringDifficulty = CareerScreen::eSelDifficulty,
                             .isWon = RewardStats::Instance().bIsWinFight};
   };
+  UpperGame::IsItVorivFight = [] { return Tournament::Instance().IsItVorivFight(); };
   UpperGame::IsItLastBossFight = [] { return Tournament::Instance().IsItLastBossFight(); };
   RobotsNameInfoInAllTiers::GetBossName = [](int tier) {
     return GetOpponentRobot(tier, Tournament::Instance().GetTotalFights(tier) - 1);

@@ -2,7 +2,6 @@
 
 #include "game/career/career_result.h"
 #include "game/career/upper_offers.h"
-#include "game/menu/popup_manager_ugui.h"
 #include "game/menu/screen_calls.h"
 #include "game/state/fight_analysis_data.h"
 #include "game/state/globals_rewards.h"
@@ -49,10 +48,7 @@ bool VideoReward::IsOfferedByButton(eZoneId zone) {
 
 void VideoReward::Watch(const std::string& placement) {
   if (UpperOffers::IsVideoAvailable(placement)) return UpperOffers::ShowVideoRewardAd(placement);
-  PopupManager_UGUI::ShowPopupMessage(NotifyPopUp::NOTIFY_OK, "", "adcolony_no_video", [](Control&) {
-    ScreenCalls::PlayTap();
-    PopupManager_UGUI::ClosePopUpMessage();
-  });
+  ScreenCalls::Tell("", "adcolony_no_video");
 }
 
 RewardItem VideoReward::GrantBeforeFight(const AdMonetizationInfo& rule) {

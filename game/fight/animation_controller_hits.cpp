@@ -130,7 +130,4 @@ void AnimationController::UpdateBGPNormal() {
                      : RobotAbilitiesConfigData::Instance().PowerDrainData.BGDrainByHP);
 }
 
-bool AnimationController::IsTutorialFight() {
-  return Globals::TutorialScreenInfo::TutorialModeActive &&
-         Globals::TutorialScreenInfo::TutorialNotification == eTutorialNotification::TN_1;
-}
+bool AnimationController::IsTutorialFight() { return Globals::TutorialScreenInfo::IsFirstFight(); }

@@ -1,5 +1,6 @@
 #include "game/home/auto_scroll_unity_ui.h"
 
+#include "engine/tween/tween.h"
 #include "engine/ui/controls/scroll_list.h"
 
 namespace {
@@ -16,20 +17,26 @@ void AutoScroll_UnityUI::Enabled() { m_loop = StartRoutine(GoOn(true)); }
 
 void AutoScroll_UnityUI::EnableLooping(bool isLoopingOn) {
   m_loop.Stop();
-  object->Get<ScrollList>()->Stop();
+  if (m_way) m_way->Kill();
+  object->Get<ScrollList>()->SetOffset(0);
   if (isLoopingOn && IsRunning()) m_loop = StartRoutine(GoOn(false));
 }
 
 Routine AutoScroll_UnityUI::GoOn(bool restsFirst) {
   auto* list = object->Get<ScrollList>();
+  const int axis = list->IsHorizontal() ? 0 : 1;
   if (restsFirst) co_await Seconds(m_rest);
   for (;;) {
-    if (list->Count() > 1 && list->CanScroll()) {
-      list->ScrollToItem(1, kWay);
+    Object* holder = list->Holder();
+    const auto* items = holder->Get<Widget>();
+    if (list->Count() > 1 && items->Size()[axis] > list->widget.Size()[axis] + 1) {
+      const float way = list->ItemAt(0)->Get<Widget>()->Size()[axis] + items->rules.gap;
+      list->isBounded = false;  // else the last item would hold it back
+      m_way = Tweens::Number(list, 0, way, {.seconds = kWay}, [list](float offset) { list->SetOffset(offset); });
       co_await Seconds(kWay);
-      Object* holder = list->Holder();
       holder->ChildAt(0)->SetSiblingIndex(static_cast<int>(holder->ChildCount()) - 1);
       list->SetOffset(0);
+      list->isBounded = true;
     }
     co_await Seconds(m_rest);
   }

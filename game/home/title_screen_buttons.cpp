@@ -1,41 +1,25 @@
 // Where the buttons of the home screen lead.
 #include "device/games_account.h"
 #include "device/web_pages.h"
-#include "engine/app/program.h"
 #include "engine/storage/preferences.h"
 #include "game/analytics/tolmar_mobile_analytics_manager.h"
 #include "game/home/title_screen_ugui.h"
 #include "game/home/upper_home.h"
-#include "game/menu/game_controller.h"
 #include "game/menu/main_controller.h"
 #include "game/menu/new_achievements.h"
 #include "game/menu/popup_manager_ugui.h"
-#include "game/sound/sound_manager.h"
+#include "game/menu/screen_calls.h"
 #include "game/state/globals.h"
 #include "game/state/user_level.h"
 #include "game/state/utility_tables.h"
-#include "game/utils/android_native_manager.h"
 #include "game/utils/util.h"
 
 namespace {
 
-MainController& Menu() { return *GameController::Instance().MainControllerHandle(); }
-void Open(const char* screen) { Menu().ShowScreen(screen, true); }
-
-void Play(SoundEffect sound) {
-  if (SoundManager* sounds = GameController::Instance().SoundManagerHandle()) sounds->PlaySound(sound);
-}
-void PlayTap() { Play(SoundEffect::Button_Tap); }
+using namespace ScreenCalls;
 
 void SendEvent(const char* event, const std::string& subEvent = "Main_Menu") {
   TolmarMobileAnalyticsManager::getInstance().SendEvent(event, subEvent);
-}
-
-void Tell(const char* title, const char* message) {
-  PopupManager_UGUI::ShowPopupMessage(NotifyPopUp::NOTIFY_OK, title, message, [](Control&) {
-    PlayTap();
-    PopupManager_UGUI::ClosePopUpMessage();
-  });
 }
 
 void TellThatRobotIsIncomplete() {
@@ -49,17 +33,6 @@ void TellThatRobotIsIncomplete() {
   };
   PopupManager_UGUI::ShowPopupMessage(NotifyPopUp::NOTIFY_CUSTOM_TWO_BTN, "", "Robot_incomplete", nullptr, nullptr,
                                       answer, "garage_text|ok_text");
-}
-
-void AskWhetherToQuit(bool isReported) {
-  if (AndroidNativeManager::IsAppInPinnedMode()) return;
-  const auto answer = [isReported](Control& button) {
-    const bool leaves = button.object->Name() == "yes_button";
-    if (isReported) SendEvent("Game_Exit_Confirm", leaves ? "Main_Menu;Accept" : "Main_Menu;Stay");
-    leaves ? Program::Quit() : PopupManager_UGUI::ClosePopUpMessage();
-  };
-  PopupManager_UGUI::ShowPopupMessage(NotifyPopUp::NOTIFY_YES_NO, "exit_confirmation_title", "exit_confirmation_txt",
-                                      answer);
 }
 
 }  // namespace
@@ -144,5 +117,7 @@ void TitleScreen_UGUI::OnGPGSButtonClicked(Control&) {
   SendEvent("GameCenter");
 }
 
-void TitleScreen_UGUI::ShowExitConfirmation() { AskWhetherToQuit(true); }
-void TitleScreen_UGUI::ShowExitConfirmation1() { AskWhetherToQuit(false); }
+void TitleScreen_UGUI::ShowExitConfirmation() {
+  AskWhetherToQuit([](bool leaves) { SendEvent("Game_Exit_Confirm", leaves ? "Main_Menu;Accept" : "Main_Menu;Stay"); });
+}
+void TitleScreen_UGUI::ShowExitConfirmation1() { AskWhetherToQuit(); }

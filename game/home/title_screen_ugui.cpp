@@ -3,10 +3,12 @@
 #include "engine/storage/preferences.h"
 #include "game/effects/dealer_camera_controller.h"
 #include "game/home/upper_home.h"
-#include "game/menu/kdm_ext_methods.h"
+#include "game/menu/game_controller.h"
 #include "game/menu/main_controller.h"
 #include "game/menu/menu_layouts.h"
 #include "game/menu/new_achievements.h"
+#include "game/menu/screen_calls.h"
+#include "game/menu/ugui_screen_manager.h"
 #include "game/robots/player_robot_info.h"
 #include "game/state/globals_player.h"
 #include "game/state/globals_saved.h"
@@ -44,11 +46,13 @@ void TitleScreen_UGUI::Start() {
   HidePanel();
 }
 
+void TitleScreen_UGUI::Destroyed() {
+  UpperHome::OnMoreGamesClosed.Remove(this, &TitleScreen_UGUI::UpdateMoreGamesButton);
+}
+
 void TitleScreen_UGUI::ShowScreen(int index, int subIndex) {
   using enum eUGUIScreenPanels;
-  for (const auto panel : {UserDataPanel, InnerWindowPanel, BackgroundPanel, HomeScreen2DRobot}) {
-    if (IUGUIScreen* shown = KDMExtMethods::GetInstance(panel)) shown->ShowPanel();
-  }
+  ScreenCalls::ShowPanels({UserDataPanel, InnerWindowPanel, BackgroundPanel, HomeScreen2DRobot});
   if (index != 0) m_index = index;
   if (subIndex != 0) m_subIndex = subIndex;
   if (!bIsChristmaxFestivalFlag) IsChristmasCalenderExpired = 1;

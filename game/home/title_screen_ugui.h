@@ -33,6 +33,7 @@ class TitleScreen_UGUI final : public Component, public IScreen, public IUGUIScr
 
   void Start() override;
   void LateUpdate() override;
+  void Destroyed() override;
 
  private:
   void ShowLabels();

@@ -4,9 +4,9 @@
 #include "game/menu/game_controller.h"
 #include "game/menu/main_controller.h"
 #include "game/menu/popup_manager_ugui.h"
+#include "game/menu/screen_calls.h"
 #include "game/menu/ugui_screen_manager.h"
 #include "game/menu/upper_menu.h"
-#include "game/sound/sound_manager.h"
 #include "game/state/globals.h"
 #include "game/state/globals_saved.h"
 #include "game/state/in_app_data.h"
@@ -16,12 +16,9 @@
 namespace {
 
 using namespace Globals;
+using ScreenCalls::PlayTap;
 
 GameController& Game() { return GameController::Instance(); }
-
-void PlayTap() {
-  if (SoundManager* sounds = Game().SoundManagerHandle()) sounds->PlaySound(SoundEffect::Button_Tap);
-}
 
 /// As events call it.
 std::string EventNameOf(const std::string& screen) {

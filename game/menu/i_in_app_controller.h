@@ -18,9 +18,9 @@ class IInAppController {
   virtual void UpdateUserDataOnScreen() = 0;
   /// The icons of the top bar that belong to a popup.
   virtual void EnableDisableUserDataIcons(ePopupType popupType, bool enable) = 0;
-  virtual void ShowCustomPopUp(ePopupType popupType) = 0;
-  virtual void HideCustomPopUp(ePopupType popupType) = 0;
-  /// The banner of an achievement.
+  // These two are in IGameController too: one operation of the store's controller serves both.
+  virtual void ShowCustomPopUp(ePopupType popupType, int index = 0, int subIndex = 0) = 0;
   virtual void RunAnimation(eAchievement eCurrentAchievement) = 0;
+  virtual void HideCustomPopUp(ePopupType popupType) = 0;
   virtual void HideLevelUpPopup() = 0;
 };

@@ -4,6 +4,7 @@
 #include "engine/ui/controls/control.h"
 #include "game/menu/empty_screen.h"
 #include "game/menu/game_controller.h"
+#include "game/menu/kdm_ext_methods.h"
 #include "game/menu/main_controller.h"
 #include "game/menu/popup_manager_ugui.h"
 #include "game/sound/sound_manager.h"
@@ -29,10 +30,26 @@ void ScreenCalls::Play(SoundEffect sound) {
 
 void ScreenCalls::PlayTap() { Play(SoundEffect::Button_Tap); }
 
-void ScreenCalls::AskWhetherToQuit() {
+void ScreenCalls::ShowPanels(std::initializer_list<eUGUIScreenPanels> panels) {
+  for (const auto panel : panels) {
+    if (IUGUIScreen* shown = KDMExtMethods::GetInstance(panel)) shown->ShowPanel();
+  }
+}
+
+void ScreenCalls::Tell(const char* title, const char* message) {
+  PopupManager_UGUI::ShowPopupMessage(NotifyPopUp::NOTIFY_OK, title, message, [](Control&) {
+    PlayTap();
+    PopupManager_UGUI::ClosePopUpMessage();
+  });
+}
+
+void ScreenCalls::AskWhetherToQuit(std::function<void(bool leaves)> onAnswer) {
   if (AndroidNativeManager::IsAppInPinnedMode()) return;
-  PopupManager_UGUI::ShowPopupMessage(
-      NotifyPopUp::NOTIFY_YES_NO, "exit_confirmation_title", "exit_confirmation_txt", [](Control& button) {
-        button.object->Name() == "yes_button" ? Program::Quit() : PopupManager_UGUI::ClosePopUpMessage();
-      });
+  const auto answer = [onAnswer = std::move(onAnswer)](Control& button) {
+    const bool leaves = button.object->Name() == "yes_button";
+    if (onAnswer) onAnswer(leaves);
+    leaves ? Program::Quit() : PopupManager_UGUI::ClosePopUpMessage();
+  };
+  PopupManager_UGUI::ShowPopupMessage(NotifyPopUp::NOTIFY_YES_NO, "exit_confirmation_title", "exit_confirmation_txt",
+                                      answer);
 }

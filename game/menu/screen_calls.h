@@ -1,7 +1,10 @@
 #pragma once
+#include <functional>
+#include <initializer_list>
 #include <string>
 
 #include "game/menu/popup_type.h"
+#include "game/menu/ugui_panels.h"
 #include "game/sound/sound_effect.h"
 
 class MainController;
@@ -18,7 +21,11 @@ bool IsThere(const std::string& screenName);
 bool IsThere(ePopupType popup);
 void Play(SoundEffect sound);
 void PlayTap();
+/// What lies behind a screen and over it. Those that don't stand yet are left out.
+void ShowPanels(std::initializer_list<eUGUIScreenPanels> panels);
+/// A message with an OK button. Title and text may be keys.
+void Tell(const char* title, const char* message);
 /// For the back key where there is no way back.
-void AskWhetherToQuit();
+void AskWhetherToQuit(std::function<void(bool leaves)> onAnswer = nullptr);
 
 }  // namespace ScreenCalls

@@ -41,6 +41,9 @@ inline SavedValue<bool> bDelayUpgradeFTUEByOneMatch(PlayerPrefData::Key_Delay_Up
 inline SavedValue<bool> IsCoinRewardForUpgradeGiven(PlayerPrefData::Key_Is_Coin_Reward_For_Upgrade_Given);
 inline SavedValue<bool> IsCashRewardForInstallGiven(PlayerPrefData::Key_Is_Cash_Reward_For_Install_Given);
 
+/// The player fights for the first time, in a dream of two champions.
+inline bool IsFirstFight() { return TutorialModeActive && TutorialNotification == eTutorialNotification::TN_1; }
+
 // These are not saved.
 inline bool m_bTutorialScreenShown[11] = {};
 inline bool bTutorialScreenInitilise = false;

@@ -70,7 +70,9 @@ struct Fight {
   bool isWon = false;  ///< as its reward says
 };
 inline Fight (*GetFight)() = [] { return Fight(); };
-/// The fight that the player has chosen is the last one of the career.
+/// The fight that the player has chosen is the last one of a tier whose boss wears the player's own shape.
+inline bool (*IsItVorivFight)() = [] { return false; };
+/// It is the last one of the career.
 inline bool (*IsItLastBossFight)() = [] { return false; };
 
 // ---- Rewards ----
@@ -108,6 +110,8 @@ inline void (*LevelAchievedEvent)(const std::string& level, const std::string& s
                                                                                            const std::string&) {};
 
 // ---- Online services ----
+/// Sends the save to the server, when the player has an account there.
+inline void (*UploadProgressionData)() = [] {};
 /// Seconds since 1970 by their clock; 0 until it is set.
 inline int64_t (*GetServerTimeInSeconds)() = [] { return int64_t{0}; };
 

@@ -12,7 +12,6 @@
 #include "game/career/video_reward.h"
 #include "game/fight/rps_system.h"
 #include "game/menu/base_screen.h"
-#include "game/menu/kdm_ext_methods.h"
 #include "game/menu/main_controller.h"
 #include "game/menu/popup_manager_ugui.h"
 #include "game/menu/screen_calls.h"
@@ -103,10 +102,7 @@ void ByorPreFightScreen_UGUI::Start() {
 // ---- As a screen ----
 
 void ByorPreFightScreen_UGUI::ShowScreen(int, int) {
-  using enum eUGUIScreenPanels;
-  for (const auto panel : {PrefightBGPanel, UserDataPanel}) {
-    if (IUGUIScreen* shown = KDMExtMethods::GetInstance(panel)) shown->ShowPanel();
-  }
+  ScreenCalls::ShowPanels({eUGUIScreenPanels::PrefightBGPanel, eUGUIScreenPanels::UserDataPanel});
   object->SetActive(true);
   BaseScreen::ChangSpriteTextObject(object);
   Globals::LastScreenInfo::m_ScreenNameNavigateFrom.clear();

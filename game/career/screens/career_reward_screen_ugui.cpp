@@ -11,7 +11,6 @@
 #include "game/career/video_reward.h"
 #include "game/menu/base_screen.h"
 #include "game/menu/i_user_data_screen.h"
-#include "game/menu/kdm_ext_methods.h"
 #include "game/menu/main_controller.h"
 #include "game/menu/new_achievements.h"
 #include "game/menu/screen_calls.h"
@@ -61,13 +60,10 @@ void CareerRewardScreen_UGUI::Start() {
 // ---- As a screen ----
 
 void CareerRewardScreen_UGUI::ShowScreen(int, int) {
-  using enum eUGUIScreenPanels;
   const bool isRevealed = std::exchange(Globals::m_bPlayAnimation, false);
   if (isRevealed) is2xdoublerPurchasedBeforeResult = UserData::Instance().InappRewardCoinDoubler() == 2;
   Globals::LastScreenInfo::m_ScreenNameNavigateFrom.clear();
-  for (const auto panel : {PrefightBGPanel, UserDataPanel}) {
-    if (IUGUIScreen* shown = KDMExtMethods::GetInstance(panel)) shown->ShowPanel();
-  }
+  ScreenCalls::ShowPanels({eUGUIScreenPanels::PrefightBGPanel, eUGUIScreenPanels::UserDataPanel});
   object->SetActive(true);
   BaseScreen::ChangSpriteTextObject(object);
   for (const auto& part : {m_transTutorial.Get(), tut_arrow.Get(), m_LB.Get(), m_RB.Get()}) part->SetActive(false);

@@ -8,8 +8,8 @@
 #include "game/effects/dealer_camera_controller.h"
 #include "game/home/tool_tip_ugui.h"
 #include "game/menu/base_screen.h"
-#include "game/menu/kdm_ext_methods.h"
 #include "game/menu/main_controller.h"
+#include "game/menu/ugui_screen_manager.h"
 #include "game/state/globals_saved.h"
 #include "game/state/utility_pictures.h"
 #include "game/state/utility_text.h"
@@ -82,10 +82,7 @@ void CareerScreen_UGUI::Start() {
 }
 
 void CareerScreen_UGUI::ShowScreen(int, int) {
-  using enum eUGUIScreenPanels;
-  for (const auto panel : {GenericBGPanel, UserDataPanel}) {
-    if (IUGUIScreen* shown = KDMExtMethods::GetInstance(panel)) shown->ShowPanel();
-  }
+  ScreenCalls::ShowPanels({eUGUIScreenPanels::GenericBGPanel, eUGUIScreenPanels::UserDataPanel});
   object->SetActive(true);
   BaseScreen::ChangSpriteTextObject(object);
   MainController& menu = ScreenCalls::Menu();
@@ -132,7 +129,6 @@ void CareerScreen_UGUI::CallBackTierBtnClicked(int tier, bool isOn) {
   if (!isOn) return;
   ScreenCalls::PlayTap();
   ChosenFight::SetSelectedTier(tier);
-  ChosenFight::ChooseNextTournamentFight();
   ShowMode();
 }
 
@@ -177,14 +173,12 @@ void CareerScreen_UGUI::ShowTournament(int tier) {
     m_tournament.nodes.push_back(
         Ugui_CareerFightContainer::Make(*RefFightContainer, i, places[static_cast<size_t>(i)]));
   }
+  if (m_tournament.nodes.empty()) return;
   m_tournament.nodes.back()->imgBoss->SetPicture(Utility::GetRobotPortrait(PortraitOfBoss(tier)));
   const int progressed = tournament.CurrentProgressedTier();
   const bool isComplete = tier < progressed || tournament.IsAllTournamentFightComplete();
-  ShowWay(m_tournament,
-          isComplete           ? count
-          : tier == progressed ? tournament.PlayerProgressionFightIndex()
-                               : kNone,
-          true);
+  const int next = tier == progressed ? tournament.PlayerProgressionFightIndex() : kNone;
+  ShowWay(m_tournament, isComplete ? count : next, true);
 }
 
 void CareerScreen_UGUI::ShowLadder(int tier) {

@@ -4,7 +4,6 @@
 #include "game/career/screens/mode_tutorial.h"
 #include "game/career/tournament.h"
 #include "game/menu/base_screen.h"
-#include "game/menu/kdm_ext_methods.h"
 #include "game/menu/main_controller.h"
 #include "game/menu/screen_calls.h"
 #include "game/state/globals_analytics.h"
@@ -19,10 +18,7 @@ static const RegisterComponent<CareerSelectionScreen_UGUI> s_class;
 using enum eMODESEL_TUTORIALSTATES;
 
 void CareerSelectionScreen_UGUI::ShowPanel() {
-  using enum eUGUIScreenPanels;
-  for (const auto panel : {GenericBGPanel, UserDataPanel}) {
-    if (IUGUIScreen* shown = KDMExtMethods::GetInstance(panel)) shown->ShowPanel();
-  }
+  ScreenCalls::ShowPanels({eUGUIScreenPanels::GenericBGPanel, eUGUIScreenPanels::UserDataPanel});
   object->SetActive(true);
   BaseScreen::ChangSpriteTextObject(object);
   UpdateScreen();

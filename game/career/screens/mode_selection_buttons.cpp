@@ -6,7 +6,6 @@
 #include "game/career/upper_career.h"
 #include "game/menu/game_controller.h"
 #include "game/menu/main_controller.h"
-#include "game/menu/popup_manager_ugui.h"
 #include "game/robots/model/custom_robot.h"
 #include "game/state/fight_analysis_data.h"
 #include "game/state/globals.h"
@@ -24,12 +23,7 @@ void SendModeEvent(const char* mode) {
   if (gQVAEnable) SendQVA("Mode_Selection", mode);
 }
 
-void TellThatThereIsNoInternet() {
-  PopupManager_UGUI::ShowPopupMessage(NotifyPopUp::NOTIFY_OK, "warning_title", "no_internet_msg", [](Control&) {
-    ScreenCalls::PlayTap();
-    PopupManager_UGUI::ClosePopUpMessage();
-  });
-}
+void TellThatThereIsNoInternet() { ScreenCalls::Tell("warning_title", "no_internet_msg"); }
 
 void RemoveRobotOnShow() {
   if (MainController::m_objCustomRobot) MainController::m_objCustomRobot->DestroyRobot();

@@ -11,7 +11,7 @@
 #include "game/effects/dealer_camera_controller.h"
 #include "game/home/upper_home.h"
 #include "game/menu/empty_screen.h"
-#include "game/menu/kdm_ext_methods.h"
+#include "game/menu/game_controller.h"
 #include "game/menu/main_controller.h"
 #include "game/state/globals.h"
 #include "game/state/globals_saved.h"
@@ -59,10 +59,7 @@ void NewModeSelectionScreen_UGUI::ShowScreen(int, int) {
 }
 
 void NewModeSelectionScreen_UGUI::ShowPanel() {
-  using enum eUGUIScreenPanels;
-  for (const auto panel : {GenericBGPanel, UserDataPanel}) {
-    if (IUGUIScreen* shown = KDMExtMethods::GetInstance(panel)) shown->ShowPanel();
-  }
+  ScreenCalls::ShowPanels({eUGUIScreenPanels::GenericBGPanel, eUGUIScreenPanels::UserDataPanel});
   object->SetActive(true);
   BaseScreen::ChangSpriteTextObject(object);
   UpdateScreen();

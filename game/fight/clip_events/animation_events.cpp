@@ -96,7 +96,8 @@ Object* AnimationEvents::FindPart(const std::string& name) const {
 
 glm::vec3 AnimationEvents::SparkPoint(const glm::vec3& place) const {
   const SpecialCamera* special = Opponent().m_objSpecialCamera;
-  const Object* camera = special && special->bSPCamActive ? special->MySpCam.Get() : FindObject("Game Camera");
+  const Object* camera = special ? special->Filming() : nullptr;
+  if (!camera) camera = FindObject("Game Camera");
   return camera ? glm::mix(camera->Position(), place, 0.8f) : place;
 }
 

@@ -25,12 +25,12 @@ constexpr const char* kWeapons[] = {
     "Robot R Calf Weapon Dummy",     "Robot L Calf Weapon Dummy"};
 constexpr const char* kSpikes[] = {"Robot R Hand Spike Dummy", "Robot L Hand Spike Dummy"};
 
-/// The last boss comes as a copy of the player's robot when that one has no parts to build a boss from.
+/// The last bosses come as a copy of the player's robot when that one has no parts to build a boss from.
 bool IsCopyOfPlayerRobot() {
   const auto& player = Globals::playerRobot;
   return FightAnalysisData::Instance().m_eFightModePlayed == eGameModes::TOURNAMENT && player &&
          !player->m_bIsCustomRobot && Globals::isNotHaveByorParts(player->m_strRobotName) &&
-         UpperGame::IsItLastBossFight();
+         UpperGame::IsItVorivFight();
 }
 
 void SetActive(Object* object, bool isActive) {

@@ -7,7 +7,6 @@
 #include "game/arena/hud/hud_screen.h"
 #include "game/fight/controls/action_button.h"
 #include "game/fight/controls/dpad_joystick.h"
-#include "game/menu/i_screen.h"
 #include "game/sound/sound_manager.h"
 #include "game/state/custom_player_pref.h"
 #include "game/state/globals.h"
@@ -17,13 +16,6 @@
 using namespace InGameScreenNames;
 
 namespace {
-
-/// Stands for the pause menu and the result.
-struct NotedScreen final : Component, IScreen {
-  void ShowScreen(int, int) override { isShown = true; }
-  void HideScreen() override { isShown = false; }
-  bool isShown = false;
-};
 
 /// The robots of the ring with all that lies over a fight.
 struct InGameControllerTest : RingTest {
@@ -37,8 +29,6 @@ struct InGameControllerTest : RingTest {
     record.m_fTimeLimit = timeLimit;
     menu = MakeFromTemplate("controller_prefabs/ingame_menu")->Get<InGameController>();
     menu->object->SetName("ingame_menu");
-    pause = Object::Make(PAUSESCREEN, menu->object)->Add<NotedScreen>();
-    result = Object::Make(WINSCREEN, menu->object)->Add<NotedScreen>();
     Run(1);
     menu->PauseHUDTimer();
     Run(1);
@@ -59,9 +49,9 @@ struct InGameControllerTest : RingTest {
     return text;
   }
 
+  bool IsShown(const char* screen) const { return menu->object->FindChild(screen)->IsActive(); }
+
   InGameController* menu = nullptr;
-  NotedScreen* pause = nullptr;
-  NotedScreen* result = nullptr;
 };
 
 TEST_F(InGameControllerTest, CountsNoPauseAsTimeOfTheFight) {
@@ -69,7 +59,7 @@ TEST_F(InGameControllerTest, CountsNoPauseAsTimeOfTheFight) {
   Wait(65.4);
   EXPECT_EQ(Clock(), "01:05");
   menu->ShowScreen(PAUSESCREEN);
-  EXPECT_TRUE(pause->isShown);
+  EXPECT_TRUE(IsShown(PAUSESCREEN));
   EXPECT_FALSE(menu->m_objHUDScreen->object->IsActive());
   Wait(12);
   menu->ShowScreen(PAUSESCREEN);  // back from one of its pages
@@ -89,7 +79,7 @@ TEST_F(InGameControllerTest, CountsALadderFightDown) {
   menu->m_objHUDScreen->SetMatchTimer(20);
   menu->ShowScreen(WINSCREEN);
   EXPECT_FLOAT_EQ(record.m_iFightTime, 70);
-  EXPECT_TRUE(result->isShown);
+  EXPECT_TRUE(IsShown(WINSCREEN));
 }
 
 TEST_F(InGameControllerTest, EndsALadderFightWhenTheTimeIsUp) {
@@ -100,9 +90,9 @@ TEST_F(InGameControllerTest, EndsALadderFightWhenTheTimeIsUp) {
   EXPECT_EQ(GameStateMachine::GetState(), GameState::GameOver);
   EXPECT_TRUE(record.m_bIsTimeUp);
   EXPECT_FLOAT_EQ(record.m_objUserRobotAnalysisData.m_iHealthRemaining, player.health->CurrentHealth());
-  EXPECT_FALSE(result->isShown);
+  EXPECT_FALSE(IsShown(WINSCREEN));
   Run(31);
-  EXPECT_TRUE(result->isShown);
+  EXPECT_TRUE(IsShown(WINSCREEN));
 }
 
 TEST_F(InGameControllerTest, BlinksInTheLastSeconds) {

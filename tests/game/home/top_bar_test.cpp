@@ -40,6 +40,17 @@ TEST_F(TopBar, ShowsWhatHasChangedAlone) {
   EXPECT_EQ(Shown("container_0"), coins + 300);
 }
 
+TEST_F(TopBar, LongSumsTakeTurns) {
+  const Object& cells = *FindObject("container_0")->Parent();
+  Seconds(6);
+  EXPECT_EQ(cells.ChildAt(0)->Name(), "container_0") << "all can be seen";
+  UserData::Instance().m_objBalance.SetCoins(2'000'000'000);
+  UserData::Instance().m_objBalance.SetCash(2'000'000'000);
+  Menu().UserDataScreenObject()->EnableCurrency();
+  Seconds(6);
+  EXPECT_NE(cells.ChildAt(0)->Name(), "container_0");
+}
+
 TEST_F(TopBar, HasOnlyWhatLeadsSomewhere) {
   EXPECT_TRUE(Reacts("CommunicationButton"));
   EXPECT_FALSE(Reacts("BackButton")) << "the home screen has no way back";

@@ -1,0 +1,163 @@
+// What stops a fight and what begins it anew: the end of the time, the back key, a phone that rings, a restart.
+#include "engine/core/clock.h"
+#include "engine/input/input.h"
+#include "game/analytics/tolmar_mobile_analytics_manager.h"
+#include "game/arena/crowd/crowd_sfx_manager.h"
+#include "game/arena/hud/hud_screen.h"
+#include "game/arena/in_game_controller.h"
+#include "game/arena/ingame_music_controller.h"
+#include "game/arena/pause_menu_screen.h"
+#include "game/arena/result/retries.h"
+#include "game/fight/animation_controller.h"
+#include "game/fight/game_events_screen.h"
+#include "game/fight/game_state_machine.h"
+#include "game/fight/robot_health_system.h"
+#include "game/menu/popup_message_screen.h"
+#include "game/robots/robot_info.h"
+#include "game/sound/sound_manager.h"
+#include "game/state/fight_analysis_data.h"
+#include "game/state/globals.h"
+#include "game/state/globals_saved.h"
+#include "game/state/scene_change.h"
+#include "game/state/screen_return.h"
+#include "game/state/upper_game.h"
+
+using enum GameState;
+
+namespace {
+
+constexpr double kTimeUpIsShown = 1;  // seconds
+
+}  // namespace
+
+void InGameController::Update() {
+  ShowResultOfTimeUp();
+  if (Input::IsKeyReleased("Escape")) HandleBackKey();
+}
+
+// ---- The end of the time ----
+
+void InGameController::MatchTimeUp() {
+  if (std::exchange(m_bTimeOut, true)) return;
+  FightAnalysisData& fight = FightAnalysisData::Instance();
+  const auto note = [&fight](ePlayerType side, AnimationController* own, AnimationController* other) {
+    if (!own || !other) return;
+    fight.SetHealthStatus(side, own->m_objHealthSystem->CurrentHealth(), other->m_objHealthSystem->CurrentHealth(),
+                          own->m_objHealthSystem->MaxHealth());
+  };
+  note(ePlayerType::USER_ROBOT, m_acPlayer, m_acOpponent);
+  note(ePlayerType::OPPONENT_ROBOT, m_acOpponent, m_acPlayer);
+  fight.m_bIsTimeUp = true;
+  Tell(m_objGameEventsScreen.Get(), &GameEventsScreen::ShowTimeUp);
+  GameStateMachine::SetState(GameOver);
+  m_fTimeOutAt = Time::Real();
+}
+
+/// By real time: the fight's clock stands.
+void InGameController::ShowResultOfTimeUp() {
+  if (!m_bTimeOut || m_bTimeOverShown || Time::Real() <= m_fTimeOutAt + kTimeUpIsShown) return;
+  m_bTimeOverShown = true;
+  ShowScreen(InGameScreenNames::WINSCREEN);
+}
+
+// ---- Pauses ----
+
+/// Moves that must not be cut in two: their robots and cameras follow a course of their own.
+bool InGameController::IsStaged() const {
+  const auto isIn = [this](CharacterState state) {
+    return (m_acPlayer && m_acPlayer->GetState() == state) || (m_acOpponent && m_acOpponent->GetState() == state);
+  };
+  return isIn(CharacterState::Intro) || isIn(CharacterState::Win) || isIn(CharacterState::RipOff);
+}
+
+void InGameController::HandleBackKey() {
+  if (PopupMessageScreen::m_bIsPopUpActive()) return PopupMessageScreen::ClosePopUpOnBackKeyPress();
+  const GameState state = GameStateMachine::GetState();
+  if (state == GamePaused) {
+    if (m_objPauseMenuScreen && m_objPauseMenuScreen->IsShown()) m_objPauseMenuScreen->GoBack();
+  } else if (!IsStaged() && state != Init && state != GameOver) {
+    ShowScreen(InGameScreenNames::PAUSESCREEN);
+  }
+}
+
+void InGameController::Paused(bool isPaused) {
+  const GameState state = GameStateMachine::GetState();
+  const bool isFighting = state == Fight_With_AI || state == Tier_Victory_Scene || state == GetIn_GetOut;
+  const bool isInTutorial = m_objIGTutorialScreen && m_objCurrentScreen.Get() == m_objIGTutorialScreen.Get();
+  if (isPaused) {
+    if (isFighting && !IsStaged() && !isInTutorial) ShowScreen(InGameScreenNames::PAUSESCREEN);
+  } else if (m_objPauseMenuScreen && m_objPauseMenuScreen->IsShown()) {
+    // The phone has started everything again.
+    if (MusicControlHandle) MusicControlHandle->Pause();
+    if (SoundMangerHandle) SoundMangerHandle->StopAll();
+  }
+}
+
+void InGameController::ResumeFight() {
+  if (SoundMangerHandle) SoundMangerHandle->PlaySound(SoundEffect::Button_Tap);
+  if (MusicControlHandle) MusicControlHandle->Resume();
+  if (CrowdSFXManagerHandle) CrowdSFXManagerHandle->PlaySound(CrowdSoundEffect::Crowd_Intro);
+  if (!m_bCountDownTimerOver) {
+    HideScreen(InGameScreenNames::PAUSESCREEN);
+  } else if (Globals::TutorialScreenInfo::IsFirstFight()) {
+    ShowScreen(InGameScreenNames::INGAME_TUTORIAL_SCREEN);
+  } else {
+    ShowScreen(InGameScreenNames::HUDSCREEN);
+  }
+  GameStateMachine::SetState(Fight_With_AI);
+}
+
+// ---- Once more, or away ----
+
+void InGameController::_ReloadLevel(bool aViaRetry) {
+  if (SoundMangerHandle) SoundMangerHandle->PlaySound(SoundEffect::Button_Tap);
+  Retries::Pay(aViaRetry);
+  SendQVAEvent("Restart");
+  GameStateMachine::SetState(Init);
+  ChangeScene(Globals::eCurrLoadingType, Globals::NextLeveltoLoad);
+}
+
+void InGameController::OpenStoreFromIGMenu(eInAppScreen eScreen) {
+  using namespace Globals::LastScreenInfo;
+  Globals::gInAppScreen = eScreen;
+  m_Contoller = eController::MENU_CONTROLLER;
+  m_CurrentScreen = "new_owned_robot_screen";
+  m_iIndex = m_iSubIndex = 0;
+  GameStateMachine::SetState(Init);
+  ChangeScene(eLoadingType::LOADING3, "InappScene");
+}
+
+/// "HLX1_Fight_3;vantor;kordath;Restart"
+void InGameController::SendQVAEvent(const std::string& PauseEvent) {
+  const FightAnalysisData& fight = FightAnalysisData::Instance();
+  const std::string tier = NameOf(static_cast<eTier>(fight.m_FightTier));
+  constexpr const char* kDifficulties[] = {"_Rookie", "_Amateur", "_Pro", "_Practice"};  // by eFreeSparringDifficulty
+  std::string event, where;
+  switch (fight.m_eFightModePlayed) {
+    case eGameModes::FREESPARRING:
+      event = "FS_Fight_Pause";
+      where = tier + kDifficulties[static_cast<size_t>(UpperGame::GetFight().sparringDifficulty)];
+      break;
+    case eGameModes::TOURNAMENT:
+      event = "Ch_Fight_Pause";
+      where = fmt::format("{}_Fight_{}", tier, fight.m_iTournamentFightNo);
+      break;
+    case eGameModes::CHALLENGE:
+      event = "Ch_Fight_Pause";
+      where = tier + "_Fight_";
+      break;
+    case eGameModes::LADDER:
+      event = "TA_Fight_Pause";
+      where = fmt::format("{}_Fight_{}", tier, fight.m_iCurrentLadderFightNo);
+      break;
+    case eGameModes::DAILYBATTLE:
+      event = "DE_Fight_Pause";
+      where = tier + "_Fight";
+      break;
+    default:
+      return;
+  }
+  TolmarMobileAnalyticsManager::getInstance().SendEvent(
+      event, fmt::format("{};{};{};{}", where, Globals::playerRobot->RobotName(), Globals::opponentRobot->RobotName(),
+                         PauseEvent));
+}

@@ -1,0 +1,53 @@
+// The arena's side of a fight: places, camera, menu, decorations.
+#include "game/arena/init_game.h"
+
+#include "engine/scene/scenes.h"
+#include "engine/scene/template.h"
+#include "game/arena/in_game_controller.h"
+#include "game/assets/asset_bundles.h"
+#include "game/fight/game_camera.h"
+#include "game/fight/game_state_machine.h"
+#include "game/menu/base_screen.h"
+#include "game/state/game_debug.h"
+#include "game/state/globals.h"
+
+using enum ePlayerType;
+
+namespace {
+
+const RegisterComponent<InitGame> s_class;
+
+void Decorate(const std::string& season) {
+  const std::string path = "arena_decoration/" + Scenes::CurrentName() + "_" + season;
+  if (const auto decoration = AssetBundles::LoadResource<Template>(path)) Object::Copy(decoration->Root());
+}
+
+}  // namespace
+
+void InitGame::Created() {
+  GameStateMachine::SetState(GameState::Init);
+  if (!FindPlaces()) {
+    LogError("{}: a fight needs the marks \"Player\" and \"Opponent\"", Scenes::CurrentName());
+    return;
+  }
+  if (const Object* camera = FindObject("Game Camera")) m_objGameCamera = camera->Get<GameCamera>();
+  // Its display must be there before the robots, whose health and gauges fill the bars.
+  if (Object* menu = MakeFromTemplate("controller_prefabs/ingame_menu")) {
+    menu->SetName("ingame_menu");
+    m_objIGMenu = menu->Get<InGameController>();
+  }
+  InstantiateGame();
+  if (Globals::bHalloweenFestivalFlag) Decorate("halloween");
+  if (Globals::bIsChristmaxFestivalFlag) Decorate("christmas");
+  BaseScreen::LoadResourcesforFont(true, false);
+}
+
+bool InitGame::FindPlaces() {
+  // At their intros the robots stand crossed: each has the light and the room of the other's place.
+  At(USER_ROBOT).m_transIntroSpawnObject = FindObject("OpponentIntro");
+  At(OPPONENT_ROBOT).m_transIntroSpawnObject = FindObject("PlayerIntro");
+  At(USER_ROBOT).m_transSpawnObject = FindObject("Player");
+  At(OPPONENT_ROBOT).m_transSpawnObject = FindObject("Opponent");
+  m_transArenaShowCasePosition = FindObject("ArenaShowCasePosition");
+  return At(USER_ROBOT).m_transSpawnObject && At(OPPONENT_ROBOT).m_transSpawnObject;
+}

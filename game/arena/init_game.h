@@ -1,0 +1,87 @@
+#pragma once
+#include <array>
+#include <memory>
+#include <string>
+
+#include "engine/core/object.h"
+#include "game/state/game_enums.h"
+
+class AnimationController;
+class AnimationEvents;
+class GameCamera;
+class InGameController;
+class NewAIController;
+class RobotConfig;
+class RobotInfo;
+class SpecialCamera;
+
+/// Builds the fight of an arena when its scene is made, and opens it: the robots' intros, the countdown, the start. The
+/// menu leaves the robots in `Globals` and all else in `FightAnalysisData`; without a menu two test robots fight. Each
+/// arena has one, on the object "InitGame".
+class InitGame final : public Component {
+ public:
+  /// Of the robots in the ring; none before the fight is built.
+  AnimationEvents* GetPlayerAnimEvent() const { return At(ePlayerType::USER_ROBOT).m_animevent; }
+  AnimationEvents* GetOppAnimEvent() const { return At(ePlayerType::OPPONENT_ROBOT).m_animevent; }
+  // They stay until the next fight is built.
+  static inline std::shared_ptr<RobotConfig> m_objPlayerRobotConfig;
+  static inline std::shared_ptr<RobotConfig> m_objOpponentRobotConfig;
+
+  /// After the intros, and when a window that lay over the fight is closed.
+  void StartCountDown();
+  /// An arena that opens the first fight with a flight of its own calls it at the end.
+  void ArenaAnimationOver();
+
+  void Created() override;
+  void Start() override;
+  void Update() override;
+
+ private:
+  /// A robot in the ring with all that films and moves it.
+  struct RobotData {
+    std::shared_ptr<RobotInfo> m_objRobotInfo;
+    Ref<Object> m_goRobot;
+    Ref<AnimationController> m_acRobot;
+    Ref<AnimationEvents> m_animevent;
+    Ref<SpecialCamera> m_objSPCam;
+    Ref<Object> m_transSpawnObject;  // where it begins the fight
+    Ref<Object> m_transIntroSpawnObject;
+  };
+  RobotData& At(ePlayerType side) { return m_robots.at(static_cast<size_t>(side)); }
+  const RobotData& At(ePlayerType side) const { return m_robots.at(static_cast<size_t>(side)); }
+
+  // init_game.cpp
+  bool FindPlaces();
+
+  // init_game_robots.cpp: the robots and all that fights with them
+  void InstantiateGame();
+  void BuildRobots();
+  void AddControllersAndEvents();
+  void AddHealthAndGauge(ePlayerType side);
+  void AddSpecialCamera(ePlayerType side);
+  void AddOpponentsMind();
+  void LoadSFX();
+
+  // init_game_opening.cpp: from the intros to the start
+  void PlayerIntro();
+  void OpponentIntro();
+  void BeginIntro(ePlayerType side);
+  bool IsIntroOver(ePlayerType side) const;
+  void EndPlayerIntro();
+  void EndOpponentIntro();
+  static void EndIntro(RobotData& robot);
+  static void Place(RobotData& robot, const Object& mark);
+  void BeginGame();
+  void CountDownFinish();
+  void ShowMods();
+  void TestRipOff();
+
+  std::array<RobotData, 2> m_robots;  // by ePlayerType
+  Ref<Object> m_transArenaShowCasePosition;
+  Ref<GameCamera> m_objGameCamera;
+  Ref<InGameController> m_objIGMenu;
+  Ref<NewAIController> m_objAI;
+  Ref<Object> m_objCountdown;
+  bool bIsPlayerIntroInitiated = false;
+  bool bIsOpponentIntroInitiated = false;
+};

@@ -1,0 +1,49 @@
+#include "game/arena/pause_menu_screen.h"
+
+#include "game/arena/in_game_controller.h"
+#include "game/arena/result/result_route.h"
+#include "game/arena/result/retries.h"
+#include "game/fight/game_state_machine.h"
+#include "game/robots/robot_info.h"
+#include "game/sound/sound_manager.h"
+#include "game/state/fight_analysis_data.h"
+#include "game/state/globals.h"
+#include "game/state/globals_saved.h"
+#include "game/state/scene_change.h"
+#include "game/state/screen_return.h"
+#include "game/state/user_data.h"
+
+static const RegisterComponent<PauseMenuScreen> s_class;
+
+void PauseMenuScreen::Start() {
+  PopupMessageScreen::Start();
+  m_objInGameControllerHandle = object->GetInParents<InGameController>();
+  m_objButtonResume->clicked.Add(this, &PauseMenuScreen::ResumeLevel);
+  m_objButtonRestartLevel->clicked.Add(this, &PauseMenuScreen::ReloadLevel);
+  m_objButtonMainMenu->clicked.Add(this, &PauseMenuScreen::GotoMainMenu);
+}
+
+void PauseMenuScreen::ShowScreen(int, int) {
+  object->SetActive(true);
+  GameStateMachine::SetState(GameState::GamePaused);
+  const eGameModes mode = FightAnalysisData::Instance().m_eFightModePlayed;
+  // New players are led through their first own fight.
+  const bool isLed =
+      Globals::BYORTutorialModeActive && Globals::CurrTutorialState == eTutorialStates::MODESEL_FORCE_INTRO;
+  m_objButtonRestartLevel->SetInteractable(!isLed && IsOfCareer(mode) && mode != eGameModes::DAILYBATTLE &&
+                                           Retries::HasEnergy() && !Globals::gIsEqualizeFromWarningPopup);
+  m_objButtonMainMenu->SetInteractable(!isLed);
+}
+
+void PauseMenuScreen::GoBack() { m_objInGameControllerHandle->ResumeFight(); }
+void PauseMenuScreen::ReloadLevel(Control&) { m_objInGameControllerHandle->_ReloadLevel(false); }
+
+void PauseMenuScreen::GotoMainMenu(Control&) {
+  if (SoundMangerHandle) SoundMangerHandle->PlaySound(SoundEffect::Button_Tap);
+  Globals::gIsEqualizeFromWarningPopup = false;
+  Globals::playerRobot->ResetUpgradeBasedAPS();
+  if (UserData& user = UserData::Instance(); user.bIsBuffLifeOver()) user.SetCurrentTinkerBuff(eBuff::INVALID);
+  GameStateMachine::SetState(GameState::Init);
+  Globals::LastScreenInfo::m_CurrentScreen = "CareerScreen";
+  ChangeScene(eLoadingType::LOADING3, "Menu3Dscene");
+}

@@ -1,0 +1,28 @@
+#include "engine/audio/sound.h"
+#include "game/robots/custom_robot_data.h"
+#include "game/robots/custom_robot_handler.h"
+#include "game/robots/model/custom_robot.h"
+#include "game/state/user_data.h"
+#include "tests/game/home/home_test.h"
+
+namespace {
+
+using BuiltRobot = HomeTest;
+
+TEST_F(BuiltRobot, IsSavedWithItsVoiceAndSelected) {
+  auto robot = std::make_shared<CustomRobotData>();
+  robot->m_custom_robot_slot = 2;
+  robot->m_custom_robot_part_info.fill("hexley");
+  MainController::m_objCustomRobotData = robot;
+  Menu().tempVOClip = std::make_shared<Sound>("voice", std::vector<float>(100), 1, 8000);
+  Menu().bIsVORecorded = true;
+  Menu().SaveBYOR();
+
+  EXPECT_TRUE(CustomRobotHandler::Instance().GetCustomRobotInfo(2)->IsRobotCreationComplete());
+  EXPECT_EQ(UserData::Instance().PlayerRobotName(), robot->CustomRobotName());
+  EXPECT_TRUE(MainController::m_objCustomRobot->GetRobotTransform());
+  EXPECT_TRUE(Menu().IsVOSoundExist(2));
+  EXPECT_FALSE(Menu().IsVOSoundExist(1));
+}
+
+}  // namespace
