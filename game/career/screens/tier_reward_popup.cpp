@@ -1,5 +1,6 @@
 #include "game/career/screens/tier_reward_popup.h"
 
+#include "engine/content/content_check.h"
 #include "game/career/career_screen.h"
 #include "game/career/tournament.h"
 #include "game/menu/main_controller.h"
@@ -14,6 +15,12 @@ const auto s_class = RegisterComponent<TierRewardPopup>()
                          .Operation("ShowPopUp", &TierRewardPopup::ShowPopUp)
                          .Operation("HideScreen", &TierRewardPopup::HideScreen)
                          .Operation("CallBackOk", &TierRewardPopup::CallBackOk);
+
+const ContentQuestions s_questions([](ContentCheck& check) {
+  for (int tier = 2; tier <= Globals::TOTAL_TIERS; ++tier) {
+    for (const char* text : {"title", "msg"}) check.Wants("text", fmt::format("tier{}reward_{}", tier, text));
+  }
+});
 
 }  // namespace
 
