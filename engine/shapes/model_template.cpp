@@ -119,9 +119,8 @@ std::shared_ptr<Template> LoadModel(const AssetFile& file) {
     auto mesh = MakeMesh(meshes[i].mesh, source.name, hasGlow);
     Renderer::MaterialList materials{paints.Of(source.group)};
     if (hasGlow) materials.push_back(paints.Of("glow"));
-    parts.parts.push_back(
-        {source.name, source.bone, std::move(mesh), std::move(materials), source.spotRadius, source.spotHeight,
-         source.isHidden});
+    parts.parts.push_back({source.name, source.bone, std::move(mesh), std::move(materials), source.spotRadius,
+                           source.spotHeight, source.isHidden});
   }
   return std::make_shared<Template>([parts = std::move(parts), name] { return MakeObject(parts, name); });
 }

@@ -19,8 +19,8 @@ struct ShapeModel {
     std::string bone;
     std::string group;  // meshes of one group share their material, "hands"
     std::vector<Piece> pieces;
-    float spotRadius = 0;  // of the soft dark spot that a foot leaves on the floor, metres
-    float spotHeight = 0;  // of the joint above the sole
+    float spotRadius = 0;   // of the soft dark spot that a foot leaves on the floor, metres
+    float spotHeight = 0;   // of the joint above the sole
     bool isHidden = false;  // not there until somebody activates its object
   };
 

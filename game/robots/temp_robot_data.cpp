@@ -15,7 +15,8 @@ namespace {
 std::shared_ptr<CustomRobotData> RobotInSlot(int slot) {
   const auto& selected = UserData::Instance().m_objSelectedRobot;
   const auto record = selected ? selected->CustomRobotData : nullptr;
-  return record && record->m_custom_robot_slot == slot ? record : CustomRobotHandler::Instance().GetCustomRobotInfo(slot);
+  return record && record->m_custom_robot_slot == slot ? record
+                                                       : CustomRobotHandler::Instance().GetCustomRobotInfo(slot);
 }
 
 }  // namespace

@@ -349,7 +349,8 @@ void WriteOwnMoves(const std::vector<Robot>& robots) {
   robotLines(kCommonMoves, "Medium");
 }
 
-/// What a clip shows at its frames, by its name. Robots that move like others have theirs at their own speed.
+/// What a clip shows at its frames, by its name. Robots that move like others have theirs at their own speed, and what
+/// a line with "+" adds.
 class Moments {
  public:
   Moments() {
@@ -368,19 +369,27 @@ class Moments {
   }
 
   /// ",FallImpact,Root,30"
-  std::string Of(const std::string& robot, const std::string& move, double speed = 1) const {
+  std::string Of(const std::string& robot, const std::string& move) const {
+    return Usual(robot, move, 1) + Line("+" + robot + "_" + move, 1);
+  }
+
+ private:
+  std::string Usual(const std::string& robot, const std::string& move, double speed) const {
+    const std::string own = Line(robot + "_" + move, speed);
+    const auto model = m_models.find(robot);
+    if (!own.empty() || model == m_models.end()) return own;
+    return Usual(model->second.first, move, speed * model->second.second / 100);
+  }
+  std::string Line(const std::string& name, double speed) const {
     std::string text;
-    if (const auto own = m_moments.find(robot + "_" + move); own != m_moments.end()) {
-      for (const auto& [operation, argument, frame] : own->second) {
-        text += fmt::format(",{},{},{}", operation, argument, Whole(frame / speed));
-      }
-    } else if (const auto model = m_models.find(robot); model != m_models.end()) {
-      text = Of(model->second.first, move, speed * model->second.second / 100);
+    const auto line = m_moments.find(name);
+    if (line == m_moments.end()) return text;
+    for (const auto& [operation, argument, frame] : line->second) {
+      text += fmt::format(",{},{},{}", operation, argument, Whole(frame / speed));
     }
     return text;
   }
 
- private:
   struct Moment {
     std::string operation, argument;
     int frame;

@@ -6,6 +6,7 @@
 #include "game/fight/clip_events/cue_events.h"
 #include "game/fight/clip_events/event_rows.h"
 #include "game/fight/clip_events/impact_events.h"
+#include "game/fight/clip_events/prop_events.h"
 #include "game/fight/clip_events/rip_off_events.h"
 #include "game/fight/clip_events/slow_motion_events.h"
 #include "game/fight/fight_states.h"
@@ -33,6 +34,7 @@ void AnimationEvents::Created() {
   object->GetOrAdd<SlowMotionEvents>();
   object->GetOrAdd<RipOffEvents>();
   object->GetOrAdd<CueEvents>();
+  object->GetOrAdd<PropEvents>();
 }
 
 // ---- Events of clips ----

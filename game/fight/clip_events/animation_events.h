@@ -13,8 +13,8 @@ NAMED_ENUM(SparkingPartReactant, Head = 1, Neck, MiddleBody, LeftKnee, RightKnee
 
 /// Makes a fight seen and heard: hangs the events of the tables in data/anim_events on the clips of its robot. What the
 /// events do is written in components beside this one, which it adds: sparks and dust in ImpactEvents, slow motion in
-/// SlowMotionEvents, torn-off parts in RipOffEvents, the rest in CueEvents. An event calls the operation of its name,
-/// so a new component there needs no more than to be added too.
+/// SlowMotionEvents, torn-off parts in RipOffEvents, weapons and props in PropEvents, the rest in CueEvents. An event
+/// calls the operation of its name, so a new component there needs no more than to be added too.
 class AnimationEvents final : public Component {
  public:
   // ---- Set-up, when both robots know their moves and each other. Clips belong to all who play them, so it does no

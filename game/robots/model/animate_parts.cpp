@@ -73,8 +73,7 @@ glm::vec3 Arc(const glm::vec3& from, const glm::vec3& to, float part) {
   const float angle = std::acos(std::clamp(glm::dot(from, to) / (start * end), -1.0f, 1.0f));
   const float sine = std::sin(angle);
   if (!(sine > 0.001f)) return glm::mix(from, to, part);
-  const glm::vec3 direction =
-      (std::sin((1 - part) * angle) / start * from + std::sin(part * angle) / end * to) / sine;
+  const glm::vec3 direction = (std::sin((1 - part) * angle) / start * from + std::sin(part * angle) / end * to) / sine;
   return glm::mix(start, end, part) * direction;
 }
 
@@ -128,8 +127,8 @@ Routine AnimateParts::CheckAnimation(std::string animName) {
   }
   std::vector<RoutineHandle> flights;
   for (size_t i = 0; i < newParts.size(); ++i) {
-    flights.push_back(StartRoutine(
-        AnimatedSwap(tempParts[i + 1], newParts[i], oldParts[i], animationDelay * static_cast<float>(i))));
+    flights.push_back(
+        StartRoutine(AnimatedSwap(tempParts[i + 1], newParts[i], oldParts[i], animationDelay * static_cast<float>(i))));
   }
   for (RoutineHandle& flight : flights) co_await flight;
   AnimationDone();

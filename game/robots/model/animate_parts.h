@@ -8,8 +8,9 @@
 #include "game/sound/sound_pool.h"
 
 /// Lets a robot put on its armour when it enters the ring: it comes as a bare skeleton, and its parts fly in one after
-/// the other and snap on. They fly in real time, while the intro is slowed down until all have landed. The robot's model
-/// fills the lists, which are in the same order; the fight's set-up starts the show with the intro and always ends it.
+/// the other and snap on. They fly in real time, while the intro is slowed down until all have landed. The robot's
+/// model fills the lists, which are in the same order; the fight's set-up starts the show with the intro and always
+/// ends it.
 class AnimateParts final : public Component {
  public:
   // ---- Set-up ----

@@ -66,7 +66,7 @@ void RobotConfig::SetUp(Object* robot, eGameAnimationCategoryMode category) {
   std::ranges::transform(kWeapons, m_weapons.begin(), [this](const char* name) { return Find(name); });
   std::ranges::transform(kSpikes, m_spikes.begin(), [this](const char* name) { return Find(name); });
   HideAllWeapons();
-  for (Object* spike : m_spikes) SetActive(spike, false);
+  HideAllSpike();
 
   m_paint.UpdateMeshRenderers(*robot);
   m_paint.Apply(m_objRobotInfo->m_objRobotColorPackInfo);
@@ -117,4 +117,8 @@ void RobotConfig::ShowSpike(eWeaponBodyPart part) {
 
 void RobotConfig::HideSpike(eWeaponBodyPart part) {
   if (part <= eWeaponBodyPart::L_Hand) SetActive(m_spikes.at(static_cast<size_t>(part)), false);
+}
+
+void RobotConfig::HideAllSpike() {
+  for (Object* spike : m_spikes) SetActive(spike, false);
 }

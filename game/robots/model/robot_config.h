@@ -81,6 +81,7 @@ class RobotConfig {
   // Of the hands.
   void ShowSpike(eWeaponBodyPart part);
   void HideSpike(eWeaponBodyPart part);
+  void HideAllSpike();
 
  protected:
   RobotConfig(std::shared_ptr<RobotInfo> info, eRobotPaintKind paintKind);

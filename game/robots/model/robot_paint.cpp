@@ -45,7 +45,8 @@ void RobotPaint::UpdateMeshRenderers(const Object& robot) {
       {&TorsoPartUpgrade, {"pelvis", "lowerspine", "midspine", "upperspine"}},
   };
   for (const auto& [meshes, words] : groups) meshes->clear();
-  for (MeshRenderer* mesh : robot.GetAllBelow<MeshRenderer>()) {
+  const bool withWeapons = true;  // which are hidden now
+  for (MeshRenderer* mesh : robot.GetAllBelow<MeshRenderer>(withWeapons)) {
     const std::string name = Globals::ToLower(mesh->object->Name());
     const auto fits = [&](const auto& group) {
       return std::ranges::any_of(group.second,

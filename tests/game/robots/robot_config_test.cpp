@@ -108,6 +108,20 @@ TEST_F(RobotConfigTest, ShowsOneTintAtATime) {
   EXPECT_EQ(MaterialOf(*robot, "Pelvis").GetColor("_RimColor"), (Color{0, 0, 0, 1}));
 }
 
+TEST_F(RobotConfigTest, WeaponsAreHiddenUntilAMoveShowsThem) {
+  const auto robot = Stock("quillon", Scene::NONE);
+  const Object* sword = robot->Torso->FindDescendant("Robot R Hand Weapon Dummy");
+  ASSERT_TRUE(sword);
+  EXPECT_FALSE(sword->IsActive());
+  robot->ShowWeapons(eWeaponBodyPart::All);
+  EXPECT_TRUE(sword->IsActive());
+  robot->HideWeapons(eWeaponBodyPart::All);
+  EXPECT_TRUE(sword->IsActive()) << "one at a time";
+  robot->HideWeapons(eWeaponBodyPart::R_Hand);
+  EXPECT_FALSE(sword->IsActive());
+  robot->ShowSpike(eWeaponBodyPart::L_Hand);  // it has none
+}
+
 TEST_F(RobotConfigTest, TheLastBossCopiesAPlayerWithoutParts) {
   FightAnalysisData::Instance().m_eFightModePlayed = eGameModes::TOURNAMENT;
   UpperGame::IsItLastBossFight = [] { return true; };
