@@ -11,10 +11,10 @@
 #include "game/menu/upper_menu.h"
 #include "game/robots/notification.h"
 #include "game/state/fight_analysis_data.h"
+#include "game/state/globals_analytics.h"
 #include "game/state/globals_saved.h"
 #include "game/state/globals_text.h"
 #include "game/state/table_lines.h"
-#include "game/state/upper_game.h"
 #include "game/state/user_data.h"
 
 using enum eGameModes;
@@ -41,11 +41,6 @@ int TournamentLosses() {
 /// Of the tournament or the ladder, from 1; 0 in other modes.
 int FightNumber(const FightAnalysisData& fight) {
   return std::max({fight.m_iTournamentFightNo, fight.m_iCurrentLadderFightNo, 0});
-}
-
-std::string NameOfFight(eGameModes mode, int tier, int number) {
-  if (mode == FREESPARRING) return fmt::format("R{}_{}", tier + 1, NameOf(CareerScreen::eSelDifficulty));
-  return mode == TOURNAMENT || mode == LADDER ? fmt::format("R{}_Fight_{}", tier + 1, number) : "";
 }
 
 std::optional<UserLevel::eXPCategory> Experience(eGameModes mode, bool isWon) {
@@ -181,7 +176,12 @@ void CareerResult::ClaimBox() {
     box = FreeSparringRewards::Instance().GetRewadIDForFight(won, m_due.tier);
   }
   if (box.empty() || Globals::Equals(box, "none")) return;
-  m_RewardBox = UpperGame::ClaimRewardBox(box, NameOf(m_due.mode), NameOfFight(m_due.mode, m_due.tier, m_due.fightNo));
+  const std::string fight = Globals::GetFightDetailsForQVA({.mode = m_due.mode,
+                                                            .tier = m_due.tier,
+                                                            .tournamentFightNo = m_due.fightNo,
+                                                            .ladderFightNo = m_due.fightNo,
+                                                            .sparringDifficulty = CareerScreen::eSelDifficulty});
+  m_RewardBox = UpperGame::ClaimRewardBox(box, NameOf(m_due.mode), fight);
 }
 
 void CareerResult::MoveProgress() const {
@@ -244,9 +244,4 @@ int CareerResult::GetCurrFightAttemptCounts() {
   if (fight.m_eFightModePlayed == TOURNAMENT) return TournamentLosses();
   const SavedValue<int>* losses = fight.m_eFightModePlayed == LADDER ? LadderLosses(fight.m_FightTier) : nullptr;
   return losses ? *losses : 0;
-}
-
-std::string CareerResult::GetQVAFightMode() {
-  const FightAnalysisData& fight = FightAnalysisData::Instance();
-  return NameOfFight(fight.m_eFightModePlayed, fight.m_FightTier, FightNumber(fight));
 }

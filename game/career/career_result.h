@@ -41,8 +41,6 @@ class CareerResult {
 
   /// Losses in a row on the current fight's tournament or ladder. The first showing asks before `CountFight`.
   static int GetCurrFightAttemptCounts();
-  /// The current fight as analytics name it: "R1_Fight_3", "R1_EASY".
-  static std::string GetQVAFightMode();
 
  private:
   CareerResult();

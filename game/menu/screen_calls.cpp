@@ -2,6 +2,7 @@
 
 #include "engine/app/program.h"
 #include "engine/ui/controls/control.h"
+#include "game/menu/empty_screen.h"
 #include "game/menu/game_controller.h"
 #include "game/menu/kdm_ext_methods.h"
 #include "game/menu/main_controller.h"
@@ -12,6 +13,16 @@
 MainController& ScreenCalls::Menu() { return *GameController::Instance().MainControllerHandle(); }
 
 void ScreenCalls::Open(const std::string& screenName) { Menu().ShowScreen(screenName, true); }
+
+bool ScreenCalls::IsThere(const std::string& screenName) {
+  const MenuRoute* route = FindRoute(screenName);
+  const Component* screen = route ? Menu().FindScreen(route->className) : nullptr;
+  return screen && !dynamic_cast<const EmptyScreen*>(screen);
+}
+bool ScreenCalls::IsThere(ePopupType popup) {
+  const Object* made = Menu().GetPopupObject(popup);
+  return made && !made->Get<EmptyScreen>();
+}
 
 void ScreenCalls::Play(SoundEffect sound) {
   if (SoundManager* sounds = GameController::Instance().SoundManagerHandle()) sounds->PlaySound(sound);

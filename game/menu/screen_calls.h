@@ -3,6 +3,7 @@
 #include <initializer_list>
 #include <string>
 
+#include "game/menu/popup_type.h"
 #include "game/menu/ugui_panels.h"
 #include "game/sound/sound_effect.h"
 
@@ -15,6 +16,9 @@ namespace ScreenCalls {
 MainController& Menu();
 /// Another screen in place of the current one, by its name in screen_names.h.
 void Open(const std::string& screenName);
+/// This version of the game has that screen or popup: buttons to others are not shown.
+bool IsThere(const std::string& screenName);
+bool IsThere(ePopupType popup);
 void Play(SoundEffect sound);
 void PlayTap();
 /// What lies behind a screen and over it. Those that don't stand yet are left out.

@@ -3,7 +3,6 @@
 #include "game/plugins/plugins_manager.h"
 #include "game/state/globals.h"
 #include "game/state/globals_text.h"
-#include "game/state/upper_game.h"
 
 void Globals::SendQVA(const std::string& sEventName, const std::string& sSubEventName, const QVAParameters& sParams,
                       const std::string& sCurrName, const std::string& sCurrValue, const std::string& sAccBal) {
@@ -21,8 +20,9 @@ void Globals::SendBuffQVA(const std::string& sFightData) {
   listUsedBuffs.clear();
 }
 
-std::string Globals::GetFightDetailsForQVA() {
-  const UpperGame::Fight fight = UpperGame::GetFight();
+std::string Globals::GetFightDetailsForQVA() { return GetFightDetailsForQVA(UpperGame::GetFight()); }
+
+std::string Globals::GetFightDetailsForQVA(const UpperGame::Fight& fight) {
   const std::string tier = fmt::format("R{}", fight.tier + 1);
   if (fight.mode == eGameModes::TOURNAMENT) return fmt::format("{}_Fight_{}", tier, fight.tournamentFightNo);
   if (fight.mode == eGameModes::LADDER) return fmt::format("{}_Fight_{}", tier, fight.ladderFightNo);

@@ -2,6 +2,8 @@
 #include <array>
 #include <string>
 
+#include "game/state/upper_game.h"
+
 /// Short ways to report what the player does.
 namespace Globals {
 
@@ -12,8 +14,10 @@ void SendQVA(const std::string& sEventName, const std::string& sSubEventName, co
 
 /// Reports the first three boosts of the fight that has just ended, and forgets all of them.
 void SendBuffQVA(const std::string& sFightData);
-/// The current fight as events name it: "R1_Fight_3" for the third one of the first tier.
+/// A fight of the career as events name it: "R1_Fight_3" for the third one of the first tier, "R1_Rookie" in free
+/// sparring. Without an argument it is the current one.
 std::string GetFightDetailsForQVA();
+std::string GetFightDetailsForQVA(const UpperGame::Fight& fight);
 
 /// The service that finds out which advertisement brought the player is switched off.
 bool IsDisableAppsFlyer();

@@ -126,7 +126,7 @@ TEST_F(CareerResultTest, BringsTheBoxOfTheFight) {
     Fight(eGameModes::FREESPARRING, win % 2, 0, true);
     Show();
   }
-  EXPECT_EQ(s_boxes, (std::vector<std::string>{"L2_BOX LADDER R2_Fight_4", "S2_BOX FREESPARRING R2_EASY"}));
+  EXPECT_EQ(s_boxes, (std::vector<std::string>{"L2_BOX LADDER R2_Fight_4", "S2_BOX FREESPARRING R2_Rookie"}));
   EXPECT_EQ(FreeSparring(0).GetFightNo(), 5);
 }
 

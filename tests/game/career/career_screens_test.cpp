@@ -1,67 +1,17 @@
 // The way from the hub to a fight, through the menu scene as the game loads it.
-#include <gtest/gtest.h>
+#include "tests/game/career/career_screens.h"
 
-#include "engine/core/world.h"
-#include "engine/scene/scenes.h"
 #include "engine/ui/controls/taps.h"
 #include "game/career/chosen_fight.h"
 #include "game/career/screens/career_screen_ugui.h"
 #include "game/career/screens/new_mode_selection_screen_ugui.h"
 #include "game/career/screens/tag_mode_unlock_popup_ugui.h"
 #include "game/career/tournament.h"
-#include "game/menu/game_controller.h"
-#include "game/menu/main_controller.h"
-#include "game/robots/owned_robots_info.h"
-#include "game/robots/robots_info.h"
 #include "game/state/fight_analysis_data.h"
-#include "game/state/globals_saved.h"
-#include "game/state/user_data.h"
 
 namespace {
 
 using namespace ScreenNames;
-
-void Frame(int count = 1) {
-  for (int i = 0; i < count; ++i) World::Get().RunFrame(1.0 / 30);
-}
-
-class CareerScreens : public testing::Test {
- protected:
-  CareerScreens() {
-    CRobotsInfo::Instance().LoadNow();
-    Globals::CurrTutorialState = eTutorialStates::MODESEL_ALLMODES_UNLOCK;
-    Globals::BYORTutorialModeActive = false;
-    COwnedRobotsInfo::Instance().AddRobotInOwnedList("vantor", eLeague::BRONZE);
-    UserData::Instance().SetPlayerRobotName("vantor");
-  }
-  static void Open(const char* screen) {
-    if (Scenes::CurrentName() != "Menu3Dscene") {
-      Scenes::Load("Menu3Dscene");
-      Frame(2);
-      for (int frames = 0; frames < 300 && Menu().CurrentScreenName() == NONE; ++frames) Frame();
-    }
-    Menu().ShowScreen(screen, true);
-    Frame();
-  }
-  static MainController& Menu() { return *GameController::Instance().MainControllerHandle(); }
-  static Object* Find(const std::string& name) {
-    Object* found = Menu().FindScreen(FindRoute(Menu().CurrentScreenName())->className)->object->FindDescendant(name);
-    EXPECT_TRUE(found) << name;
-    return found;
-  }
-  static void Tap(const std::string& name) {
-    Find(name)->Get<Control>()->Tap();
-    Frame();
-  }
-  /// "1 1 - . ." for two won fights, the next one and two locked ones.
-  static std::string Way(const char* list) {
-    std::string way;
-    for (const auto* node : Find(list)->GetAllBelow<Ugui_CareerFightContainer>()) {
-      way += node->goCompleted->IsActive() ? '1' : node->imgGlow->IsActive() ? '-' : '.';
-    }
-    return way;
-  }
-};
 
 TEST_F(CareerScreens, LeadFromTheHubToTheNextFight) {
   for (int fight = 0; fight < 2; ++fight) Tournament::Instance().WinTournamentFight(0, fight);
@@ -96,6 +46,7 @@ TEST_F(CareerScreens, TheMapFollowsTheChosenTier) {
 
 TEST_F(CareerScreens, AWonBossOpensTheNextTierOnTheMap) {
   for (int fight = 0; fight < 5; ++fight) Tournament::Instance().WinTournamentFight(0, fight);
+  Tournament::Instance().SetIsTierClearRewardPopupDisplay(false);
   ChosenFight::SetSelectedMode(eGameModes::TOURNAMENT);
   FightAnalysisData& fight = FightAnalysisData::Instance();
   fight.m_eFightModePlayed = eGameModes::TOURNAMENT;

@@ -1,0 +1,259 @@
+#include "game/career/career_fight_events.h"
+
+#include "game/career/reward_stats.h"
+#include "game/career/tournament.h"
+#include "game/career/upper_offers.h"
+#include "game/robots/built_robots.h"
+#include "game/robots/custom_robot_data.h"
+#include "game/robots/owned_robots_info.h"
+#include "game/robots/player_robot_info.h"
+#include "game/robots/robots_info.h"
+#include "game/state/fight_analysis_data.h"
+#include "game/state/globals_analytics.h"
+#include "game/state/globals_player.h"
+#include "game/state/globals_saved.h"
+#include "game/state/globals_text.h"
+#include "game/state/in_app_data.h"
+#include "game/state/user_data.h"
+
+namespace {
+
+using enum eGameModes;
+using Globals::GetFightDetailsForQVA;
+
+constexpr const char* kCoins = "1";
+constexpr const char* kCash = "3";
+
+const FightAnalysisData& CurrentFight() { return FightAnalysisData::Instance(); }
+bool IsWon() { return CurrentFight().m_ePlayerWon == ePlayerType::USER_ROBOT; }
+const char* Outcome() { return IsWon() ? "Won" : "Lost"; }
+int Coins() { return UserData::Instance().m_objBalance.Coins(); }
+int Cash() { return UserData::Instance().m_objBalance.Cash(); }
+
+/// Without one there is nothing to tell.
+const char* Prefix() {
+  const eGameModes mode = CurrentFight().m_eFightModePlayed;
+  return mode == FREESPARRING ? "FS" : mode == TOURNAMENT ? "Ch" : mode == LADDER ? "TA" : nullptr;
+}
+bool IsToldOf() { return Globals::gQVAEnable && Prefix() && Globals::playerRobot && Globals::opponentRobot; }
+
+template <class... Fields>
+std::string Join(const Fields&... fields) {
+  std::string all;
+  ((all += fmt::format("{};", fields)), ...);
+  all.pop_back();
+  return all;
+}
+
+void Send(const std::string& event, const std::string& details) { UpperGame::SendEvent(event, details, "", "", ""); }
+void SendMoney(const std::string& event, const std::string& details, const char* currency, int amount, int balance) {
+  UpperGame::SendEvent(event, details, currency, std::to_string(amount), std::to_string(balance));
+}
+
+/// In the tutorial's first fight against a robot of one's own the events belong to the tutorial.
+void SendOrTutorial(const std::string& event, const std::string& details, eTutorialStates tutorial) {
+  const bool isTutorial = Globals::BYORTutorialModeActive && Globals::CurrTutorialState == tutorial &&
+                          CurrentFight().m_eFightModePlayed == FREESPARRING;
+  Send(isTutorial ? "FTUE" : event, isTutorial ? Join(event, details) : details);
+}
+
+// ---- Robots and boosts ----
+
+std::string PlayerId() {
+  const RobotInfo& robot = *Globals::playerRobot;
+  return robot.m_bIsCustomRobot && robot.CustomRobotData
+             ? fmt::format("Custom_{}", robot.CustomRobotData->m_custom_robot_slot)
+             : Globals::ToLower(robot.RobotName());
+}
+
+std::string OpponentName() {
+  const RobotInfo& robot = *Globals::opponentRobot;
+  return Globals::ToLower(robot.m_bIsCustomRobot && robot.CustomRobotData
+                              ? robot.CustomRobotData->m_custom_robot_display_name
+                              : robot.RobotName());
+}
+
+std::string NameOfBoost(eTappableBuff boost) { return boost == eTappableBuff::INVALID ? "NoBuff" : NameOf(boost); }
+
+/// With "_C" when the fight has used it up.
+std::string PlayerBoost() {
+  const eTappableBuff boost = CurrentFight().m_PlayerBuff;
+  if (boost == eTappableBuff::INVALID) return NameOfBoost(boost);
+  const bool isLeft = UserData::Instance().CurrentTappableBuff() != eTappableBuff::INVALID;
+  return NameOf(boost) + (isLeft ? "_NC" : "_C");
+}
+
+int RankOf(const RobotInfo& robot) { return robot.MyAPS().Rank(); }
+std::string AbilityOf(const RobotInfo& robot) { return NameOf(robot.m_eRobotAbility); }
+
+/// What most events begin with.
+std::string Common() {
+  return Join(GetFightDetailsForQVA(), PlayerId(), OpponentName(), PlayerBoost(),
+              NameOfBoost(CurrentFight().m_OpponentBuff), RankOf(*Globals::playerRobot),
+              RankOf(*Globals::opponentRobot));
+}
+
+/// "vantor.GOLD.C2;hexley.ELEMENTAL_FIRE.C1;..."
+std::string PartsOf(const CustomRobotData& robot) {
+  std::string all;
+  for (size_t i = 0; i < CustomRobotData::kParts; ++i) {
+    const std::string& part = robot.m_custom_robot_part_info[i];
+    const eLeague league = robot.m_custom_robot_part_league[i];
+    all += fmt::format("{}{}.{}", i > 0 ? ";" : "", part, NameOf(league));
+    if (league == eLeague::ELEMENTAL) all += "_" + NameOf(robot.m_custom_robot_part_element[i]);
+    all += "." + NameOf(CRobotsInfo::Instance().GetRobotCategory(part));
+  }
+  return all;
+}
+
+// ---- The result's events ----
+
+void SendBody(const RobotInfo& robot, const char* whose) {
+  if (!robot.m_bIsCustomRobot || !robot.CustomRobotData) return;
+  Send(fmt::format("{}_Fight_Result_{}_Body", Prefix(), whose),
+       Join(GetFightDetailsForQVA(), PartsOf(*robot.CustomRobotData), Outcome(), "", AbilityOf(robot)));
+}
+
+void SendBuild(const RobotInfo& robot) {
+  if (!robot.m_bIsCustomRobot || !robot.CustomRobotData) return;
+  const auto& parts = robot.CustomRobotData->m_custom_robot_part_info;
+  const auto& moves = robot.CustomRobotData->m_custom_robot_anim_info;
+  Send(fmt::format("{}_Fight_Result_Custom", Prefix()),
+       Join(GetFightDetailsForQVA(), fmt::format("{}", fmt::join(parts, ";")), moves[1], moves[2], moves[3], Outcome()));
+}
+
+void SendCollection() {
+  using Globals::NoOfCustomRobotsOwned;
+  Send(fmt::format("{}_Fight_Robots_Owned", Prefix()),
+       Join(GetFightDetailsForQVA(), NoOfCustomRobotsOwned(eTier::UW1), NoOfCustomRobotsOwned(eTier::UW2),
+            NoOfCustomRobotsOwned(eTier::HLX1), NoOfCustomRobotsOwned(eTier::HLX2),
+            COwnedRobotsInfo::Instance().GetOwnedRobotsList().Size()));
+}
+
+void SendStatistics() {
+  const RobotFightAnalysis& player = CurrentFight().m_objUserRobotAnalysisData;
+  Send(fmt::format("{}_Fight_Result_GameplayStat", Prefix()),
+       Join(GetFightDetailsForQVA(), PlayerId(), RankOf(*Globals::playerRobot), player.m_iTotalBlocked, "",
+            player.m_iSuccessfulCombosPerformed, player.m_iSuccessfulSPPerformed, Outcome(),
+            player.m_iSpecialMovesMissed, player.m_bRipOffPerformed ? "True" : "False"));
+}
+
+// ---- Videos ----
+
+constexpr const char* kVideo = "Ad_Rewards_Popup";
+
+std::string DescribeVideo(eZoneId zone, const AdMonetizationInfo& rule) {
+  const Tournament& tournament = Tournament::Instance();
+  const FightAnalysisData& fight = CurrentFight();
+  const int number =
+      fight.m_eFightModePlayed == TOURNAMENT ? fight.m_iTournamentFightNo : fight.m_iCurrentLadderFightNo;
+  return Join(zone == eZoneId::PREFIGHT ? "Pre_Fight" : "Post_Fight",
+              fmt::format("R{}_Fight_{}", tournament.CurrentProgressedTier() + 1, tournament.PlayerProgressionFightIndex()),
+              NameOf(fight.m_eFightModePlayed), fmt::format("R{}_Fight_{}", fight.m_FightTier + 1, number),
+              NameOf(rule.eRewardType), rule.sSubType, rule.iQuantity, rule.iAttempts,
+              Globals::UserSpentMoney() > 0 ? "Paid" : "Grind", "Watch_Video");
+}
+
+}  // namespace
+
+void CareerFightEvents::SendStart() {
+  if (!IsToldOf()) return;
+  const FightAnalysisData& fight = CurrentFight();
+  const RobotInfo& player = *Globals::playerRobot;
+  SendOrTutorial(fmt::format("{}_Fight_Start", Prefix()),
+                 Join(GetFightDetailsForQVA(), PlayerId(), OpponentName(), NameOfBoost(fight.m_PlayerBuff),
+                      NameOfBoost(fight.m_OpponentBuff), RankOf(player), RankOf(*Globals::opponentRobot),
+                      player.GetUpgradeCount(), "", AbilityOf(player)),
+                 eTutorialStates::MODESEL_FORCE_INTRO);
+}
+
+void CareerFightEvents::SendResult() {
+  if (!IsToldOf()) return;
+  const FightAnalysisData& fight = CurrentFight();
+  const RobotInfo& player = *Globals::playerRobot;
+  const bool isLadder = fight.m_eFightModePlayed == LADDER;
+  const bool isTournament = fight.m_eFightModePlayed == TOURNAMENT;
+  Globals::SendBuffQVA(GetFightDetailsForQVA() + (isLadder ? "|Ladder" : isTournament ? "|Tournament" : ""));
+
+  const bool isTutorial = Globals::BYORTutorialModeActive && fight.m_eFightModePlayed == FREESPARRING &&
+                          Globals::CurrTutorialState == eTutorialStates::NEWOWN_EDIT_ROBOT;
+  const std::string event = isTutorial ? "FTUE" : fmt::format("{}_Fight_Result", Prefix());
+  std::string details;
+  if (isTutorial) {
+    details = Join("FS_Fight_Result", Common(), Outcome(), "", "Source");
+  } else if (isLadder) {
+    const char* reason = IsWon() ? "" : fight.m_bIsTimeUp ? "Timeup" : "Lost";
+    details = Join(Common(), Outcome(), player.GetUpgradeCount(), reason, "Source");
+  } else {
+    details = Join(Common(), Outcome(), player.GetUpgradeCount(), AbilityOf(player), "Source");
+  }
+  if (isTournament) Globals::LastChampionshipFightPlayedStats = GetFightDetailsForQVA();
+  Globals::LastFightPlayedStats = event + "|" + GetFightDetailsForQVA();
+  const int prize = RewardStats::Instance().GrandTotal();
+  SendMoney(event, details, kCoins, prize, Coins() + prize);
+
+  SendBody(player, "Robot");
+  SendBody(*Globals::opponentRobot, "AI");
+  if (Globals::CurrTutorialState == eTutorialStates::NEWOWN_EDIT_ROBOT) return;
+  SendBuild(player);
+  SendCollection();
+}
+
+void CareerFightEvents::SendNext() {
+  if (!IsToldOf()) return;
+  SendOrTutorial(fmt::format("{}_Fight_{}", Prefix(), Outcome()),
+                 Join(Common(), static_cast<int>(CurrentFight().m_iFightTime), IsWon() ? "Next_No_Share" : "Next"),
+                 eTutorialStates::NEWOWN_INFO_INTRO);
+  SendStatistics();
+}
+
+void CareerFightEvents::SendRematch() {
+  if (!IsToldOf()) return;
+  SendOrTutorial(fmt::format("{}_Fight_Lost", Prefix()),
+                 Join(Common(), static_cast<int>(CurrentFight().m_iFightTime), "Rematch"),
+                 eTutorialStates::NEWOWN_EDIT_ROBOT);
+}
+
+void CareerFightEvents::SendRetryAnswer(const std::string& answer) {
+  if (!IsToldOf()) return;
+  const size_t colon = answer.find(':');
+  Send(fmt::format("{}_Fight_Rematch_Popup", Prefix()),
+       Join(GetFightDetailsForQVA(), PlayerId(), OpponentName(), NameOfBoost(CurrentFight().m_PlayerBuff),
+            NameOfBoost(CurrentFight().m_OpponentBuff), RankOf(*Globals::playerRobot),
+            RankOf(*Globals::opponentRobot), answer.substr(0, colon), answer.substr(colon + 1), "", "", ""));
+}
+
+void CareerFightEvents::SendPurchase(const std::string& productId) {
+  if (!IsToldOf()) return;
+  const auto& products = InAppData::Instance().m_BatteryDataList;
+  const auto product = std::ranges::find(products, productId, &InAppData::NonConsumableData::m_InappID);
+  if (product == products.end()) return;
+  if (product->m_eBatteryItem == eNonConsumableItems::COIN_DOUBLER) {
+    SendMoney(fmt::format("{}_Fight_Result_RD", Prefix()), Join(Common(), Outcome(), "Yes"), "Coins",
+              RewardStats::Instance().m_coinDoublerBouns, Coins());
+  } else if (product->m_eBatteryItem != eNonConsumableItems::FAST_RECHARGE) {
+    Send(fmt::format("{}_Fight_Time_Ex", Prefix()), Join(Common(), "Yes", productId));
+  }
+}
+
+void CareerFightEvents::SendVideoOffer(eZoneId zone) {
+  if (!Globals::gQVAEnable || !UpperOffers::m_currAdmoneInfo) return;
+  Send(kVideo, DescribeVideo(zone, *UpperOffers::m_currAdmoneInfo));
+}
+
+void CareerFightEvents::SendVideoReward(eZoneId zone, const AdMonetizationInfo& rule) {
+  using enum eAdMoneRewardType;
+  if (!Globals::gQVAEnable) return;
+  const std::string video = DescribeVideo(zone, rule);
+  const bool isMoney = rule.eRewardType == CURRENCY;
+  if (rule.eRewardType == CONVERSION) {
+    SendMoney(kVideo, video + ";Sink", kCoins, RewardStats::Instance().GrandTotal(), Coins());
+  }
+  if (isMoney && Globals::Contains(rule.sSubType, "grind")) {
+    SendMoney(kVideo, video + ";Source", kCoins, rule.iQuantity, Coins());
+  } else if (rule.eRewardType == CONVERSION || (isMoney && Globals::Contains(rule.sSubType, "premium"))) {
+    SendMoney(kVideo, video + ";Source", kCash, rule.iQuantity, Cash());
+  } else {
+    Send(kVideo, video);
+  }
+}

@@ -1,0 +1,26 @@
+#pragma once
+#include <string>
+
+#include "game/state/ad_monetization_info.h"
+
+/// What analytics hear about the current fight of the career: its start, its result, and what the player does about it.
+/// An event's details are texts with ";" between them. Nothing is sent while analytics are off.
+namespace CareerFightEvents {
+
+void SendStart();
+/// When the result is on the screen for the first time, before its prize is paid.
+void SendResult();
+/// The player goes on from the result, or fights once more.
+void SendNext();
+void SendRematch();
+/// He tries a lost fight again before its result, or not: "Rematch:2", "No_Thanks:1".
+void SendRetryAnswer(const std::string& answer);
+/// He has bought something of use for fights from the result screen.
+void SendPurchase(const std::string& productId);
+
+// ---- Videos with the reward that is on offer ----
+void SendVideoOffer(eZoneId zone);
+/// It was given.
+void SendVideoReward(eZoneId zone, const AdMonetizationInfo& rule);
+
+}  // namespace CareerFightEvents

@@ -1,0 +1,166 @@
+// From the fight button to the arena: energy, what the robot's upgrades bring, warnings, and the way to the loading
+// screen.
+#include "engine/core/random.h"
+#include "engine/ui/controls/taps.h"
+#include "game/career/career_fight_events.h"
+#include "game/career/career_screen.h"
+#include "game/career/chosen_fight.h"
+#include "game/career/energy_reminders.h"
+#include "game/career/screens/byor_pre_fight_screen_ugui.h"
+#include "game/career/tournament.h"
+#include "game/career/upper_offers.h"
+#include "game/career/video_reward.h"
+#include "game/menu/main_controller.h"
+#include "game/menu/popup_manager_ugui.h"
+#include "game/menu/screen_calls.h"
+#include "game/robots/model/custom_robot.h"
+#include "game/robots/owned_robots_info.h"
+#include "game/robots/player_robot_info.h"
+#include "game/robots/robots_info.h"
+#include "game/state/fight_analysis_data.h"
+#include "game/state/fight_details.h"
+#include "game/state/globals_labels.h"
+#include "game/state/globals_robots.h"
+#include "game/state/globals_saved.h"
+#include "game/state/scene_change.h"
+#include "game/state/user_data.h"
+
+namespace {
+
+using enum eGameModes;
+
+constexpr double kEnergyIsSeen = 0.1;  // seconds, before the loading screen comes
+
+/// Practice is free, as is the tutorial's first fight.
+int RequiredEnergy() {
+  const eGameModes mode = FightAnalysisData::Instance().m_eFightModePlayed;
+  const bool isPractice = mode == FREESPARRING && CareerScreen::eSelDifficulty == eFreeSparringDifficulty::PRACTICE;
+  const bool isFree = isPractice || Globals::CurrTutorialState == eTutorialStates::MODESEL_FORCE_INTRO;
+  return isFree ? 0 : UserData::Instance().m_robotBattery.BatteryRequiredForFight(mode);
+}
+
+/// Otherwise it shows how to get some.
+bool HasEnergy() {
+  if (UserData::Instance().m_robotBattery.BatteryLevel() >= RequiredEnergy()) return true;
+  ScreenCalls::Menu().ShowCustomPopUp(ePopupType::BATTERY);
+  return false;
+}
+
+/// Abilities that work at all times come from the robot's present league.
+bool TakeAbility(PlayerRobotInfo& robot) {
+  const std::string& name = robot.RobotName();
+  if (!Globals::IsExclusiveRobot(name) && !Globals::IsAbilitySpecialRobot(name)) return false;
+  const CRobot* record = CRobotsInfo::Instance().GetRobotInfo(name, robot.m_UpgradeBonusLeague);
+  if (!record) return false;
+  robot.m_eRobotAbility = record->m_eAbility;
+  robot.m_RobotAbilityValues.LoadValues(record->m_AbilityValue, record->m_eAbility);
+  return true;
+}
+
+/// Whoever has bought one of the robots that open an arena soon fights there, and often.
+bool IsNewArenaDue() {
+  if (!UserData::Instance().bOwnedNewRobot()) return false;
+  const FightAnalysisData& fight = FightAnalysisData::Instance();
+  const bool isFirst = CustomPlayerPref::GetInt(PlayerPrefData::Key_FirstFightAfterPurchasingNewRobots) == 1;
+  switch (fight.m_eFightModePlayed) {
+    case FREESPARRING:
+      return isFirst || Random::Value() < 0.49f;
+    case TOURNAMENT:
+      return !fight.m_bIsCurrentTierTournamentLastFight && (isFirst || Random::Value() < 0.49f);
+    default:
+      return isFirst || fight.m_iCurrentLadderFightNo % 4 == 0;
+  }
+}
+
+std::string ChooseArena() {
+  if (IsNewArenaDue()) {
+    CustomPlayerPref::SetInt(PlayerPrefData::Key_FirstFightAfterPurchasingNewRobots, 0, true);
+    return "arena_jungle";
+  }
+  const eGameModes mode = FightAnalysisData::Instance().m_eFightModePlayed;
+  return mode == TOURNAMENT ? Tournament::Instance().GetCurrentFightArenaName() : ChosenFight::GetArenaName(mode);
+}
+
+}  // namespace
+
+void ByorPreFightScreen_UGUI::ClickedFightButton() {
+  const std::shared_ptr<PlayerRobotInfo> robot = UserData::Instance().m_objSelectedRobot;
+  if (m_isLeaving || !robot) return;
+  PopupManager_UGUI::ClosePopUpMessage();
+  ScreenCalls::Play(SoundEffect::Fight_button);
+  if (!HasEnergy()) return;
+  robot->m_eRobotAbility = eRobotAbility::None;
+  robot->m_UpgradeBonusLeague = robot->IsAbilityActive();
+  const bool hasBonus = robot->m_UpgradeBonusLeague != eLeague::NONE && robot->m_UpgradeBonusLeague != eLeague::MAX;
+  if (TakeAbility(*robot) || !hasBonus) {
+    AskBeforeFight();
+  } else {
+    ShowBonusOfUpgrades();
+  }
+}
+
+/// Each popup that opens here leads into the fight by itself.
+void ByorPreFightScreen_UGUI::AskBeforeFight() {
+  using enum eTutorialStates;
+  const bool isTutorial = Globals::BYORTutorialModeActive;
+  const eTutorialStates state = Globals::CurrTutorialState;
+  const FightAnalysisData& fight = FightAnalysisData::Instance();
+  const bool isOfferedNow = !isTutorial && Globals::bIsPlayVideoAvaiable && fight.m_FightTier < 2;
+  if (isOfferedNow && VideoReward::IsAdmonetizationEnabled(eZoneId::PREFIGHT)) {
+    return ScreenCalls::Menu().ShowCustomPopUp(ePopupType::ADMONETIZATION_WATCH_VIDEO_POPUP);
+  }
+  const bool isGuided = isTutorial && state != MODESEL_ALLMODES_UNLOCK && state != UPGRADE_FTUE_END &&
+                        state != UPGRADE_MAP_PROGRESSION;
+  if (isGuided || CareerScreen::eSelDifficulty == eFreeSparringDifficulty::PRACTICE ||
+      !UpperOffers::IsFightWarningDue(fight.m_eFightModePlayed, fight.m_FightTier)) {
+    return FightFunctionality();
+  }
+  FightDetails::Instance().m_bFightButtonPressed = false;
+  ScreenCalls::Menu().ShowCustomPopUp(ePopupType::FIGHT_WARNING_POPPUP);
+}
+
+/// The player chooses the bonus of a built robot; a stock robot has one of its own.
+void ByorPreFightScreen_UGUI::ShowBonusOfUpgrades() {
+  PlayerRobotInfo& robot = *UserData::Instance().m_objSelectedRobot;
+  if (robot.m_bIsCustomRobot) {
+    if (!ScreenCalls::IsThere(ePopupType::FULL_UPGRADE_BYOR_POPUP)) return FightFunctionality();
+    return ScreenCalls::Menu().ShowCustomPopUp(ePopupType::FULL_UPGRADE_BYOR_POPUP);
+  }
+  const CRobot* record = CRobotsInfo::Instance().GetRobotInfo(robot.RobotName(), robot.m_UpgradeBonusLeague);
+  if (!record) return FightFunctionality();
+  robot.m_eRobotAbility = record->m_eAbility;
+  robot.m_RobotAbilityValues.LoadValues(record->m_AbilityValue, record->m_eAbility);
+  PopupManager_UGUI::ShowPopupMessage(
+      NotifyPopUp::NOTIFY_FIGHT, "full_upgrade_achieved_legend_title_text",
+      Globals::GetLegendAbilityText(robot.m_eRobotAbility, robot.m_RobotAbilityValues.m_primaryVal), [this](Control&) {
+        ScreenCalls::PlayTap();
+        PopupManager_UGUI::ClosePopUpMessage();
+        FightFunctionality();
+      });
+}
+
+void ByorPreFightScreen_UGUI::NavigateToFightAfterAdReward() { FightFunctionality(); }
+
+void ByorPreFightScreen_UGUI::FightFunctionality() {
+  if (m_isLeaving || !HasEnergy()) return;
+  m_isLeaving = true;
+  m_untouchable = {TapBlock(this, Kit::Canvas), TapBlock(this, Kit::Sprites)};
+  UserData::Instance().m_robotBattery.ConsumeBatteryLevelByValue(RequiredEnergy(), true);
+  ScreenCalls::Menu().UpdateUserDataOnScreen();
+  In<&ByorPreFightScreen_UGUI::Fight>(kEnergyIsSeen);
+}
+
+void ByorPreFightScreen_UGUI::Fight() {
+  UserData& user = UserData::Instance();
+  FightAnalysisData& fight = FightAnalysisData::Instance();
+  const bool isTournament = fight.m_eFightModePlayed == TOURNAMENT;
+  Globals::m_bPlayAnimation = true;
+  Globals::playerRobot = user.m_objSelectedRobot;
+  fight.m_PlayerBuff = user.CurrentTappableBuff();  // perhaps one that was taken on this screen
+  if (isTournament) EnergyReminders::Schedule();
+  CareerFightEvents::SendStart();
+  if (MainController::m_objCustomRobot) MainController::m_objCustomRobot->DestroyRobot();
+  MainController::m_objCustomRobot = nullptr;
+  const bool isHighTier = isTournament && Tournament::Instance().CurrentProgressedTier() >= 3;
+  ChangeScene(isHighTier ? eLoadingType::LOADING9 : eLoadingType::LOADING2, ChooseArena());
+}

@@ -1,0 +1,247 @@
+#include "game/career/screens/career_reward_screen_ugui.h"
+
+#include "engine/ui/widget_tweens.h"
+#include "game/arena/prefight_3d_robots.h"
+#include "game/career/career_fight_events.h"
+#include "game/career/career_result.h"
+#include "game/career/report_stats.h"
+#include "game/career/reward_stats.h"
+#include "game/career/tournament.h"
+#include "game/career/upper_offers.h"
+#include "game/career/video_reward.h"
+#include "game/menu/base_screen.h"
+#include "game/menu/game_controller.h"
+#include "game/menu/i_user_data_screen.h"
+#include "game/menu/main_controller.h"
+#include "game/menu/new_achievements.h"
+#include "game/menu/screen_calls.h"
+#include "game/menu/ugui_screen_manager.h"
+#include "game/state/fight_analysis_data.h"
+#include "game/state/globals_saved.h"
+#include "game/state/globals_symbols.h"
+#include "game/state/screen_return.h"
+#include "game/state/user_data.h"
+#include "game/state/utility_text.h"
+
+namespace {
+
+using Screen = CareerRewardScreen_UGUI;
+const auto s_class = RegisterComponent<Screen>()
+                         .Operation("RestartFightFromBuff", &Screen::RestartFightFromBuff)
+                         .Operation("AddFreeReward", &Screen::AddFreeReward)
+                         .Operation("CallbackDirectBuy", &Screen::CallbackDirectBuy);
+
+constexpr const char* kVideo = "POSTFIGHT_REWARD";
+constexpr int kLastFightOfTier = 5;
+constexpr float kFaint = 0.5f;
+
+std::string Text(const char* key) { return BaseScreen::GetValueText(key); }
+bool IsWon() { return FightAnalysisData::Instance().m_ePlayerWon == ePlayerType::USER_ROBOT; }
+bool IsUpgradeThere() { return ScreenCalls::IsThere(ScreenNames::UPGRADE_NEW); }
+
+}  // namespace
+
+void CareerRewardScreen_UGUI::Created() {
+  m_robots = object->Get<Prefight3dRobots>();
+  for (Object* place : ft_rew_pos->Children()) {
+    if (Ugui_ChFightReward* tile = Ugui_ChFightReward::Make(place)) _ChFightRewards.push_back(tile);
+  }
+}
+
+void CareerRewardScreen_UGUI::Start() {
+  m_objNextButton->clicked.Add([this](Control&) { ClickedNextButton(); });
+  m_objUpgradeButton->clicked.Add([this](Control&) { CalllbackUpgradeBtnClicked(); });
+  m_objRematchButton->clicked.Add([this](Control&) { ClickedReplayButton(); });
+  m_objPlayVideoBtn->clicked.Add([](Control&) {
+    CareerFightEvents::SendVideoOffer(eZoneId::POSTFIGHT);
+    VideoReward::Watch(kVideo);
+  });
+  HideScreen();
+}
+
+// ---- As a screen ----
+
+void CareerRewardScreen_UGUI::ShowScreen(int, int) {
+  const bool isRevealed = std::exchange(Globals::m_bPlayAnimation, false);
+  if (isRevealed) is2xdoublerPurchasedBeforeResult = UserData::Instance().InappRewardCoinDoubler() == 2;
+  Globals::LastScreenInfo::m_ScreenNameNavigateFrom.clear();
+  ScreenCalls::ShowPanels({eUGUIScreenPanels::PrefightBGPanel, eUGUIScreenPanels::UserDataPanel});
+  object->SetActive(true);
+  BaseScreen::ChangSpriteTextObject(object);
+  for (const auto& part : {m_transTutorial.Get(), tut_arrow.Get(), m_LB.Get(), m_RB.Get()}) part->SetActive(false);
+  m_objRematchButton->object->SetActive(false);
+  if (Globals::CurrTutorialState == eTutorialStates::MODESEL_FORCE_INTRO) {
+    Globals::CurrTutorialState = eTutorialStates::NEWOWN_EDIT_ROBOT;
+  }
+
+  CareerResult& result = CareerResult::Instance();
+  const bool isNew = result.IsNew();
+  result.CountFight();
+  UpdateStatsSection();
+  UpdateRewardSection();
+  if (isNew) {
+    In<&CareerRewardScreen_UGUI::GiveExperience>(0.1);
+    ShowNewAchievements(eAchievementCause::CAREER_FIGHT);
+    CareerFightEvents::SendResult();
+  } else {
+    In<&CareerRewardScreen_UGUI::ShowMoneyButtons>(0.2);
+  }
+  if (isRevealed) {
+    StartRoutine(Animate());
+  } else {
+    if (isNew) UpdateUserdataWithDelay();
+    SetupScreenWithoutAnimation();
+  }
+}
+
+void CareerRewardScreen_UGUI::HideScreen() {
+  GameController::Instance().UGUIScreenManagerHandle()->EnablePrefightCamera(false);
+  object->SetActive(false);
+  if (CareerResult::Instance().IsNew()) return;  // the menu only starts
+  GiveExperience();
+  UpdateUserdataWithDelay();
+}
+
+// ---- What it pays. What was done already does nothing ----
+
+void CareerRewardScreen_UGUI::GiveExperience() {
+  CareerResult::Instance().GiveExperience([](UserLevel::eXPCategory event) { ScreenCalls::Menu().UpdateXp(event); });
+}
+
+void CareerRewardScreen_UGUI::UpdateUserdataWithDelay() {
+  if (CareerResult::Instance().PayPrize()) ScreenCalls::Menu().UpdateUserDataOnScreen();
+}
+
+void CareerRewardScreen_UGUI::AddFreeReward() {
+  if (!UpperOffers::m_currAdmoneInfo || CareerResult::Instance().IsVideoRewarded()) return;
+  const AdMonetizationInfo rule = *UpperOffers::m_currAdmoneInfo;
+  ScreenCalls::Menu().ShowCustomPopUp(ePopupType::ADMONETIZATION_REWARD_POPUP);
+  CareerResult::Instance().GiveReward(rule);
+  CareerFightEvents::SendVideoReward(eZoneId::POSTFIGHT, rule);
+  UpperOffers::m_currAdmoneInfo.reset();
+  m_objPlayVideoBtn->object->SetActive(false);
+  ScreenCalls::Menu().UpdateUserDataOnScreen();
+}
+
+void CareerRewardScreen_UGUI::CallbackDirectBuy() {
+  CareerFightEvents::SendPurchase(std::exchange(Globals::CurrentDirectPurchesingId, ""));
+}
+
+// ---- What it shows ----
+
+void CareerRewardScreen_UGUI::UpdateStatsSection() {
+  const FightAnalysisData& fight = FightAnalysisData::Instance();
+  const ReportStats& report = ReportStats::Instance();
+  const auto percent = [](Label& label, int value) { label.SetText(fmt::format("{}%", value)); };
+  const auto number = [](Label& label, int value) { label.SetText(std::to_string(value)); };
+  m_PlayerRobotInfo->EnableRobotInfo(Globals::playerRobot);
+  m_OpponentRobotInfo->EnableRobotInfo(Globals::opponentRobot);
+  m_objFightText->SetText(Text(IsWon() ? "f_comp" : "f_incomp"));
+  m_objTimeValueText->SetText(fmt::format("{}   <color=#E8CF18>{}</color>", Text("report_matchtime"),
+                                          Utility::getTimeMinAndSec(fight.m_iFightTime)));
+  percent(*m_objSuccessValueText, report.m_playerSuccessfulHits);
+  percent(*m_objOppSuccessValueText, report.m_opponentSuccessfulHits);
+  percent(*m_objHitValueText, report.m_playerHitsBlocked);
+  percent(*m_objOppHitValueText, report.m_opponentHitsBlocked);
+  number(*m_objComboValueText, report.m_playerCombosUnleashed);
+  number(*m_objOppComboValueText, report.m_opponentCombosUnleashed);
+  if (m_robots) {
+    m_robots->Init3DRobots(Globals::playerRobot, Globals::opponentRobot);
+    m_robots->PlayResultAnimations(IsWon());
+  }
+  GameController::Instance().UGUIScreenManagerHandle()->EnablePrefightCamera(true);
+}
+
+void CareerRewardScreen_UGUI::UpdateRewardSection() {
+  const RewardStats& stats = RewardStats::Instance();
+  const std::pair<int, const char*> rewards[] = {
+      {stats.m_fightPrize + stats.m_timeBonus + stats.m_perfectBouns, "fight_bonus_txt"},
+      {stats.m_spMoveBouns, "reward_SPMoveBouns"},
+      {stats.m_ripofBounce, "reward_ripOffBouns"}};
+  for (size_t i = 0; i < std::min(_ChFightRewards.size(), std::size(rewards)); ++i) {
+    const auto& [amount, condition] = rewards[i];
+    _ChFightRewards[i]->EnableCareerReward({eRewardType::Currency, "coin", amount}, Text(condition));
+  }
+  reward_doubler_amt->SetText("0");
+  DisplayTotalReward(false);
+}
+
+void CareerRewardScreen_UGUI::ShowMatchResult() {
+  const Color color = *ColorOf(IsWon() ? "good" : "bad");
+  matchresult_section->SetActive(true);
+  result_txt->SetText(Text(IsWon() ? "victory_txt" : "defeat_txt"));
+  result_txt->SetColor(color);
+  result_glow->tint = color;
+}
+
+bool CareerRewardScreen_UGUI::IsRewardWon(size_t tile) const {
+  const RewardStats& stats = RewardStats::Instance();
+  return tile == 0 || (tile == 1 && stats.m_spMoveBouns > 0) || (tile == 2 && stats.m_ripofBounce > 0);
+}
+
+void CareerRewardScreen_UGUI::DisplayRewardDoubler() {
+  const int more = is2xdoublerPurchasedBeforeResult ? RewardStats::Instance().m_coinDoublerBouns : 0;
+  reward_doubler_amt->SetText(std::to_string(more));
+}
+
+void CareerRewardScreen_UGUI::DisplayTotalReward(bool isDoubled) {
+  const int factor = is2xdoublerPurchasedBeforeResult && isDoubled ? 2 : 1;
+  TotalRewardTxt->SetText(fmt::format("{} {} <#E3C80B>{}", Text("reward_Total"),
+                                      Globals::GetTextMeshProFontSymbols(Globals::SILVER_SYMBOL),
+                                      factor * RewardStats::Instance().Total()));
+}
+
+void CareerRewardScreen_UGUI::SetupScreenWithoutAnimation() {
+  ShowMatchResult();
+  for (size_t i = 0; i < _ChFightRewards.size(); ++i) _ChFightRewards[i]->UpdateTick(IsRewardWon(i));
+  DisplayRewardDoubler();
+  DisplayTotalReward(true);
+  Tweens::Fade(m_transRewardDoubler, is2xdoublerPurchasedBeforeResult ? 1 : kFaint, {0});
+  if (Globals::BYORTutorialModeActive) {
+    In<&CareerRewardScreen_UGUI::ShowTutorial>(0.1);
+  } else {
+    SetupLBRB();
+  }
+}
+
+void CareerRewardScreen_UGUI::ShowMoneyButtons() {
+  ScreenCalls::Menu().UserDataScreenObject()->ShowAddCashCoinButton();
+  ScreenCalls::Menu().UserDataScreenObject()->ActiveAchievementButton();
+}
+
+// ---- Buttons, and what the tutorial says about them ----
+
+void CareerRewardScreen_UGUI::SetupLBRB() {
+  const FightAnalysisData& fight = FightAnalysisData::Instance();
+  const bool isTutorial = Globals::BYORTutorialModeActive;
+  const bool mustUpgrade =
+      isTutorial && Globals::CurrTutorialState == eTutorialStates::UPGRADE_INTRO && IsUpgradeThere();
+  const bool isTierWon = IsWon() && fight.m_iTournamentFightNo == kLastFightOfTier;
+  const bool canUpgrade = !isTutorial ? !isTierWon : !IsWon() && Globals::gIsEqualizeFromWarningPopup;
+  m_RB->SetActive(!mustUpgrade);
+  m_LB->SetActive(true);
+  m_objUpgradeButton->object->SetActive((mustUpgrade || canUpgrade) && IsUpgradeThere());
+  if (mustUpgrade) Tweens::PunchScale(m_objUpgradeButton->object, glm::vec3(0.1f), 0.5f);
+  const bool isVideoOffered =
+      !CareerResult::Instance().IsVideoRewarded() && VideoReward::IsOfferedByButton(eZoneId::POSTFIGHT);
+  m_objPlayVideoBtn->object->SetActive(isVideoOffered);
+}
+
+void CareerRewardScreen_UGUI::ShowTutorial() {
+  using enum eTutorialStates;
+  const eTutorialStates state = Globals::CurrTutorialState;
+  const bool isThirdWon = IsWon() && Tournament::Instance().PlayerProgressionFightIndex() == 3;
+  const char* text = nullptr;
+  if (state == NEWOWN_EDIT_ROBOT) {
+    text = "tut_result_forceftue";
+    tut_arrow->SetActive(true);
+  } else if (state == UPGRADE_FTUE_END) {
+    if (isThirdWon) Globals::CurrTutorialState = MODESEL_ALLMODES_UNLOCK;
+  } else if (IsUpgradeThere() && (!IsWon() || isThirdWon)) {
+    text = IsWon() ? "tut_result_win_upgradeinfo" : "tut_result_lost_upgradeinfo";
+    Globals::CurrTutorialState = UPGRADE_INTRO;
+  }
+  m_transTutorial->SetActive(text != nullptr);
+  if (text) m_objMaxText->SetText(Utility::ConvertUGUIColorTag(Text(text)));
+  SetupLBRB();
+}

@@ -1,0 +1,132 @@
+// Where the player goes from the result of a fight: on to the map, to his robot's upgrades, or into the ring again.
+#include "game/arena/prefight_3d_robots.h"
+#include "game/career/career_fight_events.h"
+#include "game/career/career_result.h"
+#include "game/career/energy_reminders.h"
+#include "game/career/reward_stats.h"
+#include "game/career/screens/career_reward_screen_ugui.h"
+#include "game/career/tournament.h"
+#include "game/career/upper_offers.h"
+#include "game/fight/game_state_machine.h"
+#include "game/menu/game_controller.h"
+#include "game/menu/i_user_data_screen.h"
+#include "game/menu/main_controller.h"
+#include "game/menu/new_achievements.h"
+#include "game/menu/screen_calls.h"
+#include "game/robots/model/custom_robot.h"
+#include "game/robots/player_robot_info.h"
+#include "game/sound/sound_manager.h"
+#include "game/state/fight_analysis_data.h"
+#include "game/state/globals_player.h"
+#include "game/state/globals_robots.h"
+#include "game/state/globals_saved.h"
+#include "game/state/in_app_data.h"
+#include "game/state/scene_change.h"
+#include "game/state/screen_return.h"
+#include "game/state/user_data.h"
+
+namespace {
+
+constexpr const char* kAdvertisement = "FIGHT_END_NEXT";
+constexpr double kBeforeRematch = 2.2;  // seconds
+
+/// The strength that the player has bought for one fight is gone.
+void EndBoughtStrength() {
+  if (!std::exchange(Globals::gIsEqualizeFromWarningPopup, false) || !Globals::playerRobot) return;
+  Globals::playerRobot->ResetUpgradeBasedAPS();
+  ScreenCalls::Menu().UpdateUserDataOnScreen();
+}
+
+/// A cleared tier is announced on the home screen. New players see their garage before the map.
+const char* NextScreen() {
+  const bool isTournament = FightAnalysisData::Instance().m_eFightModePlayed == eGameModes::TOURNAMENT;
+  if (isTournament && Tournament::Instance().IsTierClearRewardPopupDisplay()) return ScreenNames::TITLE;
+  const bool knowsMap = !Globals::BYORTutorialModeActive || CustomPlayerPref::HasKey("NEWOWN_INFO_END");
+  return knowsMap ? ScreenNames::CAREER_SCREEN : ScreenNames::NEW_OWNED_ROBOT_SCREEN;
+}
+
+/// The upgrade tutorial of old versions goes on after a fight of the tournament; a save can still be in it.
+void AdvanceOldTutorial() {
+  using namespace Globals::TutorialScreenInfo;
+  constexpr int kCompleted = 9;
+  if (TutorialModeActive) return;
+  if (bDelayUpgradeFTUEByOneMatch) {
+    bDelayUpgradeFTUEByOneMatch = false;
+    bIsUpgradeFTUEActive = true;
+  } else if (bIsUpgradeFTUEActive) {
+    CustomPlayerPref::SetInt(PlayerPrefData::Key_Upgarde_state, kCompleted, true);
+  }
+}
+
+RobotBattery& Battery() { return UserData::Instance().m_robotBattery; }
+int RequiredEnergy() { return Battery().BatteryRequiredForFight(FightAnalysisData::Instance().m_eFightModePlayed); }
+
+}  // namespace
+
+void CareerRewardScreen_UGUI::ClickedNextButton() {
+  if (SoundManager* sounds = GameController::Instance().SoundManagerHandle()) sounds->StopAll();
+  ScreenCalls::PlayTap();
+  EndBoughtStrength();
+  Prefight3dRobots::Destroy3dRobots();
+  CareerFightEvents::SendNext();
+  ScreenCalls::Menu().UserDataScreenObject()->ShowAddCashCoinButton();
+  if (FightAnalysisData::Instance().m_eFightModePlayed == eGameModes::TOURNAMENT) {
+    ShowNewAchievements(eAchievementCause::TOURNAMENT);
+    AdvanceOldTutorial();
+    InAppData::Instance().LoadStarterPackData();
+  }
+  ScreenCalls::Open(NextScreen());
+  if (!Globals::BYORTutorialModeActive && !Globals::gIsPremiumUser && Globals::CanShowAdTimeIntervalOver() &&
+      UpperOffers::IsInterstitialAvailable(kAdvertisement)) {
+    UpperOffers::ShowInterstitialAd(kAdvertisement);
+  }
+}
+
+void CareerRewardScreen_UGUI::CalllbackUpgradeBtnClicked() {
+  EndBoughtStrength();
+  Globals::LastScreenInfo::m_ScreenNameNavigateFrom = ScreenNames::REWARD;
+  ScreenCalls::Open(ScreenNames::UPGRADE_NEW);
+}
+
+// ---- Once more ----
+
+void CareerRewardScreen_UGUI::ClickedReplayButton() {
+  ScreenCalls::PlayTap();
+  UserData& user = UserData::Instance();
+  const std::shared_ptr<PlayerRobotInfo> robot = user.m_objSelectedRobot;
+  if (!robot) return;
+  if (user.bIsBuffLifeOver()) user.SetCurrentTinkerBuff(eBuff::INVALID);
+  EnergyReminders::Schedule();
+  if (Battery().BatteryLevel() < RequiredEnergy()) return ScreenCalls::Menu().ShowCustomPopUp(ePopupType::BATTERY);
+  if (!Globals::IsAbilitySpecialRobot(robot->RobotName())) robot->m_eRobotAbility = eRobotAbility::None;
+  robot->m_UpgradeBonusLeague = robot->IsAbilityActive();
+  CareerFightEvents::SendRematch();
+  const FightAnalysisData& fight = FightAnalysisData::Instance();
+  const bool hasBonus = robot->m_UpgradeBonusLeague != eLeague::NONE && robot->m_UpgradeBonusLeague != eLeague::MAX;
+  if (hasBonus && robot->m_bIsCustomRobot && ScreenCalls::IsThere(ePopupType::FULL_UPGRADE_BYOR_POPUP)) {
+    ScreenCalls::Menu().ShowCustomPopUp(ePopupType::FULL_UPGRADE_BYOR_POPUP);
+  } else if (!hasBonus && UpperOffers::IsFightWarningDue(fight.m_eFightModePlayed, fight.m_FightTier)) {
+    Globals::gIsRewardRestartPress = true;
+    ScreenCalls::Menu().ShowCustomPopUp(ePopupType::FIGHT_WARNING_POPPUP);
+  } else {
+    RestartFightFromBuff();
+  }
+}
+
+void CareerRewardScreen_UGUI::RestartFightFromBuff() {
+  if (m_isLeaving || Battery().BatteryLevel() < RequiredEnergy()) return;
+  m_isLeaving = true;
+  m_untouchable = {TapBlock(this, Kit::Canvas), TapBlock(this, Kit::Sprites)};
+  Battery().ConsumeBatteryLevelByValue(RequiredEnergy(), true);
+  In<&CareerRewardScreen_UGUI::LoadFightAgain>(kBeforeRematch);
+}
+
+void CareerRewardScreen_UGUI::LoadFightAgain() {
+  GiveExperience();
+  UpdateUserdataWithDelay();
+  if (MainController::m_objCustomRobot) MainController::m_objCustomRobot->DestroyRobot();
+  MainController::m_objCustomRobot = nullptr;
+  Globals::m_bPlayAnimation = true;
+  GameStateMachine::SetState(GameState::Fight_With_AI);
+  ChangeScene(eLoadingType::LOADING2, RewardStats::Instance().m_currLevelName);
+}

@@ -1,0 +1,67 @@
+#include "game/career/video_reward.h"
+
+#include "game/career/career_result.h"
+#include "game/career/upper_offers.h"
+#include "game/menu/screen_calls.h"
+#include "game/state/fight_analysis_data.h"
+#include "game/state/globals_rewards.h"
+#include "game/state/globals_text.h"
+#include "game/state/user_data.h"
+
+namespace {
+
+constexpr int kFirstTierWithButton = 2;
+/// From that tier on the tables have one rule for all fights. It stands under these numbers.
+constexpr int kRegionOfAll = 2, kFightOfAll = 1;
+
+eTappableBuff BoostOf(const std::string& name) {
+  for (int boost = 0; boost < static_cast<int>(eTappableBuff::MAX); ++boost) {
+    const auto buff = static_cast<eTappableBuff>(boost);
+    if (Globals::Equals(Globals::GetRewardItemString(buff), name)) return buff;
+  }
+  return eTappableBuff::INVALID;
+}
+
+}  // namespace
+
+bool VideoReward::IsAdmonetizationEnabled(eZoneId zone) {
+  const FightAnalysisData& fight = FightAnalysisData::Instance();
+  const bool isTournament = fight.m_eFightModePlayed == eGameModes::TOURNAMENT;
+  if (!isTournament && fight.m_eFightModePlayed != eGameModes::LADDER) return false;
+  UpperOffers::AdQuestion question{
+      .mode = fight.m_eFightModePlayed, .region = kRegionOfAll, .fightNo = kFightOfAll, .zone = zone};
+  if (fight.m_FightTier < kFirstTierWithButton) {
+    question.region = fight.m_FightTier;
+    question.fightNo = isTournament ? fight.m_iTournamentFightNo : fight.m_iCurrentLadderFightNo;
+    question.attempts = CareerResult::GetCurrFightAttemptCounts();
+  }
+  const auto rule = UpperOffers::IsAdAvailable(question);
+  if (!rule || !rule->bIsActive) return false;
+  UpperOffers::m_currAdmoneInfo = rule;
+  return true;
+}
+
+bool VideoReward::IsOfferedByButton(eZoneId zone) {
+  return Globals::bIsPlayVideoAvaiable && FightAnalysisData::Instance().m_FightTier >= kFirstTierWithButton &&
+         IsAdmonetizationEnabled(zone);
+}
+
+void VideoReward::Watch(const std::string& placement) {
+  if (UpperOffers::IsVideoAvailable(placement)) return UpperOffers::ShowVideoRewardAd(placement);
+  ScreenCalls::Tell("", "adcolony_no_video");
+}
+
+RewardItem VideoReward::GrantBeforeFight(const AdMonetizationInfo& rule) {
+  using enum eAdMoneRewardType;
+  UserData& user = UserData::Instance();
+  if (rule.eRewardType == DAMAGE_MULTIPLIER) {
+    UpperOffers::SetBoughtDamage(static_cast<float>(rule.iQuantity) / 100);
+    return {};
+  }
+  const eTappableBuff boost = rule.eRewardType == BOOST ? BoostOf(rule.sSubType) : eTappableBuff::INVALID;
+  if (boost != eTappableBuff::INVALID && user.CurrentTappableBuff() == eTappableBuff::INVALID) {
+    user.SetCurrentTappableBuff(boost);
+    return {};
+  }
+  return GrantAdReward(rule);
+}

@@ -1,0 +1,22 @@
+#pragma once
+#include <string>
+
+#include "game/state/ad_monetization_info.h"
+
+/// Rewards for watching a video before or after a fight of the career. The rule on offer is
+/// `UpperOffers::m_currAdmoneInfo`.
+namespace VideoReward {
+
+/// Looks for a rule for the current fight, and puts it on offer.
+bool IsAdmonetizationEnabled(eZoneId zone);
+/// The same for a button on the screen. In the first two tiers the offer comes as a popup instead, and only before
+/// fights.
+bool IsOfferedByButton(eZoneId zone);
+
+/// Shows the video, or says that there is none.
+void Watch(const std::string& placement);
+/// Grants the reward of a rule before a fight: a boost is fitted at once if the player has none. Answers what else he
+/// got.
+RewardItem GrantBeforeFight(const AdMonetizationInfo& rule);
+
+}  // namespace VideoReward

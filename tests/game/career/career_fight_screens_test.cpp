@@ -1,0 +1,188 @@
+// The screens before and after a fight of the career, and the way from its result back to the map.
+#include "engine/ui/controls/taps.h"
+#include "game/career/career_fight_events.h"
+#include "game/career/career_result.h"
+#include "game/career/career_screen.h"
+#include "game/career/chosen_fight.h"
+#include "game/career/reward_stats.h"
+#include "game/career/screens/byor_pre_fight_screen_ugui.h"
+#include "game/career/tournament.h"
+#include "game/career/upper_offers.h"
+#include "game/gallery/gallery_result.h"
+#include "game/menu/popup_manager.h"
+#include "game/robots/robot_info.h"
+#include "game/state/fight_analysis_data.h"
+#include "game/state/upper_game.h"
+#include "tests/game/career/career_screens.h"
+
+namespace {
+
+using namespace ScreenNames;
+using enum eGameModes;
+
+class CareerFightScreens : public CareerScreens {
+ protected:
+  static void Choose(eGameModes mode) {
+    ChosenFight::SetSelectedMode(mode);
+    ChosenFight::SetSelectedTier(Tournament::Instance().CurrentProgressedTier());
+    ASSERT_TRUE(ChosenFight::Prepare());
+  }
+  /// Up to the moment when the result opens.
+  static void ComeFromFight(bool isWon) {
+    Choose(TOURNAMENT);
+    GalleryResult::EndFight(isWon);
+    LoadMenu();
+    ASSERT_EQ(Menu().CurrentScreenName(), REWARD);
+  }
+  static void WaitForButtons() {
+    for (int frames = 0; frames < 300 && !Taps::ArePassing(Kit::Canvas); ++frames) Frame();
+  }
+  static int Energy() { return UserData::Instance().m_robotBattery.BatteryLevel(); }
+  static int Coins() { return UserData::Instance().m_objBalance.Coins(); }
+};
+
+TEST_F(CareerFightScreens, AFightCostsEnergyOnce) {
+  Choose(TOURNAMENT);
+  Open(BYOR_PREFIGHT_SCREEN);
+  const int energy = Energy();
+  Find("m_objFightButton")->Get<Control>()->Tap();
+  Find("m_objFightButton")->Get<Control>()->Tap();
+  EXPECT_FALSE(Taps::ArePassing(Kit::Canvas));
+  Menu().HandleBackKey();
+  Frame();
+  EXPECT_EQ(Menu().CurrentScreenName(), BYOR_PREFIGHT_SCREEN);
+  EXPECT_EQ(Energy(), energy - 1);
+  for (int frames = 0; frames < 10 && Scenes::CurrentName() == "Menu3Dscene"; ++frames) Frame();
+  EXPECT_EQ(Globals::NextLeveltoLoad, Tournament::Instance().GetCurrentFightArenaName());
+  EXPECT_EQ(Globals::eCurrLoadingType, eLoadingType::LOADING2);
+}
+
+TEST_F(CareerFightScreens, PracticeIsFreeAndOtherFightsNeedEnergy) {
+  UserData::Instance().m_robotBattery.ConsumeBatteryLevelByValue(Energy(), false);
+  CareerScreen::eSelDifficulty = eFreeSparringDifficulty::EASY;
+  Choose(FREESPARRING);
+  Open(BYOR_PREFIGHT_SCREEN);
+  Tap("m_objFightButton");
+  EXPECT_EQ(Menu().currentPopUpType, ePopupType::BATTERY);
+  Menu().HandleBackKey();
+  Frame();
+  EXPECT_TRUE(Taps::ArePassing(Kit::Canvas));
+  CareerScreen::eSelDifficulty = eFreeSparringDifficulty::PRACTICE;
+  Find("m_objFightButton")->Get<Control>()->Tap();
+  EXPECT_FALSE(Taps::ArePassing(Kit::Canvas)) << "on the way to the arena";
+}
+
+TEST_F(CareerFightScreens, TheNeedleComparesRanks) {
+  const auto pointer = [](float own, float other) {
+    RobotInfo player("vantor"), opponent("kordath");
+    player.SetBaseAps(APS(0, own, 0, {0, 1, 0}).Renewed());
+    opponent.SetBaseAps(APS(0, other, 0, {0, 1, 0}).Renewed());
+    return ByorPreFightScreen_UGUI::GetPointerValue(player, opponent);
+  };
+  EXPECT_FLOAT_EQ(pointer(400, 400), 0.5f);
+  EXPECT_FLOAT_EQ(pointer(400, 500), 0.625f);
+  EXPECT_FLOAT_EQ(pointer(1000, 100), 0);
+  EXPECT_FLOAT_EQ(pointer(100, 1000), 1);
+}
+
+TEST_F(CareerFightScreens, TheResultPaysOnceAndTheMapMovesOn) {
+  UserData::Instance().SetInappRewardCoinDoubler(2);
+  const int coins = Coins();
+  ComeFromFight(true);
+  EXPECT_FALSE(Taps::ArePassing(Kit::Canvas)) << "it is being revealed";
+  EXPECT_FALSE(Find("m_objNextButton")->IsActive());
+  WaitForButtons();
+  const int prize = 2 * RewardStats::Instance().Total();
+  Open(TITLE);  // before it is paid
+  EXPECT_EQ(Coins(), coins + prize);
+  Open(REWARD);
+  Frame(30);
+  EXPECT_TRUE(Find("m_objNextButton")->IsActive());
+  Tap("m_objNextButton");
+  EXPECT_EQ(Menu().CurrentScreenName(), CAREER_SCREEN);
+  Frame(120);
+  EXPECT_EQ(Way("m_ListTournamentFightPos"), "1-...");
+  EXPECT_EQ(Coins(), coins + prize);
+}
+
+TEST_F(CareerFightScreens, AClearedTierIsAnnouncedOnce) {
+  for (int fight = 0; fight < 4; ++fight) Tournament::Instance().WinTournamentFight(0, fight);
+  ComeFromFight(true);
+  WaitForButtons();
+  EXPECT_FALSE(Find("m_objUpgradeButton")->IsActive());
+  Tap("m_objNextButton");
+  EXPECT_EQ(Menu().CurrentScreenName(), TITLE);
+  const Ref<Object> popup = Menu().GetPopupObject(ePopupType::TIER_REWARD);
+  ASSERT_TRUE(popup->IsActive());
+  Menu().HandleBackKey();
+  Frame();
+  EXPECT_FALSE(popup->IsActive());
+  EXPECT_EQ(Menu().CurrentScreenName(), CAREER_SCREEN);
+  Frame(120);
+  EXPECT_EQ(ChosenFight::SelectedTier(), 1);
+  EXPECT_EQ(Way("m_ListTournamentFightPos"), "-....");
+  Open(TITLE);
+  Frame(5);
+  EXPECT_FALSE(popup->IsActive());
+}
+
+TEST_F(CareerFightScreens, AfterTheLastBossNothingOpens) {
+  Tournament::Instance().EnterTier(4);
+  for (int fight = 0; fight < 4; ++fight) Tournament::Instance().WinTournamentFight(4, fight);
+  ComeFromFight(true);
+  WaitForButtons();
+  Tap("m_objNextButton");
+  Menu().HandleBackKey();
+  Frame(5);
+  EXPECT_EQ(Menu().CurrentScreenName(), TITLE);
+  Open(CAREER_SCREEN);
+  EXPECT_TRUE(Taps::ArePassing(Kit::Canvas));
+  EXPECT_EQ(Way("m_ListTournamentFightPos"), "11111");
+  EXPECT_FALSE(Menu().FindScreen("CareerScreen_UGUI")->object->FindDescendant("m_btnTournamentFightSymbol")->IsActive());
+}
+
+TEST_F(CareerFightScreens, AVideoIsOfferedOnceForAFight) {
+  UpperOffers::IsVideoAvailable = [](const std::string&) { return true; };
+  UpperOffers::IsAdAvailable = [](const UpperOffers::AdQuestion& question) -> std::optional<AdMonetizationInfo> {
+    if (question.zone != eZoneId::POSTFIGHT) return {};
+    return AdMonetizationInfo{.bIsActive = true, .eRewardType = eAdMoneRewardType::REWARD_MULTIPLIER, .iQuantity = 2};
+  };
+  Globals::bIsPlayVideoAvaiable = true;
+  Tournament::Instance().EnterTier(2);
+  ComeFromFight(true);
+  WaitForButtons();
+  EXPECT_TRUE(Find("m_objPlayVideoBtn")->IsActive());
+  const Object& screen = *Menu().FindScreen("CareerRewardScreen_UGUI")->object;
+  const_cast<Object&>(screen).Call("AddFreeReward");
+  const_cast<Object&>(screen).Call("AddFreeReward");
+  EXPECT_EQ(Coins(), 2 * RewardStats::Instance().Total());
+  Open(TITLE);
+  Open(REWARD);
+  EXPECT_FALSE(Find("m_objPlayVideoBtn")->IsActive());
+}
+
+TEST_F(CareerFightScreens, AnalyticsHearOfTheFight) {
+  static std::vector<std::string> events;
+  UpperGame::SendEvent = [](const std::string& event, const std::string& details, const std::string&,
+                            const std::string& amount,
+                            const std::string&) { events.push_back(fmt::format("{}|{}|{}", event, details, amount)); };
+  Choose(LADDER);
+  FightAnalysisData& fight = FightAnalysisData::Instance();
+  fight.m_bIsTimeUp = true;
+  fight.m_OpponentBuff = eTappableBuff::FULL_HEALTH;
+  GalleryResult::EndFight(false);
+  const int own = Globals::playerRobot->MyAPS().Rank(), other = Globals::opponentRobot->MyAPS().Rank();
+  const std::string robots = fmt::format("R1_Fight_1;vantor;{};NoBuff;FULL_HEALTH;{};{}",
+                                         Globals::opponentRobot->RobotName(), own, other);
+  events.clear();
+  CareerFightEvents::SendResult();
+  ASSERT_EQ(events.size(), 2u);
+  EXPECT_EQ(events[0], "TA_Fight_Result|" + robots + ";Lost;0;Timeup;Source|0");
+  EXPECT_EQ(events[1], "TA_Fight_Robots_Owned|R1_Fight_1;0;0;0;0;1|");
+  CareerFightEvents::SendRetryAnswer("Rematch:1");
+  EXPECT_EQ(events[2], "TA_Fight_Rematch_Popup|" + robots + ";Rematch;1;;;|");
+  CareerFightEvents::SendNext();
+  EXPECT_EQ(events[3], "TA_Fight_Lost|" + robots + ";34;Next|");
+}
+
+}  // namespace

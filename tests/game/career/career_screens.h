@@ -1,0 +1,57 @@
+#pragma once
+#include <gtest/gtest.h>
+
+#include "engine/core/world.h"
+#include "engine/scene/scenes.h"
+#include "engine/ui/controls/control.h"
+#include "game/career/screens/ugui_career_fight_container.h"
+#include "game/menu/game_controller.h"
+#include "game/menu/main_controller.h"
+#include "game/menu/menu_routes.h"
+#include "game/robots/owned_robots_info.h"
+#include "game/robots/robots_info.h"
+#include "game/state/globals_saved.h"
+#include "game/state/user_data.h"
+
+/// A player with a new robot, who is through the tutorials, in the menu scene as the game loads it.
+class CareerScreens : public testing::Test {
+ protected:
+  CareerScreens() {
+    CRobotsInfo::Instance().LoadNow();
+    Globals::CurrTutorialState = eTutorialStates::MODESEL_ALLMODES_UNLOCK;
+    Globals::BYORTutorialModeActive = false;
+    COwnedRobotsInfo::Instance().AddRobotInOwnedList("vantor", eLeague::BRONZE);
+    UserData::Instance().SetPlayerRobotName("vantor");
+  }
+  static void Frame(int count = 1) {
+    for (int i = 0; i < count; ++i) World::Get().RunFrame(1.0 / 30);
+  }
+  static void Open(const char* screen) {
+    if (Scenes::CurrentName() != "Menu3Dscene") LoadMenu();
+    Menu().ShowScreen(screen, true);
+    Frame();
+  }
+  static void LoadMenu() {
+    Scenes::Load("Menu3Dscene");
+    Frame(2);
+    for (int frames = 0; frames < 300 && Menu().CurrentScreenName() == ScreenNames::NONE; ++frames) Frame();
+  }
+  static MainController& Menu() { return *GameController::Instance().MainControllerHandle(); }
+  static Object* Find(const std::string& name) {
+    Object* found = Menu().FindScreen(FindRoute(Menu().CurrentScreenName())->className)->object->FindDescendant(name);
+    EXPECT_TRUE(found) << name;
+    return found;
+  }
+  static void Tap(const std::string& name) {
+    Find(name)->Get<Control>()->Tap();
+    Frame();
+  }
+  /// "1 1 - . ." for two won fights, the next one and two locked ones.
+  static std::string Way(const char* list) {
+    std::string way;
+    for (const auto* node : Find(list)->GetAllBelow<Ugui_CareerFightContainer>()) {
+      way += node->goCompleted->IsActive() ? '1' : node->imgGlow->IsActive() ? '-' : '.';
+    }
+    return way;
+  }
+};
