@@ -18,7 +18,6 @@ std::string Comparable(std::string_view text) { return Globals::ToLower(Trimmed(
 
 template <class Number>
 Number Converted(std::string_view text, std::string_view complaint) {
-  if (text.empty()) return 0;  // the save has no such value yet
   try {
     const auto number = Convert<Number>(std::string(text));
     if constexpr (std::is_floating_point_v<Number>) {

@@ -14,7 +14,10 @@ constexpr int kUsualMost = 3;
 
 /// Also those that were paid. A decimal text, as other versions of the save have it.
 SavedValue<std::string> s_taken(PlayerPrefData::Key_Free_Retry_Used);
-int Taken() { return std::max(Globals::ConvertToInt(std::string(s_taken)), 0); }
+int Taken() {
+  const std::string text = s_taken;
+  return text.empty() ? 0 : std::max(Globals::ConvertToInt(text), 0);
+}
 
 eGameModes Mode() { return FightAnalysisData::Instance().m_eFightModePlayed; }
 
