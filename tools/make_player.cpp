@@ -4,7 +4,8 @@
 //     build/make_player DATA [ROBOT [LEAGUE [TIER.FIGHT]]]        then: ./run --data DATA
 //
 // DATA is the folder that the game gets as `--data`; what was saved there is replaced. With 3.2 the player has come to
-// the second fight of the tournament's third tier.
+// the second fight of the tournament's third tier. "vantor+kordath+hexley" is a built robot with parts of these, one
+// after the other from head to left leg, and the first one's moves.
 #include <fmt/core.h>
 
 #include "engine/core/world.h"
@@ -13,11 +14,14 @@
 #include "game/career/tournament.h"
 #include "game/plugins/pricing/pricing_plugin.h"
 #include "game/plugins/qv_plugins_manager.h"
+#include "game/robots/custom_robot_handler.h"
+#include "game/robots/owned_parts_info.h"
 #include "game/robots/owned_robots_info.h"
 #include "game/robots/robots_info.h"
 #include "game/state/custom_player_pref.h"
 #include "game/state/gacha_inventory_data.h"
 #include "game/state/globals_saved.h"
+#include "game/state/globals_text.h"
 #include "game/state/user_data.h"
 
 namespace {
@@ -35,6 +39,25 @@ void EndTutorials() {
   Globals::CurrTutorialState = eTutorialStates::MODESEL_ALLMODES_UNLOCK;
   Globals::BYORTutorialModeActive = false;
   Globals::LegalInfoShown = 1;
+}
+
+/// Answers the name of the robot in slot 0.
+std::string Build(const std::vector<std::string>& donors, eLeague league) {
+  const auto robot = std::make_shared<CustomRobotData>();
+  robot->m_custom_robot_display_name = "Patchwork";
+  robot->m_custom_robot_anim_info.fill(donors.front());
+  COwnedPartsInfo& parts = COwnedPartsInfo::Instance();
+  for (size_t i = 0; i < CustomRobotData::kParts; ++i) {
+    const std::string& donor = donors[i % donors.size()];
+    const auto part = static_cast<eBodyPartType>(i);
+    const eElement element = league == eLeague::ELEMENTAL ? eElement::FIRE : eElement::NONE;
+    robot->m_custom_robot_part_info[i] = donor;
+    robot->m_custom_robot_part_index[i] = parts.AddPartInOwnedList(donor, part, league, element);
+    parts.EquipPart(donor, part, robot->m_custom_robot_part_index[i], robot->m_custom_robot_slot);
+  }
+  parts.SaveDataToPrefs();
+  CustomRobotHandler::Instance().SaveCustomRobot(robot);
+  return robot->CustomRobotName();
 }
 
 void FillPurse() {
@@ -60,18 +83,19 @@ int main(int argc, char** argv) {
     fmt::print(stderr, "Name the folder for the save: make_player DATA [ROBOT [LEAGUE [TIER.FIGHT]]]\n");
     return 1;
   }
-  const std::string robot = argc > 2 ? argv[2] : "vantor";
+  const std::vector<std::string> robots = Globals::Split(argc > 2 ? argv[2] : "vantor", '+');
   const auto league = EnumOf<eLeague>(argc > 3 ? argv[3] : "BRONZE");
   SetDataFolder(argv[1]);
   std::filesystem::remove(DataFolder() / "preferences.db");
   LoadTables();
-  if (!league || !CRobotsInfo::Instance().GetRobotInfo(robot, *league)) {
+  for (const std::string& robot : robots) {
+    if (league && CRobotsInfo::Instance().GetRobotInfo(robot, *league)) continue;
     fmt::print(stderr, "There is no robot {} of that league. Leagues are BRONZE, SILVER, GOLD and so on.\n", robot);
     return 1;
   }
   EndTutorials();
-  COwnedRobotsInfo::Instance().AddRobotInOwnedList(robot, *league);
-  UserData::Instance().SetPlayerRobotName(robot);
+  COwnedRobotsInfo::Instance().AddRobotInOwnedList(robots.front(), *league);
+  UserData::Instance().SetPlayerRobotName(robots.size() > 1 ? Build(robots, *league) : robots.front());
   FillPurse();
   int tier = 1, fight = 1;
   if (argc > 4 && std::sscanf(argv[4], "%d.%d", &tier, &fight) == 2) ComeTo(tier - 1, fight - 1);

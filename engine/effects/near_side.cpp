@@ -15,7 +15,7 @@ void NearSide::LateUpdate() {
   const Camera* camera = Camera::Main();
   if (!camera) return;
   const glm::vec3 middle = object->Parent() ? object->Parent()->Position() : glm::vec3(0);
-  glm::vec3 toCamera = camera->object->Position() - middle;
+  glm::vec3 toCamera = -camera->object->Forward();
   toCamera.y = 0;
   if (glm::length(toCamera) < 0.1f) return;
   // The bounds tell where a side stands: its object's own place is the middle of the ring.

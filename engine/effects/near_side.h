@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/core/object.h"
 
-/// A side of the ring that steps out of the picture while it stands between the main camera and the middle: posts and
+/// A side of the ring that steps out of the picture while it lies before the middle, as the main camera looks: posts and
 /// ropes would hide the robots.
 class NearSide final : public Component {
  public:

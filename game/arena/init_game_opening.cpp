@@ -15,6 +15,7 @@
 #include "game/fight/new_ai_controller.h"
 #include "game/fight/special_camera.h"
 #include "game/menu/fades/fade_in_out.h"
+#include "game/robots/model/animate_parts.h"
 #include "game/robots/robot_info.h"
 #include "game/sound/sound_manager.h"
 #include "game/state/fight_analysis_data.h"
@@ -86,6 +87,9 @@ void InitGame::BeginIntro(ePlayerType side) {
   }
   robot.m_acRobot->SetState(CharacterState::Intro);
   if (robot.m_objSPCam) robot.m_objSPCam->SetSPCamState(eSpCameraState::Intro);
+  if (auto* armour = robot.m_goRobot->Get<AnimateParts>()) {
+    armour->StartAnimation(robot.m_acRobot->Move(CharacterState::Intro).animName);
+  }
   m_objIGMenu->LoadnPlayRobotThemeAndVO(side, *robot.m_objRobotInfo, robot.m_goRobot);
 }
 
@@ -114,6 +118,7 @@ void InitGame::EndOpponentIntro() {
 }
 
 void InitGame::EndIntro(RobotData& robot) {
+  if (auto* armour = robot.m_goRobot->Get<AnimateParts>()) armour->SkipAnimation();
   robot.m_acRobot->SetState(CharacterState::Stance);
   if (!robot.m_objSPCam) return;
   robot.m_objSPCam->SetSPCamState(eSpCameraState::None);

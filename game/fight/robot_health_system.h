@@ -38,7 +38,6 @@ class RobotHealthSystem final : public Component {
   Ref<AnimationController> m_objAnimController;
   Ref<FightScreens> m_objInGameController;
   Ref<Camera> m_objGameCam;
-  Ref<Camera> m_objGUICam;
 
   // ---- Health ----
   float CurrentHealth() const { return m_fCurrentHealth; }

@@ -20,6 +20,19 @@ std::shared_ptr<RobotInfo> BuildFrom(const std::vector<std::string>& donors) {
   return robot;
 }
 
+/// As opponents of the career get it.
+void SetRank(RobotInfo& robot, int rank) {
+  const auto r = static_cast<float>(rank);
+  robot.SetOverriddenAPS({7.25f * r, 0.62f * r, 0.1f * r}, robot.MyTier());
+  robot.eSpLevel = rank < 71 ? eSP_LEVEL::LEVEL_1 : rank < 128 ? eSP_LEVEL::LEVEL_2 : eSP_LEVEL::LEVEL_3;
+}
+
+void SetSheet(RobotInfo& robot, const std::string& sheet) {
+  auto record = std::make_shared<CRobot>(*robot.m_objRobotInfo);
+  record->m_sAISheetName = sheet;
+  robot.m_objRobotInfo = record;
+}
+
 }  // namespace
 
 std::shared_ptr<RobotInfo> DescribeRobot(const std::string& words) {
@@ -27,16 +40,24 @@ std::shared_ptr<RobotInfo> DescribeRobot(const std::string& words) {
   std::vector<std::string> robots;
   std::optional<COLOR_PACK_ID> colors;
   std::optional<eTextureType> finish;
+  int rank = 0;
+  std::string sheet;
   for (const std::string& word : Globals::Split(words, ' ')) {
     if (const auto pack = EnumOf<COLOR_PACK_ID>(word)) {
       colors = pack;
     } else if (const auto texture = EnumOf<eTextureType>(word)) {
       finish = texture;
+    } else if (std::isdigit(static_cast<unsigned char>(word.front()))) {
+      rank = Globals::ConvertToInt(word);
+    } else if (word.starts_with("AI")) {
+      sheet = word;
     } else {
       robots.push_back(word);
     }
   }
   auto robot = robots.size() == 1 ? std::make_shared<RobotInfo>(robots.front()) : BuildFrom(robots);
+  if (rank > 0) SetRank(*robot, rank);
+  if (!sheet.empty()) SetSheet(*robot, sheet);
   auto& paint = robot->m_objRobotColorPackInfo;
   if (finish) paint.SetSelectedTexture(*finish);
   for (int i = 0; colors && i < 3; ++i) {

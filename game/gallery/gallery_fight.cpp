@@ -3,7 +3,6 @@
 #include "engine/core/clock.h"
 #include "engine/core/layers.h"
 #include "engine/core/log.h"
-#include "engine/core/random.h"
 #include "engine/input/input.h"
 #include "engine/physics/collider.h"
 #include "engine/scene/template.h"
@@ -13,8 +12,10 @@
 #include "game/fight/collision_controller.h"
 #include "game/fight/controls/action_button.h"
 #include "game/fight/controls/user_input_controller.h"
+#include "game/fight/critical_damage_system.h"
 #include "game/fight/game_events_screen.h"
 #include "game/fight/game_state_machine.h"
+#include "game/fight/new_ai_controller.h"
 #include "game/fight/robot_health_system.h"
 #include "game/gallery/described_robot.h"
 #include "game/robots/model/robot_config.h"
@@ -22,6 +23,7 @@
 #include "game/robots/robot_info.h"
 #include "game/robots/robots_info.h"
 #include "game/state/fight_analysis_data.h"
+#include "game/state/globals.h"
 
 using enum CharacterState;
 
@@ -29,11 +31,12 @@ namespace {
 
 const auto s_class = RegisterComponent<GalleryFight>();
 
+constexpr const char* kCriticalHits = "critical_damage/sparring.txt";
 constexpr float kDazed = 0.7f;  // seconds before the opponent is torn apart
 
 }  // namespace
 
-void GalleryFight::Describe(Members& m) { m("player", player)("opponent", opponent)("aggressiveness", aggressiveness); }
+void GalleryFight::Describe(Members& m) { m("player", player)("opponent", opponent); }
 
 AnimationController* GalleryFight::MakeRobot(const std::string& name, const char* side) {
   Object* mark = FindObject(side);
@@ -58,11 +61,14 @@ AnimationController* GalleryFight::MakeRobot(const std::string& name, const char
 
 void GalleryFight::Created() {
   GameStateMachine::SetState(GameState::Init);
-  CRobotsInfo::Instance().LoadNow();
-  FightAnalysisData::Instance().m_CriticalDamageFileName = "no";
+  if (s_nextFighters) std::tie(player, opponent) = *s_nextFighters;
   m_player = MakeRobot(player, "Player");
   m_opponent = MakeRobot(opponent, "Opponent");
   if (!m_player || !m_opponent) return;
+  Globals::playerRobot = m_player->robotConfiguration->m_objRobotInfo;
+  Globals::opponentRobot = m_opponent->robotConfiguration->m_objRobotInfo;
+  FightAnalysisData::Instance().m_CriticalDamageFileName = kCriticalHits;
+  CriticalDamageSystem::Instance().ReadCriticalDamageData(kCriticalHits);
   const std::pair<AnimationController*, AnimationController*> sides[] = {{m_player, m_opponent},
                                                                          {m_opponent, m_player}};
   for (const auto& [robot, other] : sides) {
@@ -70,6 +76,7 @@ void GalleryFight::Created() {
     robot->robotConfiguration->LoadUniqueReactions();
     robot->opponent = other->object;
     robot->opponentAnimController = other;
+    robot->observer = this;
     robot->m_objHealthSystem = robot->object->Add<RobotHealthSystem>();
   }
   for (const auto& [robot, other] : sides) {
@@ -88,8 +95,12 @@ void GalleryFight::Created() {
     events->CreateAnimationEventCommonMoves();
     events->CreateAnimationEventsUniqueMoves();
   }
+  m_playersComputer = MakeComputer(*m_player);
+  m_opponentsComputer = MakeComputer(*m_opponent);
   MakeControls();
-  m_player->object->Add<UserInputController>()->InitController(m_player->object->Name(), m_opponent->object->Name());
+  m_hands = m_player->object->Add<UserInputController>();
+  m_hands->InitController(m_player->object->Name(), m_opponent->object->Name());
+  m_hands->SetEnabled(false);
   if (Object* camera = FindObject("Game Camera")) {
     auto* follows = camera->GetOrAdd<GameCamera>();
     follows->Robot1 = m_player->object;
@@ -110,47 +121,59 @@ void GalleryFight::MakeControls() {
   }
 }
 
+/// The opponent is dazed, and nobody strikes it any more.
 void GalleryFight::HideControls() {
+  if (m_playersComputer) m_playersComputer->SetEnabled(false);
   if (m_controls) m_controls->SetActive(false);
+}
+
+NewAIController* GalleryFight::MakeComputer(AnimationController& robot) {
+  const RobotInfo& info = *robot.robotConfiguration->m_objRobotInfo;
+  auto* computer = robot.object->Add<NewAIController>();
+  computer->settingsArray[0] = NewAIController::ReadSheetText(info.AISheetName());
+  computer->m_eRobotBehavior = info.RobotBehavior();
+  return computer;
+}
+
+void GalleryFight::EnableComputers(bool areEnabled) {
+  if (m_opponentsComputer) m_opponentsComputer->SetEnabled(areEnabled);
+  if (m_playersComputer) m_playersComputer->SetEnabled(areEnabled && !m_isPlayed);
 }
 
 void GalleryFight::Update() {
   if (!m_player || !m_opponent) return;
-  m_isPlayed |= Input::IsAnythingPressed();
+  if (!m_isPlayed && Input::IsAnythingPressed()) {
+    m_isPlayed = true;
+    EnableComputers(true);
+    m_hands->SetEnabled(true);
+  }
   if (m_specialButton) m_specialButton->SetActive(m_player->battleGauge->IsInSpecial());
   if (m_player->GetState() == None) {
     m_player->SetState(Stance);
     m_opponent->SetState(Stance);
     GameStateMachine::SetState(GameState::Fight_With_AI);
   }
-  if (GameStateMachine::GetState() != GameState::Fight_With_AI) return;
-  for (AnimationController* robot : {m_player.Get(), m_opponent.Get()}) {
-    const bool isPlayed = m_isPlayed && robot == m_player;
-    if (!isPlayed && robot->IsReadyToAct() && robot->GetState() != WeakStance) Decide(*robot);
-  }
   if (m_opponent->GetState() == WeakStance && m_opponent->ClipTime() > kDazed) Finish();
 }
+
+void GalleryFight::StateSet(CharacterState state, AnimationController* controller) {
+  m_playersComputer->StateSet(state, controller);
+  m_opponentsComputer->StateSet(state, controller);
+}
+void GalleryFight::Collided() {
+  m_playersComputer->Collided();
+  m_opponentsComputer->Collided();
+}
+void GalleryFight::OnHitFrame(AnimationController* controller) {
+  m_playersComputer->OnHitFrame(controller);
+  m_opponentsComputer->OnHitFrame(controller);
+}
+bool GalleryFight::RipCondition() { return m_opponentsComputer->RipCondition(); }
 
 /// The player wins the finisher's small game every time.
 void GalleryFight::Finish() {
   m_player->Cancel<&AnimationController::PerformWinOnRipOffQTEFail>();
   m_player->PerformRipOffOnQTESuccess();
-}
-
-/// Boxes without much thought: comes near, then hits, blocks, dodges or makes room by chance.
-void GalleryFight::Decide(AnimationController& robot) const {
-  if (robot.battleGauge->CheckSpecailMoveAvailable() && robot.IsOpponentInRange(SpecialMove1)) {
-    return robot.PerformSpecialMove(robot.battleGauge->GetSpecialmove());
-  }
-  if (!robot.IsOpponentInRange(LeftPunch)) return robot.SetState(Forward);
-  const bool isWaiting = FightStates::IsBlock(robot.GetState()) || robot.GetState() == Backward;
-  if (isWaiting && robot.ClipTime() < 0.7f) return;
-  if (Random::Value() < aggressiveness) {
-    return robot.SetState(
-        static_cast<CharacterState>(Random::Range(static_cast<int>(LeftPunch), static_cast<int>(UpperBlock))));
-  }
-  constexpr CharacterState kOthers[] = {UpperBlock, Backward, DodgeLeft, DodgeRight};
-  robot.SetState(kOthers[Random::Range(0, static_cast<int>(std::size(kOthers)))]);
 }
 
 GameEventsScreen* GalleryFight::EventsScreen() { return object->Get<GameEventsScreen>(); }
@@ -160,5 +183,3 @@ void GalleryFight::ShowScreen(const std::string& name) {
   LogInfo("{} after {:.1f} s: {} has {:.0f} health left, landed {} of {} blows and took {}", name, Time::Game(), player,
           record.m_iHealthRemaining, record.m_iTotalHitsLanded, record.m_iTotalHits, record.m_iTotalHitsTaken);
 }
-
-void GalleryFight::PlayMusic(eIngameMusicType music) { LogInfo("{:.1f} s: {}", Time::Game(), NameOf(music)); }

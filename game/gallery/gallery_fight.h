@@ -1,37 +1,51 @@
 #pragma once
-#include "engine/core/object.h"
+#include "game/fight/animation_controller_observer.h"
 #include "game/fight/fight_screens.h"
 
 class AnimationController;
 class GameEventsScreen;
+class NewAIController;
+class UserInputController;
 
-/// A whole fight without menus: two robots of the catalogue that box each other until one falls. Whoever touches the
-/// controls or a key takes the player's robot over. To judge movements, tables and rules. It stands on the object
-/// "ingame_menu", beside marks called "Player" and "Opponent".
-class GalleryFight final : public Component, public FightScreens {
+/// A whole fight without menus: two robots, both led by the computer, until one falls. Whoever touches the controls or
+/// a key takes the player's robot over. To judge movements, tables and rules. It stands on the object "ingame_menu",
+/// beside marks called "Player" and "Opponent".
+class GalleryFight final : public AnimationControllerObserver, public FightScreens {
  public:
+  /// For programs that try many fights: the next player and opponent, in place of the scene's.
+  static inline std::optional<std::pair<std::string, std::string>> s_nextFighters;
   // See `DescribeRobot`.
   std::string player = "vantor";
   std::string opponent = "razuvad";
-  float aggressiveness = 0.75f;  ///< how many of their decisions are blows
 
   GameEventsScreen* EventsScreen() override;
   void ShowScreen(const std::string& name) override;
-  void PlayMusic(eIngameMusicType music) override;
   void HideControls() override;
+
+  // Each robot has but one observer; this one tells both computers.
+  void StateSet(CharacterState state, AnimationController* controller) override;
+  void Collided() override;
+  void OnHitFrame(AnimationController* controller) override;
+  bool RipCondition() override;
 
   void Describe(Members& m) override;
   void Created() override;
+  void Enabled() override { EnableComputers(true); }
+  void Disabled() override { EnableComputers(false); }
   void Update() override;
 
  private:
   AnimationController* MakeRobot(const std::string& name, const char* side);
   void MakeControls();
+  static NewAIController* MakeComputer(AnimationController& robot);
+  void EnableComputers(bool areEnabled);
   void Finish();
-  void Decide(AnimationController& robot) const;
 
   Ref<AnimationController> m_player;
   Ref<AnimationController> m_opponent;
+  Ref<NewAIController> m_playersComputer;
+  Ref<NewAIController> m_opponentsComputer;
+  Ref<UserInputController> m_hands;  // off until the player touches something
   Ref<Object> m_controls;
   Ref<Object> m_specialButton;
   bool m_isPlayed = false;

@@ -5,10 +5,12 @@
 #include "game/menu/new_achievements.h"
 #include "game/robots/custom_robot_handler.h"
 #include "game/robots/model/custom_robot.h"
+#include "game/robots/model/take_snap_shot.h"
 #include "game/robots/owned_parts.h"
 #include "game/robots/owned_parts_info.h"
 #include "game/robots/owned_robots_info.h"
 #include "game/robots/player_robot_info.h"
+#include "game/robots/temp_robot_data.h"
 #include "game/sound/sound_manager.h"
 #include "game/state/globals_prices.h"
 #include "game/state/globals_saved.h"
@@ -77,13 +79,14 @@ void MainController::SaveBYOR() {
 
 /// For lists of robots: a small picture and a large one.
 void MainController::TakePhoto() {
-  for (const char* camera : {"RobotIconSnapshotCamera", "RobotSnapshotCamera"}) {
-    Object* found = FindObject(camera);
-    if (found && m_objCustomRobotData) found->Call("TakeSnap", double(m_objCustomRobotData->m_custom_robot_slot));
-  }
+  if (!m_objCustomRobotData) return;
+  const int slot = m_objCustomRobotData->m_custom_robot_slot;
+  if (auto* camera = FindComponent<TakeIconSnapShot>()) camera->TakeSnap(slot);
+  if (auto* camera = FindComponent<TakeSnapShot>()) camera->TakeSnap(slot);
 }
 
 void MainController::SaveBYORData(bool bDestroy) {
+  if (m_objCustomRobotData && bIsEditRobot) TempRobotData::Instance().PutOn(m_objCustomRobotData);
   if (bDestroy && m_objCustomRobot) {
     m_objCustomRobot->DestroyRobot();
     m_objCustomRobot = nullptr;

@@ -1,6 +1,8 @@
 #include "game/robots/temp_robot_data.h"
 
+#include "game/menu/main_controller.h"
 #include "game/robots/custom_robot_handler.h"
+#include "game/robots/model/custom_robot.h"
 #include "game/robots/owned_parts.h"
 #include "game/robots/player_robot_info.h"
 #include "game/state/custom_player_pref.h"
@@ -59,15 +61,31 @@ void TempRobotData::ResetTempData() {
 
 void TempRobotData::UpdateCustomRobotDataFromTempData() {
   if (!IsDataAvailableInPrefs()) return;
-  const std::shared_ptr<CustomRobotData> robot = RobotInSlot(std::exchange(m_iSlotIndex, -1));
-  if (!robot) return ResetTempData();
-  for (size_t i = 0; i < m_objTempPartsInfo.size(); ++i) {
-    if (!robot->m_custom_robot_part_info[i].empty() || m_objTempPartsInfo[i].empty()) continue;
-    OwnedParts::Instance().EquipPart(m_objTempPartsInfo[i], static_cast<eBodyPartType>(i), robot->m_custom_robot_tier);
-    robot->m_custom_robot_part_info[i] = std::exchange(m_objTempPartsInfo[i], "");
+  if (const auto robot = RobotInSlot(m_iSlotIndex)) {
+    PutOn(robot);
+  } else {
+    m_iSlotIndex = -1;
+    ResetTempData();
   }
-  CustomRobotHandler::Instance().SaveCustomRobot(robot);
-  SaveTempDataToPrefs();
   OwnedParts::Instance().SaveAllTiersDataToPrefs();
   OwnedAnims::Instance().SaveAnimDataToPrefs();
+}
+
+void TempRobotData::PutOn(const std::shared_ptr<CustomRobotData>& robot) {
+  if (robot->m_custom_robot_slot != m_iSlotIndex) return;
+  const std::shared_ptr<CustomRobot>& model = MainController::m_objCustomRobot;
+  const Object* shown = model ? model->GetRobotTransform() : nullptr;
+  for (size_t i = 0; i < m_objTempPartsInfo.size(); ++i) {
+    std::string& part = robot->m_custom_robot_part_info[i];
+    if (!part.empty() || m_objTempPartsInfo[i].empty()) continue;  // it keeps the parts that it has
+    part = std::exchange(m_objTempPartsInfo[i], "");
+    const auto type = static_cast<eBodyPartType>(i);
+    OwnedParts::Instance().EquipPart(part, type, robot->m_custom_robot_tier);
+    if (shown && shown->Name() == robot->CustomRobotName()) {
+      model->ChangeRobotPart(type, part, eLeague::BRONZE, eElement::NONE, false);
+    }
+  }
+  CustomRobotHandler::Instance().SaveCustomRobot(robot);
+  m_iSlotIndex = -1;
+  SaveTempDataToPrefs();
 }

@@ -22,8 +22,10 @@ class TempRobotData {
   /// Reads the save again first.
   bool IsDataAvailableInPrefs();
   void ResetTempData();
-  /// Puts the waiting parts on their robot and saves it. Places that have a part keep it.
+  /// Puts the waiting parts on their robot and saves it.
   void UpdateCustomRobotDataFromTempData();
+  /// The same for a robot that is being edited. Nothing happens when they are for another one.
+  void PutOn(const std::shared_ptr<CustomRobotData>& robot);
 
  private:
   TempRobotData() { ReadDataFromPrefs(); }

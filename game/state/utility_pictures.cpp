@@ -86,6 +86,10 @@ std::shared_ptr<Picture> Utility::GetRobotSnapshot(int slot_no, eSnapshotType eT
   return LoadAsset<Picture>(UnknownRobot(eType));
 }
 
+void Utility::SaveRobotSnapshot(int slot_no, eSnapshotType eType, const Picture& photo) {
+  WriteFile(SnapshotFile(slot_no, eType), photo.ToPng());  // logs what goes wrong
+}
+
 std::shared_ptr<Picture> Utility::GetRobotPortrait(const std::string& robotName) {
   auto picture = AssetBundles::LoadResource<Picture>(kPortraits + robotName + "_thumbnail");
   return picture ? picture : LoadAsset<Picture>(kAnyPortrait);

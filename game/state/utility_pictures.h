@@ -18,6 +18,7 @@ bool IsRobotSnapshotExists(int slot_no, eSnapshotType eType);
 bool IsRobotSnapShotExist(int slot_no);
 /// The photo of the robot in that slot, or a picture that stands for any robot.
 std::shared_ptr<Picture> GetRobotSnapshot(int slot_no, eSnapshotType eType);
+void SaveRobotSnapshot(int slot_no, eSnapshotType eType, const Picture& photo);
 
 /// The face of a robot of the catalogue, or a picture that stands for any robot.
 std::shared_ptr<Picture> GetRobotPortrait(const std::string& robotName);

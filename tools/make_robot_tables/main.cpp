@@ -316,7 +316,7 @@ struct Reach {
   double finisher;
 };
 constexpr Reach kReaches[] = {{"Short", 2.53, 1.79}, {"Medium", 2.31, 1.57}, {"Long", 2.17, 1.43}};
-constexpr int kSpecialDamage[] = {9, 12, 15};
+constexpr int kSpecialDamage[] = {18, 24, 30};
 
 void WriteOwnMoves(const std::vector<Robot>& robots) {
   TableFile table("unique_framedata.txt",

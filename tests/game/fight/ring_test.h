@@ -28,7 +28,10 @@ class NotedScreens final : public GameEventsScreen, public FightScreens {
   void ShowPlayerSpecialMissed() override { notes += "missed "; }
   void ShowPlayerSpecialBlocked() override { notes += "blocked "; }
   void ShowPlayerSpecialFinish() override { notes += "finish "; }
+  void ShowSPButtons() override { hasSpecialButton = true; }
+  void HideSPButtons() override { hasSpecialButton = false; }
   std::string notes;
+  bool hasSpecialButton = false;
 };
 
 class NotedObserver final : public AnimationControllerObserver {

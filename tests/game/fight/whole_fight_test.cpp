@@ -13,7 +13,7 @@ namespace {
 TEST(WholeFightTest, EndsWithAWinner) {
   Random::SetSeed(1);
   Scenes::Load("gallery_fight");
-  World::Get().RunFrame(1.0 / 30);
+  for (int i = 0; i < 2; ++i) World::Get().RunFrame(1.0 / 30);
   const auto robots = FindComponents<AnimationController>();
   ASSERT_EQ(robots.size(), 2u);
   for (AnimationController* robot : robots) robot->m_fATTACK_Buff_Multiplier = 8;

@@ -1,0 +1,133 @@
+#include <gtest/gtest.h>
+
+#include "engine/app/input_events.h"
+#include "engine/core/clock.h"
+#include "engine/core/world.h"
+#include "engine/scene/scenes.h"
+#include "engine/ui/controls/button.h"
+#include "game/arena/hud/hud_screen.h"
+#include "game/arena/in_game_controller.h"
+#include "game/arena/init_game.h"
+#include "game/fight/animation_controller.h"
+#include "game/fight/game_state_machine.h"
+#include "game/fight/new_ai_controller.h"
+#include "game/fight/robot_health_system.h"
+#include "game/state/custom_player_pref.h"
+#include "game/state/fight_analysis_data.h"
+#include "game/state/globals.h"
+#include "game/state/screen_return.h"
+
+namespace {
+
+/// An arena that was opened without a menu, up to the end of the intros.
+class ArenaFightTest : public testing::Test {
+ protected:
+  void SetUp() override {
+    Load();
+    ASSERT_TRUE(Menu());
+  }
+  void TearDown() override { Time::SetScale(1); }
+
+  static void Load() {
+    Scenes::Load("airplane_hanger");
+    Run(3);
+  }
+  static void Run(int frames) {
+    for (int i = 0; i < frames; ++i) World::Get().RunFrame(1.0 / 30);
+  }
+  static bool RunUntil(const std::function<bool()>& condition, int most = 600) {
+    for (int i = 0; i < most && !condition(); ++i) Run(1);
+    return condition();
+  }
+  static void PressBack() {
+    QueueInputEvent({.kind = InputEvent::Kind::KeyDown, .text = "Escape"});
+    QueueInputEvent({.kind = InputEvent::Kind::KeyUp, .text = "Escape"});
+    Run(3);
+  }
+  static InGameController* Menu() { return FindComponent<InGameController>(); }
+  static AnimationController& Player() { return *Menu()->m_acPlayer; }
+  static AnimationController& Opponent() { return *Menu()->m_acOpponent; }
+  static bool IsHudShown() { return Menu()->m_objHUDScreen->object->IsActive(); }
+  static bool IsMindOn() { return Opponent().object->Get<NewAIController>()->IsRunning(); }
+  static bool IsIn(AnimationController& robot, CharacterState state) {
+    return robot.object->IsActive() && robot.GetState() == state;
+  }
+
+  static void SkipIntros() {
+    ASSERT_TRUE(RunUntil([] { return IsIn(Player(), CharacterState::Intro); }));
+    PressBack();
+    ASSERT_TRUE(RunUntil([] { return IsIn(Opponent(), CharacterState::Intro); }, 5));
+    PressBack();
+    ASSERT_TRUE(RunUntil([] { return GameStateMachine::GetState() == GameState::Fight_With_AI; }, 5));
+  }
+  static void StartFight() {
+    SkipIntros();
+    ASSERT_TRUE(RunUntil([] { return IsHudShown(); }));
+  }
+  static void KnockOut(AnimationController& robot) {
+    robot.m_objHealthSystem->SetCurrentHealth(0);
+    robot.SetState(CharacterState::LeftPunchReaction);
+  }
+};
+
+TEST_F(ArenaFightTest, OpensWithBothRobotsAndACountdown) {
+  ASSERT_TRUE(RunUntil([] { return IsIn(Player(), CharacterState::Intro); }));
+  EXPECT_FALSE(Opponent().object->IsActive());
+  PressBack();
+  ASSERT_TRUE(RunUntil([] { return IsIn(Opponent(), CharacterState::Intro); }, 5));
+  EXPECT_FALSE(Player().object->IsActive());
+  PressBack();
+  ASSERT_TRUE(RunUntil([] { return FindObject("countdown(Clone)") != nullptr; }));
+  EXPECT_TRUE(IsIn(Player(), CharacterState::Stance));
+  EXPECT_FALSE(IsMindOn());
+
+  // A pause brings neither the controls nor the fight forward.
+  PressBack();
+  EXPECT_EQ(GameStateMachine::GetState(), GameState::GamePaused);
+  PressBack();
+  EXPECT_EQ(GameStateMachine::GetState(), GameState::Fight_With_AI);
+  EXPECT_FALSE(IsHudShown() || IsMindOn());
+
+  ASSERT_TRUE(RunUntil([] { return IsHudShown(); }));
+  EXPECT_TRUE(IsMindOn());
+  EXPECT_LT(Menu()->m_objHUDScreen->MatchTimer(), 0.2f);
+}
+
+TEST_F(ArenaFightTest, WaitsWhileThePlayerIsAway) {
+  StartFight();
+  World::Get().Pause(true);
+  EXPECT_EQ(GameStateMachine::GetState(), GameState::GamePaused);
+  World::Get().Pause(false);
+  Run(5);
+  EXPECT_FALSE(IsHudShown());
+  FindObject("resume_button")->Get<Button>()->Tap();
+  Run(2);
+  EXPECT_TRUE(IsHudShown());
+}
+
+TEST_F(ArenaFightTest, OffersAnotherTryAfterALoss) {
+  StartFight();
+  FightAnalysisData& record = FightAnalysisData::Instance();
+  record.m_objUserRobotAnalysisData.m_iTotalBlocked = 7;
+  KnockOut(Player());
+  ASSERT_TRUE(RunUntil([] { return FindObject("retry_button") != nullptr; }));
+  EXPECT_EQ(record.m_ePlayerWon, ePlayerType::OPPONENT_ROBOT);
+  Run(5);
+  FindObject("retry_button")->Get<Button>()->Tap();
+  FindObject("retry_button")->Get<Button>()->Tap();
+  EXPECT_EQ(CustomPlayerPref::GetString("Free_Retry_Used"), "1");
+  EXPECT_EQ(Globals::NextLeveltoLoad, "airplane_hanger");
+  Load();
+  EXPECT_EQ(record.m_objUserRobotAnalysisData.m_iTotalBlocked, 0);
+  EXPECT_EQ(Time::Scale(), 1);
+}
+
+TEST_F(ArenaFightTest, LeadsTheWinnerToHisRewards) {
+  StartFight();
+  KnockOut(Opponent());
+  ASSERT_TRUE(RunUntil([] { return Globals::NextLeveltoLoad == "Menu3Dscene"; }));
+  EXPECT_EQ(FightAnalysisData::Instance().m_ePlayerWon, ePlayerType::USER_ROBOT);
+  EXPECT_EQ(Globals::LastScreenInfo::m_CurrentScreen, "rewardscreen_update");
+}
+
+}  // namespace

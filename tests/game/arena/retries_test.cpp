@@ -1,0 +1,50 @@
+#include "game/arena/result/retries.h"
+
+#include <gtest/gtest.h>
+
+#include "game/state/custom_player_pref.h"
+#include "game/state/fight_analysis_data.h"
+#include "game/state/upper_game.h"
+#include "game/state/user_data.h"
+
+namespace {
+
+/// "free retries left, energy left, retries in the save"
+std::string State() {
+  return fmt::format("{} {} {}", Retries::Left(), UserData::Instance().m_robotBattery.BatteryLevel(),
+                     CustomPlayerPref::GetString("Free_Retry_Used"));
+}
+
+struct RetriesTest : testing::Test {
+  RetriesTest() {
+    FightAnalysisData::Instance().m_eFightModePlayed = eGameModes::TOURNAMENT;
+    UserData::Instance().m_robotBattery.FillFullBattery();
+    CustomPlayerPref::SetString("Free_Retry_Used", "2", true);
+  }
+};
+
+TEST_F(RetriesTest, TakeEnergyWhenTheFreeOnesAreUsedUp) {
+  EXPECT_EQ(State(), "1 5 2");
+  Retries::Pay(true);
+  EXPECT_EQ(State(), "0 5 3");
+  Retries::Pay(true);
+  EXPECT_EQ(State(), "0 4 4");
+  Retries::Pay(false);  // from the pause menu
+  EXPECT_EQ(State(), "0 3 4");
+}
+
+TEST_F(RetriesTest, OfPracticeAreFree) {
+  FightAnalysisData::Instance().m_eFightModePlayed = eGameModes::FREESPARRING;
+  UpperGame::GetFight = [] { return UpperGame::Fight{.sparringDifficulty = eFreeSparringDifficulty::PRACTICE}; };
+  UserData::Instance().m_robotBattery.ConsumeBatteryLevelByValue(5, false);
+  EXPECT_TRUE(Retries::HasEnergy());
+  Retries::Pay(false);
+  EXPECT_EQ(State(), "1 0 2");
+}
+
+TEST_F(RetriesTest, CountFromAnUnreadableSave) {
+  CustomPlayerPref::SetString("Free_Retry_Used", "many", true);
+  EXPECT_EQ(Retries::Left(), 3);
+}
+
+}  // namespace

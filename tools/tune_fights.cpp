@@ -1,0 +1,127 @@
+// Lets the computer fight itself many times and prints how long that takes and who wins, to tune the tables of moves
+// and the sheets of the computer's fighters:
+//
+//     tools/build Release tune_fights && build/tune_fights [--fights N] [--seed N] [PLAYER OPPONENT]...
+//
+// A fighter is described as in the gallery's scenes: "vantor 50 AIMid". Without any, each sheet fights itself, with
+// equal robots and with a player's robot that is 15 % stronger. Between equals a fight should last 35 to 50 seconds,
+// and the stronger robot should win about two of three.
+#include "engine/core/clock.h"
+#include "engine/core/object.h"
+#include "engine/core/random.h"
+#include "engine/core/world.h"
+#include "engine/scene/scenes.h"
+#include "game/fight/animation_controller.h"
+#include "game/fight/game_state_machine.h"
+#include "game/gallery/gallery_fight.h"
+#include "game/state/fight_analysis_data.h"
+
+namespace {
+
+constexpr double kFrame = 1.0 / 30;
+constexpr double kLongest = 240;  // seconds; the fight hangs then
+
+struct Wish {
+  int fights = 60;
+  uint64_t seed = 1;
+  std::vector<std::string> fighters;  // in pairs
+
+  explicit Wish(const std::vector<std::string>& arguments) {
+    for (size_t i = 0; i < arguments.size(); ++i) {
+      if (arguments[i] == "--fights") {
+        fights = std::max(1, std::stoi(arguments.at(++i)));
+      } else if (arguments[i] == "--seed") {
+        seed = std::stoull(arguments.at(++i));
+      } else {
+        fighters.push_back(arguments[i]);
+      }
+    }
+    if (fighters.size() % 2) throw std::runtime_error("the last fighter has no opponent");
+    if (!fighters.empty()) return;
+    for (const auto& [sheet, rank] : {std::pair("AIEasy", 40), {"AIMid", 80}, {"AIHard", 140}, {"AINew", 80}}) {
+      const std::string opponent = fmt::format("vantor {} {}", rank, sheet);
+      fighters.insert(fighters.end(), {opponent, opponent});
+      fighters.insert(fighters.end(), {fmt::format("vantor {} {}", rank * 115 / 100, sheet), opponent});
+    }
+  }
+};
+
+/// What the robots spend their time with, in frames.
+struct Pastimes {
+  int blows = 0, reeling = 0, blocks = 0, steps = 0, standing = 0, staged = 0;
+
+  void Count(CharacterState state) {
+    using namespace FightStates;
+    ++(IsAction(state)                               ? blows
+       : IsReaction(state) || IsBlockReaction(state) ? reeling
+       : IsBlock(state)                              ? blocks
+       : IsStep(state)                               ? steps
+       : state == Stance                             ? standing
+                                                     : staged);
+  }
+  std::string Shares() const {
+    const double all = (blows + reeling + blocks + steps + standing + staged) / 100.0;
+    return fmt::format("blows {:.0f}, reeling {:.0f}, blocks {:.0f}, steps {:.0f}, standing {:.0f}, staged {:.0f} %",
+                       blows / all, reeling / all, blocks / all, steps / all, standing / all, staged / all);
+  }
+};
+
+struct Result {
+  double seconds = 0;
+  bool hasPlayerWon = false;
+  RobotFightAnalysis player;
+};
+
+Result Fight(Pastimes& pastimes) {
+  FightAnalysisData::Instance().ResetAnalysisData();
+  Scenes::Load("gallery_fight");
+  World::Get().RunFrame(kFrame);
+  const double start = Time::Game();
+  while (GameStateMachine::GetState() != GameState::Win_Animation && Time::Game() - start < kLongest) {
+    World::Get().RunFrame(kFrame);
+    for (const AnimationController* robot : FindComponents<AnimationController>()) pastimes.Count(robot->GetState());
+  }
+  Result result{Time::Game() - start, false, FightAnalysisData::Instance().m_objUserRobotAnalysisData};
+  for (const AnimationController* robot : FindComponents<AnimationController>()) {
+    if (robot->m_ePlayerType != ePlayerType::OPPONENT_ROBOT) continue;
+    result.hasPlayerWon = !FightStates::IsOneOf(robot->GetState(), CharacterState::Win, CharacterState::RipOff);
+  }
+  GameStateMachine::SetState(GameState::Init);
+  return result;
+}
+
+void Try(const std::string& player, const std::string& opponent, int fights) {
+  GalleryFight::s_nextFighters = {player, opponent};
+  std::vector<double> seconds;
+  int won = 0, landed = 0, blows = 0, specials = 0;
+  Pastimes pastimes;
+  for (int i = 0; i < fights; ++i) {
+    const Result result = Fight(pastimes);
+    seconds.push_back(result.seconds);
+    won += result.hasPlayerWon;
+    blows += result.player.m_iTotalHits;
+    landed += result.player.m_iTotalHitsLanded;
+    specials += result.player.TotalSPPerformed();
+  }
+  std::ranges::sort(seconds);
+  const auto part = [&](double share) {
+    return seconds[static_cast<size_t>(share * static_cast<double>(seconds.size() - 1))];
+  };
+  const auto each = [&](int sum) { return static_cast<double>(sum) / fights; };
+  fmt::print("{} - {}: {:.0f} s ({:.0f} to {:.0f}), player wins {:.0f} %\n", player, opponent, part(0.5), part(0.1),
+             part(0.9), 100 * each(won));
+  fmt::print("    {:.0f} blows, {:.0f} land, {:.1f} special moves; {}\n", each(blows), each(landed), each(specials),
+             pastimes.Shares());
+  std::fflush(stdout);
+}
+
+}  // namespace
+
+int main(int count, char** arguments) try {
+  const Wish wish({arguments + 1, arguments + count});
+  Random::SetSeed(wish.seed);
+  for (size_t i = 0; i < wish.fighters.size(); i += 2) Try(wish.fighters[i], wish.fighters[i + 1], wish.fights);
+} catch (const std::exception& error) {
+  fmt::print("{}\nusage: see tools/tune_fights.cpp\n", error.what());
+  return 2;
+}
