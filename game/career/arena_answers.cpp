@@ -1,5 +1,6 @@
 // What the arena asks about the career, and what it tells at the end of a fight.
 #include "game/arena/upper_arena.h"
+#include "game/career/career_fight_events.h"
 #include "game/career/career_result.h"
 #include "game/career/report_stats.h"
 #include "game/career/reward_stats.h"
@@ -36,6 +37,7 @@ const bool s_answers = [] {
   UpperArena::GetVictoryArena = GetVictoryArena;
   UpperArena::RecordFight = RecordFight;
   UpperArena::LeaveForRewards = [] { CareerResult::Instance().FightEnded(); };
+  UpperArena::NoteRetryAnswer = CareerFightEvents::SendRetryAnswer;
   return true;
 }();
 

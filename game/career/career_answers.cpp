@@ -2,6 +2,7 @@
 #include "game/career/career_screen.h"
 #include "game/career/reward_stats.h"
 #include "game/career/tournament.h"
+#include "game/menu/upper_menu.h"
 #include "game/robots/robots_name_info_in_all_tiers.h"
 #include "game/state/fight_analysis_data.h"
 #include "game/state/globals_text.h"
@@ -35,6 +36,7 @@ const bool s_answers = [] {
   RobotsNameInfoInAllTiers::GetBossName = [](int tier) {
     return GetOpponentRobot(tier, Tournament::Instance().GetTotalFights(tier) - 1);
   };
+  UpperMenu::EndCareerReward = [] { RewardStats::Instance().bIsReWardEnbled = false; };
   return true;
 }();
 

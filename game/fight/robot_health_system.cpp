@@ -3,11 +3,14 @@
 
 #include "engine/core/clock.h"
 #include "engine/render/camera.h"
+#include "engine/scene/template.h"
 #include "engine/ui/controls/progress_bar.h"
 #include "engine/ui/label.h"
 #include "engine/ui/tint.h"
+#include "engine/ui/widget.h"
 #include "game/fight/animation_controller.h"
 #include "game/fight/critical_damage_system.h"
+#include "game/fight/damage_indicator.h"
 #include "game/fight/fight_screens.h"
 #include "game/fight/new_ai_controller.h"
 #include "game/fight/rps_system.h"
@@ -32,6 +35,18 @@ constexpr float kHealthBuff = 0.5f;     // of the start health
 constexpr float kRedZone = 10;          // health points below the half at which the bar is yellow
 constexpr float kLeastHealthForDelayed = 0.5f;
 
+// The number that a blow shows: where it begins, from the robot's feet in metres, and its way in units of the display.
+constexpr float kNumberUp = 2;
+constexpr float kNumberAhead = 0.25f;
+constexpr float kNumberRises = 5;
+constexpr float kNumberLasts = 1.5f;  // seconds
+
+Object* MakeNumber(const char* name) {
+  Object* number = MakeFromTemplate(std::string("ingame_menuprefabs/") + name);
+  if (number) number->SetActive(false);
+  return number;
+}
+
 int RankWithElement(const RobotInfo& robot, float percent) {
   const APS aps = robot.MyAPS();
   return APS(aps.Armor(), aps.Power() * (1 + percent / 100), aps.Speed()).Rank();
@@ -42,6 +57,8 @@ int RankWithElement(const RobotInfo& robot, float percent) {
 // ---- Set-up ----
 
 void RobotHealthSystem::Created() {
+  transDamIndicatorNormal = MakeNumber("damageIndicatorBG");
+  transDamIndicatorCrit = MakeNumber("damageIndicatorBG_critical");
   if (Globals::isTagMode) return;
   m_objAnimController = object->Get<AnimationController>();
   FindScene();
@@ -54,9 +71,7 @@ void RobotHealthSystem::Tag_Setup(AnimationController* animCntr) {
 
 void RobotHealthSystem::FindScene() {
   m_objInGameController = FindFightScreens();
-  for (const auto& [name, camera] : {std::pair("Game Camera", &m_objGameCam), std::pair("GUICamera", &m_objGUICam)}) {
-    if (const Object* found = FindObject(name)) *camera = found->Get<Camera>();
-  }
+  if (const Object* camera = FindObject("Game Camera")) m_objGameCam = camera->Get<Camera>();
 }
 
 void RobotHealthSystem::InitHealthSystemSpecs(const RobotInfo& MyRobotInfo) {
@@ -107,6 +122,7 @@ void RobotHealthSystem::Update() {
     return;
   RegenerateInChallenge();
   HealSlowly();
+  UpdateAbilities();
   if (NewAIController::bPracticeModeFight) {
     ResetHealthFrameByFrame(Time::Frame());
   } else if (!m_objAnimController->IsInSpecialMoveReaction()) {
@@ -212,4 +228,14 @@ void RobotHealthSystem::UpdateHealthBarColorAndGlow(bool isForceUpdate) {
   m_fLastCurrentHealth = m_fCurrentHealth;
 }
 
-void RobotHealthSystem::ShowInflictedDamageValueOnRobot(float /*fDamValue*/, bool /*iscritcalHit*/) {}
+void RobotHealthSystem::ShowInflictedDamageValueOnRobot(float fDamValue, bool iscritcalHit) {
+  Object* number = iscritcalHit ? transDamIndicatorCrit : transDamIndicatorNormal;
+  if (!number || !m_objGameCam) return;
+  number->SetActive(true);
+  const Object& robot = *m_objAnimController->object;
+  const glm::vec3 place = robot.Position() + kNumberUp * robot.Up() + kNumberAhead * robot.Forward();
+  number->GetOrAdd<Widget>()->MoveToPixel(m_objGameCam->WorldToScreen(place));
+  number->Get<damageIndicator>()->InitTranslateFadeParams(kNumberRises, kNumberLasts, {0, 1, 0});
+  Object* text = number->FindDescendant("damageIndicatorText");
+  if (Label* label = text ? text->Get<Label>() : nullptr) label->SetText(fmt::format("{:.0f}", fDamValue));
+}

@@ -2,6 +2,7 @@
 // screen.
 #include "engine/core/random.h"
 #include "engine/ui/controls/taps.h"
+#include "game/arena/result/retries.h"
 #include "game/career/career_fight_events.h"
 #include "game/career/career_screen.h"
 #include "game/career/chosen_fight.h"
@@ -13,7 +14,6 @@
 #include "game/menu/main_controller.h"
 #include "game/menu/popup_manager_ugui.h"
 #include "game/menu/screen_calls.h"
-#include "game/robots/model/custom_robot.h"
 #include "game/robots/owned_robots_info.h"
 #include "game/robots/player_robot_info.h"
 #include "game/robots/robots_info.h"
@@ -23,6 +23,7 @@
 #include "game/state/globals_robots.h"
 #include "game/state/globals_saved.h"
 #include "game/state/scene_change.h"
+#include "game/state/upper_game.h"
 #include "game/state/user_data.h"
 
 namespace {
@@ -31,12 +32,9 @@ using enum eGameModes;
 
 constexpr double kEnergyIsSeen = 0.1;  // seconds, before the loading screen comes
 
-/// Practice is free, as is the tutorial's first fight.
+/// The tutorial's first fight is free.
 int RequiredEnergy() {
-  const eGameModes mode = FightAnalysisData::Instance().m_eFightModePlayed;
-  const bool isPractice = mode == FREESPARRING && CareerScreen::eSelDifficulty == eFreeSparringDifficulty::PRACTICE;
-  const bool isFree = isPractice || Globals::CurrTutorialState == eTutorialStates::MODESEL_FORCE_INTRO;
-  return isFree ? 0 : UserData::Instance().m_robotBattery.BatteryRequiredForFight(mode);
+  return Globals::CurrTutorialState == eTutorialStates::MODESEL_FORCE_INTRO ? 0 : Retries::RequiredEnergy();
 }
 
 /// Otherwise it shows how to get some.
@@ -158,9 +156,8 @@ void ByorPreFightScreen_UGUI::Fight() {
   Globals::playerRobot = user.m_objSelectedRobot;
   fight.m_PlayerBuff = user.CurrentTappableBuff();  // perhaps one that was taken on this screen
   if (isTournament) EnergyReminders::Schedule();
+  UpperGame::UploadProgressionData();
   CareerFightEvents::SendStart();
-  if (MainController::m_objCustomRobot) MainController::m_objCustomRobot->DestroyRobot();
-  MainController::m_objCustomRobot = nullptr;
   const bool isHighTier = isTournament && Tournament::Instance().CurrentProgressedTier() >= 3;
   ChangeScene(isHighTier ? eLoadingType::LOADING9 : eLoadingType::LOADING2, ChooseArena());
 }

@@ -1,5 +1,6 @@
 // Where the player goes from the result of a fight: on to the map, to his robot's upgrades, or into the ring again.
 #include "game/arena/prefight_3d_robots.h"
+#include "game/arena/result/retries.h"
 #include "game/career/career_fight_events.h"
 #include "game/career/career_result.h"
 #include "game/career/energy_reminders.h"
@@ -13,7 +14,6 @@
 #include "game/menu/main_controller.h"
 #include "game/menu/new_achievements.h"
 #include "game/menu/screen_calls.h"
-#include "game/robots/model/custom_robot.h"
 #include "game/robots/player_robot_info.h"
 #include "game/sound/sound_manager.h"
 #include "game/state/fight_analysis_data.h"
@@ -58,9 +58,6 @@ void AdvanceOldTutorial() {
   }
 }
 
-RobotBattery& Battery() { return UserData::Instance().m_robotBattery; }
-int RequiredEnergy() { return Battery().BatteryRequiredForFight(FightAnalysisData::Instance().m_eFightModePlayed); }
-
 }  // namespace
 
 void CareerRewardScreen_UGUI::ClickedNextButton() {
@@ -97,7 +94,7 @@ void CareerRewardScreen_UGUI::ClickedReplayButton() {
   if (!robot) return;
   if (user.bIsBuffLifeOver()) user.SetCurrentTinkerBuff(eBuff::INVALID);
   EnergyReminders::Schedule();
-  if (Battery().BatteryLevel() < RequiredEnergy()) return ScreenCalls::Menu().ShowCustomPopUp(ePopupType::BATTERY);
+  if (!Retries::HasEnergy()) return ScreenCalls::Menu().ShowCustomPopUp(ePopupType::BATTERY);
   if (!Globals::IsAbilitySpecialRobot(robot->RobotName())) robot->m_eRobotAbility = eRobotAbility::None;
   robot->m_UpgradeBonusLeague = robot->IsAbilityActive();
   CareerFightEvents::SendRematch();
@@ -114,18 +111,16 @@ void CareerRewardScreen_UGUI::ClickedReplayButton() {
 }
 
 void CareerRewardScreen_UGUI::RestartFightFromBuff() {
-  if (m_isLeaving || Battery().BatteryLevel() < RequiredEnergy()) return;
+  if (m_isLeaving || !Retries::HasEnergy()) return;
   m_isLeaving = true;
   m_untouchable = {TapBlock(this, Kit::Canvas), TapBlock(this, Kit::Sprites)};
-  Battery().ConsumeBatteryLevelByValue(RequiredEnergy(), true);
+  UserData::Instance().m_robotBattery.ConsumeBatteryLevelByValue(Retries::RequiredEnergy(), true);
   In<&CareerRewardScreen_UGUI::LoadFightAgain>(kBeforeRematch);
 }
 
 void CareerRewardScreen_UGUI::LoadFightAgain() {
   GiveExperience();
   UpdateUserdataWithDelay();
-  if (MainController::m_objCustomRobot) MainController::m_objCustomRobot->DestroyRobot();
-  MainController::m_objCustomRobot = nullptr;
   Globals::m_bPlayAnimation = true;
   GameStateMachine::SetState(GameState::Fight_With_AI);
   ChangeScene(eLoadingType::LOADING2, RewardStats::Instance().m_currLevelName);

@@ -1,5 +1,9 @@
 // The screens before and after a fight of the career, and the way from its result back to the map.
+#include "engine/app/input_events.h"
 #include "engine/ui/controls/taps.h"
+#include "engine/ui/controls/toggle.h"
+#include "game/arena/hud/hud_screen.h"
+#include "game/arena/in_game_controller.h"
 #include "game/career/career_fight_events.h"
 #include "game/career/career_result.h"
 #include "game/career/career_screen.h"
@@ -8,6 +12,8 @@
 #include "game/career/screens/byor_pre_fight_screen_ugui.h"
 #include "game/career/tournament.h"
 #include "game/career/upper_offers.h"
+#include "game/fight/animation_controller.h"
+#include "game/fight/robot_health_system.h"
 #include "game/gallery/gallery_result.h"
 #include "game/menu/popup_manager.h"
 #include "game/robots/robot_info.h"
@@ -103,6 +109,38 @@ TEST_F(CareerFightScreens, TheResultPaysOnceAndTheMapMovesOn) {
   Frame(120);
   EXPECT_EQ(Way("m_ListTournamentFightPos"), "1-...");
   EXPECT_EQ(Coins(), coins + prize);
+}
+
+TEST_F(CareerFightScreens, LeadFromHomeThroughTheArenaBackToTheMap) {
+  const auto runUntil = [](const std::function<bool()>& condition) {
+    for (int frames = 0; frames < 900 && !condition(); ++frames) Frame();
+    ASSERT_TRUE(condition());
+  };
+  const int coins = Coins();
+  Open(TITLE);
+  Tap("CareerModeButton");
+  Tap("m_btnCareer");
+  Find("TournamentModeContainer")->GetBelow<Toggle>()->Tap();
+  Tap("m_btnTournamentFightSymbol");
+  Tap("m_objFightButton");
+  const auto arena = [] { return FindComponent<InGameController>(); };
+  runUntil([&] { return arena() && arena()->m_acOpponent; });
+  for (const auto& robot : {arena()->m_acPlayer, arena()->m_acOpponent}) {
+    runUntil([&] { return robot->object->IsActive() && robot->GetState() == CharacterState::Intro; });
+    QueueInputEvent({.kind = InputEvent::Kind::KeyDown, .text = "Escape"});  // skips it
+    QueueInputEvent({.kind = InputEvent::Kind::KeyUp, .text = "Escape"});
+  }
+  runUntil([&] { return arena()->m_objHUDScreen->object->IsActive(); });
+  arena()->m_acOpponent->m_objHealthSystem->SetCurrentHealth(0);
+  arena()->m_acOpponent->SetState(CharacterState::LeftPunchReaction);
+  runUntil([] { return Scenes::CurrentName() == "Menu3Dscene" && Menu().CurrentScreenName() == REWARD; });
+  WaitForButtons();
+  Tap("m_objNextButton");
+  EXPECT_EQ(Menu().CurrentScreenName(), CAREER_SCREEN);
+  EXPECT_EQ(Coins(), coins + RewardStats::Instance().Total());
+  EXPECT_GT(RewardStats::Instance().Total(), 0);
+  Frame(120);
+  EXPECT_EQ(Way("m_ListTournamentFightPos"), "1-...");
 }
 
 TEST_F(CareerFightScreens, AClearedTierIsAnnouncedOnce) {
