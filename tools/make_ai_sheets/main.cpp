@@ -19,6 +19,7 @@ constexpr std::string_view kDecisions[] = {"light",  "heavy",    "far",    "coun
                                            "leapIn", "leapBack", "walkIn", "walkBack", "stand"};
 constexpr int kSpecial = 4;
 constexpr int kAttacks = 5;  // the first so many decisions are blows
+constexpr int kAnswers = 45;  // in the first so many situations the other robot strikes
 constexpr std::string_view kMoves[] = {
     "LeftPunch",    "RightPunch",           "LowerLeftHook",     "RightHook",      "RightLowercut",
     "LeftUppercut", "AggressiveRightPunch", "PowerfulRightHook", "DoubleUppercut", "PowerfulTurbo",
@@ -71,6 +72,7 @@ struct Fighter {
   std::string name;
   double wits[2];
   double attacks[2];
+  double answers;
   double decides;
   std::string blocks, stands, backsOff, patience, ripsOff;
 
@@ -125,6 +127,7 @@ struct Source {
     Fighter fighter{.name = words.Next("sheet")};
     pair("wits", fighter.wits);
     pair("attacks", fighter.attacks);
+    fighter.answers = std::stod(numbers("answers", 1));
     fighter.decides = std::stod(numbers("decides", 1));
     fighter.blocks = numbers("blocks", 2);
     fighter.stands = numbers("stands", 2);
@@ -138,9 +141,8 @@ struct Source {
 class Sheet {
  public:
   Sheet(const Source& source, const Fighter& fighter) : m_source(source), m_fighter(fighter) {
-    for (const double attacks : fighter.attacks) {
-      for (const bool canPaySpecial : {false, true}) WriteDecisions(attacks, canPaySpecial);
-    }
+    for (const bool canPaySpecial : {false, true}) WriteDecisions(fighter.attacks[0], 1, canPaySpecial);
+    for (const bool canPaySpecial : {false, true}) WriteDecisions(fighter.attacks[1], fighter.answers, canPaySpecial);
     // Distances in centimetres: as near as it goes, where short blows and where long ones still reach.
     for (const int distance : {150, 215, 270}) Line(std::to_string(distance));
     Line(fmt::format("{}", fighter.decides));
@@ -162,12 +164,13 @@ class Sheet {
  private:
   void Line(const std::string& line) { m_text += line + "\n"; }
 
-  void WriteDecisions(double attacks, bool canPaySpecial) {
+  void WriteDecisions(double attacks, double answers, bool canPaySpecial) {
     for (const auto& [row, thought] : m_source.situations) {
+      const double blows = row < kAnswers ? attacks * answers : attacks;
       for (int level = 0; level < kLevels; ++level) {
         Weights weights = thought.At(m_fighter.Wits(level));
         if (!canPaySpecial) weights[kSpecial] = 0;
-        for (size_t i = 0; i < kAttacks; ++i) weights[i] *= attacks;
+        for (size_t i = 0; i < kAttacks; ++i) weights[i] *= blows;
         Line(Row(weights));
       }
     }
