@@ -24,18 +24,7 @@
 
 #ifdef VERTEX_STAGE
 
-layout(location = 0) in vec3 aPosition;
-
-uniform mat4 uWorldFromObject;
-uniform mat4 uClipFromWorld;
-
-out vec3 vPlace;
-
-void main() {
-    vec4 place = uWorldFromObject * vec4(aPosition, 1.0);
-    vPlace = place.xyz;
-    gl_Position = uClipFromWorld * place;
-}
+#include "placed.glsl"
 
 #else
 
