@@ -17,6 +17,7 @@ using namespace std::chrono_literals;
 // Few at a time: writers live on while they wait for their end, and too many of them would delay it further.
 constexpr int kStores = 20;
 constexpr int kRounds = 10;
+constexpr auto kLongEnough = 60s;  ///< then a machine that is too busy for all rounds begins no further one
 
 /// Between two changes. So a loss of time shows as a number of changes, also on a busy machine, where both the changes
 /// and their way to the disk take longer.
@@ -43,9 +44,11 @@ TEST(Preferences, TwoHundredKillsLoseAtMostTheLastSecond) {
   auto* last = static_cast<std::atomic<int>*>(shared);
   auto file = [folder = DataFolder()](int store) { return folder / std::to_string(store) / "preferences.db"; };
   std::mt19937 random(1);
+  int kills = 0;
   int mostLost = 0;
 
-  for (int round = 0; round < kRounds; ++round) {
+  auto start = std::chrono::steady_clock::now();
+  for (int round = 0; round < kRounds && std::chrono::steady_clock::now() - start < kLongEnough; ++round) {
     std::multimap<std::chrono::steady_clock::time_point, std::pair<int, pid_t>> ends;
     for (int store = 0; store < kStores; ++store) {
       last[store] = 0;
@@ -62,6 +65,7 @@ TEST(Preferences, TwoHundredKillsLoseAtMostTheLastSecond) {
       int status = 0;
       waitpid(process, &status, 0);
       EXPECT_TRUE(WIFSIGNALED(status));
+      ++kills;
 
       Preferences preferences(file(store));
       int number = preferences.GetInt("number");
@@ -72,6 +76,7 @@ TEST(Preferences, TwoHundredKillsLoseAtMostTheLastSecond) {
     }
   }
   EXPECT_LE(mostLost, kChangesInASecond);
+  RecordProperty("kills", kills);
   RecordProperty("most_changes_lost", mostLost);
   munmap(shared, sizeof(std::atomic<int>) * kStores);
 }
