@@ -1,7 +1,7 @@
 // The store that delivers asset packs: the bundles in the folder that the environment's ROBOT_BOXING_PACKS names. To try
 // a bad line with the next download:
 // sqlite3 services.db "INSERT INTO pack_faults VALUES ('ondemand_showpiece', 'cut', 1)"
-// "cut" ends in the middle, "damaged" has a wrong byte, "huge" is larger than any disk, "slow" takes ten seconds. The
+// "cut" ends in the middle, "damaged" has a wrong byte, "huge" is larger than any disk, "slow" takes six seconds. The
 // number tells how many downloads it spoils.
 #include <httplib.h>
 #include <openssl/evp.h>
@@ -69,7 +69,7 @@ const Service s_assetPacks([](const ServiceHost& host) {
     const auto send = [pack = std::move(*pack), end, isSlow, &isStopping](size_t from, size_t, httplib::DataSink& sink) {
       constexpr size_t kSteps = 100;
       if (from >= end || isStopping) return false;
-      if (isSlow) std::this_thread::sleep_for(std::chrono::seconds(10) / kSteps);
+      if (isSlow) std::this_thread::sleep_for(std::chrono::seconds(6) / kSteps);
       const size_t count = std::min(pack.size() / kSteps + 1, end - from);
       return sink.write(pack.data() + from, count);
     };

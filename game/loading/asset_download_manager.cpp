@@ -31,11 +31,6 @@ AssetDownload_Downloading* Popup() {
   return menu ? menu->Screen<AssetDownload_Downloading>() : nullptr;
 }
 
-Task AfterRetry(std::function<void()> action) {
-  co_await RealSeconds(kPauseAfterRetry);
-  action();
-}
-
 }  // namespace
 
 AssetDownload_Manager& AssetDownload_Manager::Instance() {
@@ -98,14 +93,19 @@ void AssetDownload_Manager::ShowNoInternetConnectionPopUp() {
     PopupMessageScreen::ClosePopUpMessage();
   };
   if (Globals::isFirstFTUECompleted() && !m_isDownloadComplete) {
-    PopupMessageScreen::ShowRetryPopUpMessage(NotifyPopUp::NOTIFY_RETRY, "", message, "RETRY", [this, close](Control&) {
+    PopupMessageScreen::ShowRetryPopUpMessage(NotifyPopUp::NOTIFY_RETRY, "", message, "RETRY", [close](Control&) {
       close();
-      AfterRetry([this] { m_isNoInternetPopupShowed = false; });
+      AllowNoInternetPopup();
     });
   } else {
     PopupMessageScreen::ShowPopUpMessage(NotifyPopUp::NOTIFY_OK, "", message, [close](Control&) { close(); });
   }
   m_isNoInternetPopupUp = true;
+}
+
+Task AssetDownload_Manager::AllowNoInternetPopup() {
+  co_await RealSeconds(kPauseAfterRetry);
+  Instance().m_isNoInternetPopupShowed = false;
 }
 
 void AssetDownload_Manager::HideNoInternetConnectionPopUp() {

@@ -28,6 +28,7 @@ class AssetDownload_Manager {
  private:
   AssetDownload_Manager();
   static Task StartDownload();
+  static Task AllowNoInternetPopup();  // after a while
   void OnDownloadCompleteCalback();
   void OnFirstFTUECompleteCallback();
 

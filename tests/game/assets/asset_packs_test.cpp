@@ -7,6 +7,7 @@
 #include "game/assets/asset_pack_backup_manager.h"
 #include "game/assets/asset_packs_manager.h"
 #include "game/assets/qv_async_operation_handler.h"
+#include "game/utils/device_info_manager.h"
 #include "game/utils/qv_player_pref.h"
 #include "tests/game/assets/pack_test.h"
 

@@ -50,7 +50,7 @@ TEST_F(AssetDownload, TriesAgainWithoutGoingBack) {
   Offer("ondemand_notes", {{"packed/note.txt", std::string(1 << 20, 'x')}});
   Offer("ondemand_short");
   Spoil("ondemand_notes", "cut");
-  Spoil("ondemand_notes", "slow", 2);
+  Spoil("ondemand_notes", "slow");
   OpenMenu(eTutorialStates::MODESEL_ALLMODES_UNLOCK);
   float last = 0;
   RunFramesUntil([&] {
