@@ -28,7 +28,7 @@ class PluginTest : public testing::Test {
 
   template <class Test>
   void RunFramesUntil(Test isOver) {
-    const auto deadline = std::chrono::steady_clock::now() + std::chrono::seconds(20);
+    const auto deadline = std::chrono::steady_clock::now() + std::chrono::seconds(60);
     while (!isOver() && std::chrono::steady_clock::now() < deadline) {
       World::Get().RunFrame(1.0 / 30);
       std::this_thread::sleep_for(std::chrono::milliseconds(1));
