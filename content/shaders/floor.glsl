@@ -22,16 +22,13 @@
 #pragma value _EdgeColor #ffa147
 #pragma value _Worn grey
 
-#ifdef VERTEX_STAGE
-
 #include "placed.glsl"
 
-#else
+#ifndef VERTEX_STAGE
 
 #include "lighting.glsl"
 #include "noise.glsl"
 
-in vec3 vPlace;
 out vec4 outColor;
 
 uniform vec4 _Color;

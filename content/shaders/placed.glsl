@@ -1,5 +1,5 @@
-// For surfaces that are drawn by their place alone. A part to include in the vertex stage.
-// Gives vPlace, in metres.
+// The vertex stage of surfaces that only need to know where in the world they are, as `vPlace`.
+#ifdef VERTEX_STAGE
 
 layout(location = 0) in vec3 aPosition;
 
@@ -12,3 +12,9 @@ void main() {
     vPlace = (uWorldFromObject * vec4(aPosition, 1.0)).xyz;
     gl_Position = uClipFromWorld * vec4(vPlace, 1.0);
 }
+
+#else
+
+in vec3 vPlace;
+
+#endif

@@ -15,15 +15,12 @@
 #pragma value _Glow #ff9a3c
 #pragma value _GlowHeight 0.12
 
-#ifdef VERTEX_STAGE
-
 #include "placed.glsl"
 
-#else
+#ifndef VERTEX_STAGE
 
 #include "noise.glsl"
 
-in vec3 vPlace;
 out vec4 outColor;
 
 uniform vec3 uCamera;

@@ -10,16 +10,13 @@
 #pragma value _Below #000000
 #pragma value _Ripple 0.9
 
-#ifdef VERTEX_STAGE
-
 #include "placed.glsl"
 
-#else
+#ifndef VERTEX_STAGE
 
 #include "lighting.glsl"
 #include "noise.glsl"
 
-in vec3 vPlace;
 out vec4 outColor;
 
 uniform vec4 _Deep, _Below;
