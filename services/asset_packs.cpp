@@ -67,7 +67,7 @@ const Service s_assetPacks([](const ServiceHost& host) {
                                                                                         httplib::DataSink& sink) {
                     constexpr size_t kSteps = 100;
                     if (from >= end || isStopping) return false;
-                    if (isSlow) std::this_thread::sleep_for(std::chrono::seconds(6) / kSteps);
+                    if (isSlow) std::this_thread::sleep_for(std::chrono::milliseconds(6000) / kSteps);
                     const size_t count = std::min(pack.size() / kSteps + 1, end - from);
                     return sink.write(pack.data() + from, count);
                   };
