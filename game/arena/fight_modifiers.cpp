@@ -113,7 +113,8 @@ std::optional<FightModifiers::Relief> FightModifiers::FindRelief(const std::stri
 }
 
 void FightModifiers::InitDDA(AnimationController& player, AnimationController& opponent) {
-  const int losses = Globals::ConvertToInt(CustomPlayerPref::GetString(PlayerPrefData::Key_Consecutive_loss_in_TOU));
+  const std::string saved = CustomPlayerPref::GetString(PlayerPrefData::Key_Consecutive_loss_in_TOU);
+  const int losses = saved.empty() ? 0 : Globals::ConvertToInt(saved);
   if (Mode() != eGameModes::TOURNAMENT || losses < 1 || !Globals::playerRobot) return;
   const FightAnalysisData& fight = FightAnalysisData::Instance();
   const std::string name = fmt::format("dda/T{}_F{}.txt", fight.m_FightTier, fight.m_iTournamentFightNo - 1);

@@ -2,12 +2,12 @@
 
 #include <regex>
 
-#include "engine/animation/clip_player.h"
 #include "engine/content/content_files.h"
 #include "engine/core/log.h"
-#include "engine/scene/template.h"
+#include "engine/scene/scenes.h"
 #include "engine/ui/controls/button.h"
 #include "game/effects/dealer_camera_controller.h"
+#include "game/robots/model/custom_robot.h"
 #include "game/state/scene_change.h"
 #include "game/utils/qv_progress_bar_circle.h"
 
@@ -29,24 +29,15 @@ const bool s_maker = [] {
   return true;
 }();
 
-void PlayStance(Object& robot) {
-  const auto clips = LoadAsset<ClipHolder>("robots/animation/gallery/robot@proud");
-  if (!clips || clips->clips.empty()) return;
-  auto* player = robot.Add<ClipPlayer>();
-  ClipState* state = player->AddClip(clips->clips.front());
-  state->wrap = ClipWrap::Loop;
-  player->Play(state->name);
-}
-
 }  // namespace
 
 void TestArena::Start() {
   QVProgressBar_Circle::HideProgressBar();
   if (Object* back = object->FindDescendant("back")) back->Get<Button>()->clicked.Add(&TestArena::BackToMenu);
-  Object* place = FindObject("robopos");
-  Object* robot = MakeFromTemplate("robots_ab/" + TestArenaRobotName + "/fbx/" + TestArenaRobotName, place);
+  const std::string arena = Scenes::CurrentName().substr(0, Scenes::CurrentName().find(' '));
+  Object* robot = CustomRobot(TestArenaRobotName, arena).GetRobotTransform();
   if (!robot) return LogError("{} has no model, so the arena stays empty", TestArenaRobotName);
-  PlayStance(*robot);
+  robot->SetParent(FindObject("robopos"), false);
   auto* camera = FindComponent<DealerCameraController>();
   if (camera) camera->InitCameraController(robot->ChildAt(0)->Position(), -1.5f, -2, 1.5f, 2, 0);
 }

@@ -11,19 +11,21 @@ namespace {
 
 const RegisterComponent<TestArenaController> s_class;
 
-constexpr const char* kRobots[] = {"grimbolt",   "marrowick", "dunmere",  "skelder", "vantor", "selkhorn", "quillon",
-                                   "harrowgate", "pellor",    "hexley",   "ravelin", "hestor", "kordath",  "razuvad",
-                                   "pyrrhon",    "vexmoor",   "velkanor", "zaroriz", "daraz",  "zozav"};
-
-struct Arena {
-  const char* scene;
+struct Choice {
   const char* name;
+  bool isNew = false;           // says so above its name
+  const char* scene = nullptr;  // of an arena
 };
-constexpr Arena kArenas[] = {{"airplane_hanger", "Hangar Nine"},      {"gullhaven", "Gull Haven"},
-                             {"panaromic_center", "Panorama Center"}, {"port_ellery", "Port Ellery"},
-                             {"abandon_factory", "Slag Hall"},        {"utility_tunnel", "Line Six"},
-                             {"power_station", "Coil Yard"},          {"roof_top", "Skyline"},
-                             {"cruise_deck", "Deck Twelve"},          {"arena_jungle", "Green Cage"}};
+constexpr Choice kRobots[] = {{"grimbolt"},       {"marrowick"},     {"dunmere"},       {"skelder"},
+                              {"vantor"},         {"selkhorn"},      {"quillon"},       {"harrowgate"},
+                              {"pellor"},         {"hexley"},        {"ravelin"},       {"hestor", true},
+                              {"kordath"},        {"razuvad", true}, {"pyrrhon", true}, {"vexmoor", true},
+                              {"velkanor", true}, {"zaroriz", true}, {"daraz", true},   {"zozav", true}};
+constexpr Choice kArenas[] = {{"Hangar Nine", true, "airplane_hanger"},       {"Gull Haven", false, "gullhaven"},
+                              {"Panorama Center", false, "panaromic_center"}, {"Port Ellery", false, "port_ellery"},
+                              {"Slag Hall", true, "abandon_factory"},         {"Line Six", true, "utility_tunnel"},
+                              {"Coil Yard", true, "power_station"},           {"Skyline", true, "roof_top"},
+                              {"Deck Twelve", true, "cruise_deck"},           {"Green Cage", true, "arena_jungle"}};
 
 /// One further or back; the ends are ends.
 int Step(int index, const Control& button, int count) {
@@ -57,11 +59,14 @@ void TestArenaController::ArenaChangeOccur(Control& button) {
 }
 
 void TestArenaController::ShowChoice() {
-  if (m_objRobotName) m_objRobotName->SetText(Globals::ToUpper(kRobots[m_objRoboIndex]));
-  if (m_objArenaName) m_objArenaName->SetText(Globals::ToUpper(kArenas[m_objArenaIndex].name));
+  const Choice &robot = kRobots[m_objRoboIndex], &arena = kArenas[m_objArenaIndex];
+  m_objRobotName->SetText(Globals::ToUpper(robot.name));
+  m_objNew_robot_title->SetText(robot.isNew ? "(New Robot)" : " ");
+  m_objArenaName->SetText(Globals::ToUpper(arena.name));
+  m_objNew_Arena_title->SetText(arena.isNew ? "(New Level)" : " ");
 }
 
 void TestArenaController::GotoArenaScene(Control&) {
-  TestArena::TestArenaRobotName = kRobots[m_objRoboIndex];
+  TestArena::TestArenaRobotName = kRobots[m_objRoboIndex].name;
   ChangeScene(eLoadingType::NONE, std::string(kArenas[m_objArenaIndex].scene) + " 1");
 }

@@ -19,6 +19,8 @@ class TestArenaController final : public Component {
 
   Child<Label> m_objRobotName{this, "roboname"};
   Child<Label> m_objArenaName{this, "arenaname"};
+  Child<Label> m_objNew_robot_title{this, "new_robot_title"};
+  Child<Label> m_objNew_Arena_title{this, "new_Arena_title"};
   // They outlive the scene, so that the last choice is there after a visit.
   static inline int m_objRoboIndex = 0;
   static inline int m_objArenaIndex = 0;

@@ -104,23 +104,22 @@ std::shared_ptr<RobotInfo> Build(const TableLine& line, eLeague league) {
   return robot;
 }
 
-/// The first row whose code begins with the type.
-std::shared_ptr<RobotInfo> BuildFirst(const std::string& type, eLeague league) {
+}  // namespace
+
+std::shared_ptr<RobotInfo> Globals::GenerateCustomRobot(eTier /*tier*/, std::string CR_type, eLeague league) {
+  if (!isFirstFTUECompleted()) CR_type = InstallTime_CR;
+  if (auto robot = BuildCustomRobot(CR_type, league)) return robot;
+  LogError("There is no built robot {}; the first of the table fights in its place", CR_type);
+  return BuildCustomRobot("", league);
+}
+
+std::shared_ptr<RobotInfo> Globals::BuildCustomRobot(const std::string& type, eLeague league) {
   constexpr const char* kTable = "game_modes/customrobot.txt";
   std::shared_ptr<RobotInfo> robot;
   ReadTable(kTable, Utility::GetFileData(kTable).value_or(""), [&](const TableLine& line) {
     if (!robot && Globals::StartsWith(line.Text(0), type)) robot = Build(line, league);
   });
   return robot;
-}
-
-}  // namespace
-
-std::shared_ptr<RobotInfo> Globals::GenerateCustomRobot(eTier /*tier*/, std::string CR_type, eLeague league) {
-  if (!isFirstFTUECompleted()) CR_type = InstallTime_CR;
-  if (auto robot = BuildFirst(CR_type, league)) return robot;
-  LogError("There is no built robot {}; the first of the table fights in its place", CR_type);
-  return BuildFirst("", league);
 }
 
 void Globals::ImplementPartsRandomRule(eTier aT, CustomRobotData& objCRData, eLeague league) {

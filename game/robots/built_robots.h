@@ -40,6 +40,8 @@ int GetNoOfCustomRobotsOwnedCountForStats();
 
 /// A robot of the kind whose code begins with `CR_type`. `league` is for parts whose league is up to chance.
 std::shared_ptr<RobotInfo> GenerateCustomRobot(eTier tier, std::string CR_type, eLeague league = eLeague::NONE);
+/// The same without the first tutorial's rule, which knows only one robot. Null when there is none of that kind.
+std::shared_ptr<RobotInfo> BuildCustomRobot(const std::string& type, eLeague league = eLeague::NONE);
 /// Turns the words of the table, "random-copy" and the like, into real parts and moves. "copy" means: as the player's
 /// selected robot.
 void ImplementPartsRandomRule(eTier aT, CustomRobotData& objCRData, eLeague league);
