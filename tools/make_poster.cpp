@@ -14,6 +14,11 @@
 // And the whole robot without a background, for prizes and offers:
 //
 //     build/make_poster figure vantor
+//
+// Its parts in their four looks, from bronze (0) to platinum (3), for shops and prizes:
+//
+//     for look in 0 1 2 3; do for part in head torso r_hands l_hands r_legs l_legs; do
+//       build/make_poster part ${look}_vantor_$part; done; done
 #include "engine/app/program.h"
 #include "engine/content/content_files.h"
 #include "engine/core/world.h"
@@ -48,28 +53,38 @@ void FollowHead() {
   if (head && camera) camera->SetPosition({head->Position().x, head->Position().y - 0.02f, camera->Position().z});
 }
 
-void PutOnShow(const std::string& robot) {
-  AddElementTranslator([robot](SceneElement& element) {
-    if (element.name == "GalleryRobot") element.Set("model", "robots_ab/" + robot + "/fbx/" + robot);
+/// Of a robot, or of "2_vantor_l_hands": its left arm in gold.
+std::string ModelOf(const std::string& name) {
+  if (!std::isdigit(static_cast<unsigned char>(name[0]))) return "robots_ab/" + name + "/fbx/" + name;
+  const size_t part = name.find('_', 2);
+  const std::string robot = name.substr(2, part - 2) + (name[0] == '0' ? "" : name.substr(0, 1));
+  return "robots_ab/" + robot + "/byor_parts/prefabs/" + robot + name.substr(part);
+}
+
+void PutOnShow(const std::string& name) {
+  AddElementTranslator([model = ModelOf(name)](SceneElement& element) {
+    if (element.name == "GalleryRobot") element.Set("model", model);
   });
 }
 
 /// What the last frame's camera sees, clear where there is nothing.
 std::shared_ptr<Picture> s_figure;
+glm::ivec2 s_figureSize;
 
 void TakeFigure() {
   Camera* camera = Camera::Main();
-  if (camera && Screen::IsDrawn()) s_figure = camera->TakePicture(640, 800);
+  if (camera && Screen::IsDrawn()) s_figure = camera->TakePicture(s_figureSize.x, s_figureSize.y);
 }
 
-/// The camera stands so far away that the whole robot fits, however large it is.
+/// The camera stands so far away that the whole robot or part fits, however large it is.
 void FollowFigure() {
   const Object* sitter = FindObject("Sitter");
   Object* camera = FindObject("Camera");
   if (!sitter || !camera) return;
   Bounds all;
   for (const auto* renderer : sitter->GetAllBelow<Renderer>()) all.Add(renderer->WorldBounds());
-  const float height = std::max(all.Size().y, all.Size().x * 1.25f) * 1.04f;
+  const float shape = static_cast<float>(s_figureSize.y) / static_cast<float>(s_figureSize.x);
+  const float height = std::max(all.Size().y, all.Size().x * shape) * 1.04f;
   const float away = height / 2 / std::tan(glm::radians(camera->Get<Camera>()->fieldOfView / 2));
   camera->SetPosition({all.Middle().x, all.Middle().y, away + all.high.z});
 }
@@ -107,33 +122,51 @@ const Album& AlbumOf(const std::string& scene) {
   return *std::ranges::find_if(kAlbums, [&](const Album& album) { return scene.starts_with(album.scenes); });
 }
 
+/// Pictures that are taken of each robot or part, and not of a scene.
+struct Sitting {
+  std::string_view scene;
+  const char* picture;
+  glm::ivec2 size;  // twice that of the picture, without a background; {0, 0} for one with the scene behind it
+};
+constexpr Sitting kSittings[] = {{"portrait", "byor/legend_ingame_icons/{}_thumbnail.png", {0, 0}},
+                                 {"figure", "byor/legend_thumbnails/{}.png", {640, 800}},
+                                 {"part", "byor/thumbnails/{}.png", {256, 256}}};
+
+void Save(const std::string& path, const std::string& bytes) {
+  const auto file = ContentFiles::Folder() / path;
+  std::filesystem::create_directories(file.parent_path());
+  WriteFile(file, bytes);
+  fmt::print("{}\n", file.string());
+}
+
 }  // namespace
 
 int main(int argc, char** argv) {
   const std::vector<std::string> words(argv + 1, argv + argc);
-  const bool isPortrait = words.size() == 2 && words[0] == "portrait";
-  const bool isFigure = words.size() == 2 && words[0] == "figure";
-  const bool isRobot = isPortrait || isFigure;
-  if (!isRobot && words.size() != 1) {
-    fmt::print("usage: {0} SCENE, or {0} portrait|figure ROBOT; see tools/make_poster.cpp\n", argv[0]);
+  const auto* sitting =
+      words.size() == 2 ? std::ranges::find(kSittings, words[0], &Sitting::scene) : std::end(kSittings);
+  if (sitting != std::end(kSittings)) {
+    PutOnShow(words[1]);
+    s_figureSize = sitting->size;
+    if (s_figureSize.x == 0) {
+      AddFrameStep(FrameStage::Layout, 0, &FollowHead);
+    } else {
+      AddFrameStep(FrameStage::Layout, 0, &FollowFigure);
+      AddFrameStep(FrameStage::Draw, DrawOrder::kShow, &TakeFigure);
+    }
+    const auto portrait = Photograph(argv[0], words[0], "256x256");
+    const auto picture = s_figure ? s_figure : portrait;
+    if (!picture) return 1;
+    Save(fmt::format(fmt::runtime(sitting->picture), words[1]), Halved(*picture)->ToPng());
+  } else if (words.size() == 1) {
+    const Album& album = AlbumOf(words[0]);
+    const auto picture = Photograph(argv[0], words[0], album.size);
+    if (!picture) return 1;
+    const std::string name = words[0].substr(std::string_view(album.scenes).size());
+    Save(album.pictures + name + ".jpg", picture->ToJpeg(82));
+  } else {
+    fmt::print("usage: {0} SCENE, or {0} portrait|figure|part NAME; see tools/make_poster.cpp\n", argv[0]);
     return 2;
   }
-  if (isRobot) PutOnShow(words[1]);
-  if (isPortrait) AddFrameStep(FrameStage::Layout, 0, &FollowHead);
-  if (isFigure) {
-    AddFrameStep(FrameStage::Layout, 0, &FollowFigure);
-    AddFrameStep(FrameStage::Draw, DrawOrder::kShow, &TakeFigure);
-  }
-  const Album& album = AlbumOf(words[0]);
-  auto picture = Photograph(argv[0], words[0], isRobot ? "256x256" : album.size);
-  if (isFigure) picture = s_figure;
-  if (!picture) return 1;
-  const std::string name = words[0].substr(std::string_view(album.scenes).size());
-  const auto file = ContentFiles::Folder() / (isPortrait ? "byor/legend_ingame_icons/" + words[1] + "_thumbnail.png"
-                                              : isFigure ? "byor/legend_thumbnails/" + words[1] + ".png"
-                                                         : album.pictures + name + ".jpg");
-  std::filesystem::create_directories(file.parent_path());
-  WriteFile(file, isRobot ? Halved(*picture)->ToPng() : picture->ToJpeg(82));
-  fmt::print("{}\n", file.string());
   return 0;
 }

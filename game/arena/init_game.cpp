@@ -1,6 +1,8 @@
 // The arena's side of a fight: places, camera, menu, decorations.
 #include "game/arena/init_game.h"
 
+#include "engine/content/content_check.h"
+#include "engine/render/cube_map.h"
 #include "engine/scene/scenes.h"
 #include "engine/scene/template.h"
 #include "game/arena/in_game_controller.h"
@@ -16,6 +18,19 @@ using enum ePlayerType;
 namespace {
 
 const RegisterComponent<InitGame> s_class;
+
+/// Fights take place in these, some by chance, and one in a dream.
+const ContentQuestions s_questions([](ContentCheck& check) {
+  std::vector<std::string> arenas(Globals::arenaNames.begin(), Globals::arenaNames.end());
+  arenas.emplace_back("panaromic_center_dream");
+  for (const std::string& arena : arenas) {
+    check.WantsAsset<SceneFile>("scenes/" + arena);
+    check.WantsAsset<CubeMap>("arena_cubemaps/" + arena);
+  }
+  for (const char* made : {"controller_prefabs/ingame_menu", "prefabs3D/specialcamera", "countdown/countdown"}) {
+    check.WantsAsset<Template>(made);
+  }
+});
 
 void Decorate(const std::string& season) {
   const std::string path = "arena_decoration/" + Scenes::CurrentName() + "_" + season;

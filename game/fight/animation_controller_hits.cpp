@@ -44,6 +44,7 @@ void AnimationController::StrikeOpponent(CharacterState blow) {
     if (m_ePlayerType == ePlayerType::USER_ROBOT && IsAction(blow)) record.SuccessfulLPOrHP(m_ePlayerType, blow);
   }
   record.HitEvent(m_ePlayerType, other.IsInReaction(), other.IsInBlockReaction(), other.IsInDodge());
+  m_objHealthSystem->StrikeWithAbilities(blow);
 }
 
 /// A combo lasts as long as the other robot reels.
@@ -95,6 +96,7 @@ void AnimationController::UpdateHealthAndBGWhenReactionSet() {
                &GameEventsScreen::ShowOpponentFirstAttack);
     }
   } else if (IsInBlockReaction()) {
+    m_objHealthSystem->CheckAbilityBlockConditions();
     attacker.UpdateBGPNormal();
     const bool isBulwark = Info().m_eRobotAbility == eRobotAbility::SteelBulwark && attacker.IsInHPAttack();
     TakeBlow(blow.blockDamageVal * (isBulwark ? Info().m_RobotAbilityValues.m_primaryVal : 1));

@@ -43,6 +43,7 @@ void AnimationController::SetState(CharacterState value, float fadeLength) {
   CountCounterHit(value);
   if (IsInBlockReaction()) FightAnalysisData::Instance().BlockEvent(m_ePlayerType);
   value = WithOpponentsAbilities(value);
+  if (IsInSpecialMoveReaction()) opponentAnimController->m_objHealthSystem->ChargeQuantum();
 
   state = value;
   hitFrameIsDue = true;

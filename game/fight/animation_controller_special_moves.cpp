@@ -193,6 +193,7 @@ void AnimationController::EnableColliders(bool areEnabled) {
 }
 
 void AnimationController::DressForState() {
+  if (Is(WeakStance, Win, RipOff, RipOffReaction)) m_objHealthSystem->EndQuantumCharge();
   const std::string& name = RobotName();
   const bool isStaged = IsOneOf(state, Intro, Win, RipOff) || FightStates::IsSpecialMove(state);
   if (!isStaged) {

@@ -122,6 +122,7 @@ void RobotHealthSystem::Update() {
     return;
   RegenerateInChallenge();
   HealSlowly();
+  UpdateAbilities();
   if (NewAIController::bPracticeModeFight) {
     ResetHealthFrameByFrame(Time::Frame());
   } else if (!m_objAnimController->IsInSpecialMoveReaction()) {

@@ -23,17 +23,21 @@ RobotHealthSystem& RobotHealthSystem::Opponent() const {
 }
 
 float RobotHealthSystem::CalculateCriticalDamage(float aOppoHealth) const {
-  return Happens(CDData.m_Probability) ? CDData.m_DamageInPercent * aOppoHealth : 0;
+  return Happens(CDData.m_Probability * Opponent().CriticalHitFactor()) ? CDData.m_DamageInPercent * aOppoHealth : 0;
 }
 
 float RobotHealthSystem::CalculateDamageInflicted_HPS(float MoveDamageFactor, float OpponentPower,
                                                       bool& isCriticalHit) {
+  isCriticalHit = false;
+  if (m_bInvincibleAbilityActive) return m_fDamageInflicted = 0;
   float damage = OpponentPower / APS::AvgBaseDamageByHit * MoveDamageFactor;
   const float critical = CalculateCriticalDamage(Opponent().CurrentHealth());
   isCriticalHit = critical > 0;
   damage += critical;
+  CheckCorrosionStart();
   if (m_objAnimController->IsInSpecialMoveReaction()) {
     m_fSpecialMoveDamage = damage;
+    CheckRobotAbilityConditions();
     return m_fDamageInflicted;
   }
   damage *=
@@ -45,10 +49,13 @@ float RobotHealthSystem::CalculateDamageInflicted_HPS(float MoveDamageFactor, fl
   if (FightAnalysisData::Instance().m_eFightModePlayed == eGameModes::PVP) {
     AddPotionAndMods(isCriticalHit);
     damage = m_fDamageInflicted;
+  } else {
+    CheckLastStand();
   }
   ShowInflictedDamageValueOnRobot(damage, isCriticalHit);
   QV::Debug::Debug::Log("{0} Damage Inflicted : {1} Current Health : {2}", object->Name(), m_fDamageInflicted,
                         m_fCurrentHealth);
+  CheckRobotAbilityConditions();
   return m_fDamageInflicted;
 }
 
@@ -79,6 +86,7 @@ float RobotHealthSystem::DamageByMods(bool isCriticalHit) {
   const auto has = [](const PVPModValues* mod, eMods kind) { return mod && mod->m_eMod == kind; };
 
   if (has(own, eMods::PERFECT_BLOCK) && hasBlocked && Happens(own->m_iParam1)) {
+    ShowMod(own->m_eMod);
     m_fDamageInflicted = 0;
     return 0;
   }
@@ -86,17 +94,23 @@ float RobotHealthSystem::DamageByMods(bool isCriticalHit) {
   if (has(own, eMods::CRIT_DMG_TO_HEALTH) && isCriticalHit && Happens(own->m_iParam1)) {
     m_fCurrentHealth = std::min(m_fCurrentHealth + part(own->m_iParam2), m_fStartHealth);
     m_fDamageInflicted = 0;
+    ShowMod(own->m_eMod);
     return 0;
   }
-  if (has(other, eMods::INCREASE_LP_DMG) && robot.IsInLPReaction()) return m_fDamageInflicted * other->m_fValue2 / 100;
+  if (has(other, eMods::INCREASE_LP_DMG) && robot.IsInLPReaction()) {
+    if (other->m_iValue1 >= other->m_iParam1) Opponent().ShowMod(other->m_eMod);
+    return m_fDamageInflicted * other->m_fValue2 / 100;
+  }
   if (has(own, eMods::REDUCE_OPP_HEALTH) && hasBlocked && Happens(own->m_iParam1)) {
     Opponent().m_fCurrentHealth -= Opponent().m_fStartHealth * static_cast<float>(own->m_iParam2) / 100;
+    Opponent().ShowMod(own->m_eMod);
     return 0;
   }
   if (has(own, eMods::FINAL_BREATH) && own->m_iValue1 == 0) {
     if (m_fCurrentHealth - m_fDamageInflicted < m_fStartHealth * static_cast<float>(own->m_iParam1) / 100) {
       own->m_iValue1 = 1;
       own->m_fValue2 = static_cast<float>(own->m_iParam3);  // seconds of stronger blows
+      ShowMod(own->m_eMod, own->m_iParam3);
     }
     return 0;
   }

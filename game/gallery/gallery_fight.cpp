@@ -132,6 +132,7 @@ NewAIController* GalleryFight::MakeComputer(AnimationController& robot) {
   auto* computer = robot.object->Add<NewAIController>();
   computer->settingsArray[0] = NewAIController::ReadSheetText(info.AISheetName());
   computer->m_eRobotBehavior = info.RobotBehavior();
+  computer->SetDiffculty(0);
   return computer;
 }
 

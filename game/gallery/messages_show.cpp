@@ -31,7 +31,6 @@ void MessagesShow::Start() {
     object->FindDescendant(name)->Get<Button>()->clicked.Add(this, operation);
   };
   bind("with_pictures", &MessagesShow::ShowPictures);
-  bind("next_language", &MessagesShow::GoToNextLanguage);
   bind("tooltip_left", &MessagesShow::Explain);
   bind("tooltip_middle", &MessagesShow::Explain);
 }
@@ -74,11 +73,4 @@ void MessagesShow::ShowPictures(Control&) {
 
 void MessagesShow::Explain(Control& button) {
   ShowTooltip(button.object, GetValueText("tooltip6_hdr_boostdd"), GetValueText("tooltip6_desc_boostdd", 10));
-}
-
-void MessagesShow::GoToNextLanguage(Control&) {
-  const int next = static_cast<int>(m_eSelectedLanguage) % static_cast<int>(eLangauges::Russian) + 1;
-  m_eSelectedLanguage = static_cast<eLangauges>(next);
-  LoadResourcesforFont(false, true);
-  ChangeLangauge(m_eSelectedLanguage);
 }

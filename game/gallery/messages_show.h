@@ -11,6 +11,5 @@ class MessagesShow final : public PopupMessageScreen {
   void ShowKind(Control& button);
   void ShowPictures(Control& button);
   void Explain(Control& button);
-  void GoToNextLanguage(Control& button);
   ButtonCallback Answer();
 };

@@ -1,4 +1,5 @@
 // What the menu's controller does with the player's robots.
+#include "game/menu/base_screen.h"
 #include "game/menu/game_controller.h"
 #include "game/menu/i_user_data_screen.h"
 #include "game/menu/main_controller.h"
@@ -14,6 +15,7 @@
 #include "game/sound/sound_manager.h"
 #include "game/state/globals_prices.h"
 #include "game/state/globals_saved.h"
+#include "game/state/globals_text.h"
 #include "game/state/in_app_data.h"
 #include "game/state/owned_anims.h"
 #include "game/state/user_data.h"
@@ -93,4 +95,14 @@ void MainController::SaveBYORData(bool bDestroy) {
   }
   OwnedParts::Instance().SaveAllTiersDataToPrefs();
   OwnedAnims::Instance().SaveAnimDataToPrefs();
+}
+
+std::string MainController::GetMessageForUnlockedCondition(const std::string& aUnlockCond) {
+  const std::vector<std::string> words = Split(aUnlockCond, '_');
+  const auto text = [](const char* key) { return BaseScreen::GetValueText(key); };
+  if (words[0] == "RO" && words.size() > 1) return text("unlocked_after_text") + " " + ToUpper(words[1]);
+  const bool isTournament = words[0] == "TM";
+  if ((!isTournament && words[0] != "TA") || words.size() < 3 || words[2].empty()) return "";
+  return fmt::format("{} {} {} {}", text("unlocked_at_text"), text(isTournament ? "tournament_text" : "earn_mode_text"),
+                     text("fight_text"), ConvertToInt(words[2].substr(1)) + 1);
 }

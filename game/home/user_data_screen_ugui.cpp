@@ -99,7 +99,8 @@ void UserDataScreen_UGUI::UpdateLevel() {
   const UserLevel& level = UserLevel::Instance();
   LevelText->SetText(BaseScreen::GetValueText("level_text"));
   LevelNumberText->SetText(std::to_string(level.CurrentLevel()));
-  LevelProgressBar->SetValue(static_cast<float>(level.CurrentXp()) / static_cast<float>(level.NextTargetedXP()));
+  const int target = level.NextTargetedXP();
+  LevelProgressBar->SetValue(target > 0 ? static_cast<float>(level.CurrentXp()) / static_cast<float>(target) : 0);
 }
 
 void UserDataScreen_UGUI::UpdateSteelData() { SteelVal->SetMaxNumber(UserData::Instance().m_objBalance.Steel()); }

@@ -7,6 +7,9 @@
 #include "game/state/globals.h"
 #include "game/state/globals_text.h"
 
+// Layouts that only need their texts take it as it is.
+static const RegisterComponent<BaseScreen> s_class;
+
 namespace {
 
 bool IsOneOf(std::string_view screen, std::initializer_list<std::string_view> names) {

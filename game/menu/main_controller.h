@@ -172,6 +172,9 @@ class MainController final : public Component, public IGameController {
   void SaveBYOR();
   /// Saves the parts and moves that it wears.
   void SaveBYORData(bool bDestroy);
+  /// What the player must do to get a part or a move, from its condition: "RO_hexley", or "TM_1_F3" for the fourth
+  /// fight of the tournament. Empty for any other.
+  static std::string GetMessageForUnlockedCondition(const std::string& aUnlockCond);
 
   // ---- The words with which the player introduces it, by its slot ----
   Ref<SingleMicrophoneCapture> microphoneCapture;

@@ -42,6 +42,8 @@ void RealtimeReflections::PrepareCamForReflection() {
 }
 
 void RealtimeReflections::BeforeSeen(Camera& camera) {
+  static bool s_isMirroring = false;
+  if (s_isMirroring) return;  // a mirror that sees one, even itself, would never end
   Material* floor = object->Get<Renderer>()->OwnMaterial();
   if (!floor || !reflectionCam) return;
   if (Quality::Level() == 0) return floor->Remove("_ReflectionTexture");
@@ -55,7 +57,9 @@ void RealtimeReflections::BeforeSeen(Camera& camera) {
   reflectionCam->SetViewMatrix(camera.ViewMatrix() * mirror);
   const glm::vec4 plane = CameraSpacePlane(*reflectionCam, point + up * clipPlaneOffset, up);
   reflectionCam->SetProjectionMatrix(ObliqueMatrix(camera.ProjectionMatrix(), plane));
+  s_isMirroring = true;
   reflectionCam->Draw();
+  s_isMirroring = false;
   reflectionCam->target->MakeMipmaps();
   floor->SetTexture("_ReflectionTexture", reflectionCam->target);
 }

@@ -2,11 +2,13 @@
 #include <regex>
 
 #include "engine/content/content_check.h"
+#include "engine/render/picture.h"
 #include "game/robots/built_robots.h"
 #include "game/robots/color_pack_info.h"
 #include "game/robots/color_properties.h"
 #include "game/robots/robots_info.h"
 #include "game/state/globals_prices.h"
+#include "game/state/globals_rewards.h"
 #include "game/state/globals_robots.h"
 #include "game/state/globals_text.h"
 #include "game/state/table_lines.h"
@@ -61,6 +63,7 @@ class CatalogueCheck {
           const std::string key = CPart::Key(name, static_cast<eBodyPartType>(part), league);
           if (hasParts) {
             CheckRecord(key, m_catalogue.m_dictParts.Find(key), i);
+            m_check.WantsAsset<Picture>(Globals::GetRewardImagePath({eRewardType::Parts, key}));
           } else if (m_catalogue.m_dictParts.Has(key)) {
             Complain(key + " can't be: the code says that there are no parts of this robot");
           }

@@ -1,4 +1,5 @@
 // How the catalogue's tables become its records.
+#include "engine/core/background_work.h"
 #include "engine/core/log.h"
 #include "engine/core/workers.h"
 #include "game/robots/robots_info.h"
@@ -209,7 +210,7 @@ void CRobotsInfo::LoadRobotData() {
 
   const auto start = [this](const char* what, std::function<bool()> load) {
     ++m_runningTasks;
-    RunOnWorker([=, this, load = std::move(load)](const std::stop_token&) {
+    RunOnWorker([=, this, load = std::move(load), work = BackgroundWork()](const std::stop_token&) {
       bool hasSucceeded = false;
       Guarded(what, [&] { hasSucceeded = load(); });
       EndTask(hasSucceeded);

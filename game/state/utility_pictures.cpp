@@ -1,6 +1,7 @@
 #include "game/state/utility_pictures.h"
 
 #include "engine/content/content_check.h"
+#include "engine/content/content_files.h"
 #include "engine/render/picture.h"
 #include "engine/storage/data_folder.h"
 #include "engine/storage/files.h"
@@ -24,6 +25,16 @@ std::string InLowerCase(E value) {
 
 constexpr const char* kPortraits = "byor/legend_ingame_icons/";
 constexpr const char* kAnyPortrait = "byor/legend_ingame_icons/custom_thumbnail";
+
+/// The garage's lists ask for the same faces by another name.
+std::optional<std::string> PortraitForLists(const std::string& path) {
+  constexpr std::string_view kIcons = "byor/legend_icons/";
+  return path.starts_with(kIcons) ? ContentFiles::Read(kPortraits + path.substr(kIcons.size())) : std::nullopt;
+}
+const bool s_maker = [] {
+  ContentFiles::AddMaker(&PortraitForLists);
+  return true;
+}();
 
 /// Stands for any built robot.
 const char* UnknownRobot(eSnapshotType type) {

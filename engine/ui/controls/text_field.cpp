@@ -20,7 +20,6 @@ void TextField::Describe(Members& m) {
 
 void TextField::Created() {
   m_label = object->GetBelow<Label>(true);
-  if (m_label) m_hint = m_label->Text();
   Show();
 }
 
@@ -92,7 +91,10 @@ void TextField::Show() {
   if (!m_label) return;
   const bool isHint = m_value.empty() && !HasFocus();
   const bool showsCaret = HasFocus() && std::fmod(Time::Real(), 1) < 0.6;
-  m_label->SetText(isHint ? m_hint : m_value + (showsCaret ? "|" : ""));
+  // The hint may have been exchanged since, with the player's language.
+  if (m_showsHint && !isHint) m_hint = m_label->Text();
+  if (!m_showsHint || !isHint) m_label->SetText(isHint ? m_hint : m_value + (showsCaret ? "|" : ""));
+  m_showsHint = isHint;
   Color color = m_label->GetColor();
   color.a = isHint ? 0.5f : 1;
   m_label->SetColor(color);

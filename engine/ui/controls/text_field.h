@@ -6,7 +6,7 @@
 class Label;
 
 /// A line of text that the player types: a name, a message, a code. It shows it in the label on its object or below it;
-/// while it is empty and unused, that label keeps what the layout wrote there, as a hint.
+/// while it is empty and unused, that label shows what the layout or the game wrote there, as a hint.
 class TextField final : public Control {
  public:
   /// Return was pressed, or the player left the field after a change.
@@ -36,7 +36,8 @@ class TextField final : public Control {
   void Show();
 
   std::string m_value;
-  std::string m_hint;
+  std::string m_hint;  // what the label shows when the field is empty
+  bool m_showsHint = true;
   int m_limit = 0;
   bool m_isEdited = false;
   Ref<Label> m_label;

@@ -1,5 +1,6 @@
 #include "game/arena/result/win_screen.h"
 
+#include "engine/content/content_check.h"
 #include "engine/input/input.h"
 #include "engine/scene/scenes.h"
 #include "game/analytics/tolmar_mobile_analytics_manager.h"
@@ -19,6 +20,12 @@
 namespace {
 
 const RegisterComponent<WinScreen> s_class;
+
+const ContentQuestions s_questions([](ContentCheck& check) {
+  for (const char* text : {"free_rematch_text", "restart_text", "ingame_retry_text", "ingame_rematch_text"}) {
+    check.Wants("text", text);
+  }
+});
 
 /// New players are led through rewards and upgrades, whatever they have fought.
 bool IsInTutorial() {

@@ -1,6 +1,7 @@
 #include "game/fight/clip_events/cue_events.h"
 
 #include "engine/core/log.h"
+#include "engine/render/ground_spot.h"
 #include "game/fight/clip_events/animation_events.h"
 #include "game/robots/model/robot_config.h"
 #include "game/robots/robot_info.h"
@@ -19,12 +20,6 @@ const auto s_class = RegisterComponent<CueEvents>()
                          .Operation("HideBlobShadow", &CueEvents::HideBlobShadow);
 
 const RobotInfo& InfoOf(const AnimationController& robot) { return *robot.robotConfiguration->m_objRobotInfo; }
-
-void HideShadowOf(const AnimationController& robot) {
-  const std::string side = robot.m_ePlayerType == ePlayerType::OPPONENT_ROBOT ? "Opponent_" : "Player_";
-  const std::string name = InfoOf(robot).m_bIsCustomRobot ? "custom_robot" : InfoOf(robot).m_strRobotName;
-  if (Object* shadow = FindObject(side + name + "_blobshadows(Clone)")) shadow->SetActive(false);
-}
 
 }  // namespace
 
@@ -56,8 +51,9 @@ void CueEvents::PlayTauntAnimOfOpp() {
 void CueEvents::HideOpponetRobot() {
   const AnimationController& other = m_events->Opponent();
   if (other.m_ePlayerType != ePlayerType::OPPONENT_ROBOT) return;
-  HideShadowOf(other);
   other.object->SetActive(false);
 }
 
-void CueEvents::HideBlobShadow() { HideShadowOf(m_events->Robot()); }
+void CueEvents::HideBlobShadow() {
+  for (GroundSpot* foot : m_events->Robot().object->GetAllBelow<GroundSpot>()) foot->SetEnabled(false);
+}

@@ -4,6 +4,7 @@
 
 #include <chrono>
 
+#include "engine/core/background_work.h"
 #include "engine/core/workers.h"
 #include "game/utils/crypto_util.h"
 #include "game/utils/debug.h"
@@ -157,7 +158,7 @@ void Pricing::RefreshPricingItems(std::function<void()> callback, int timeoutInS
         .localPricingDataVersion = refresh->localCollection ? refresh->localCollection->serverItemVersion : -1,
         .deviceId = DeviceInfoManager::GetDeviceUniqueIdentifier()};
     const auto onAnswer = [this, refresh](std::optional<std::string> answer, const ResponseHeader&) {
-      RunOnWorker([this, refresh, answer = std::move(answer)](const std::stop_token&) {
+      RunOnWorker([this, refresh, answer = std::move(answer), work = BackgroundWork()](const std::stop_token&) {
         const double asked = refresh->Seconds();
         Guarded("QVPricingPlugins->>RefreshPricingItems", [&] { Use(refresh->Choose(Refresh::ReadAnswer(answer))); });
         QVPluginsLogs::LogFormat("QVPricingPlugins.RefreshPricingItems->>Time Taken in Parsing: {0}",

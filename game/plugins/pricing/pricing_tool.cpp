@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include "engine/core/background_work.h"
 #include "engine/core/workers.h"
 #include "game/utils/crypto_util.h"
 #include "game/utils/debug.h"
@@ -107,7 +108,7 @@ Routine PricingTool::RefreshPricingData(std::function<void()> callback) {
 
   const std::string builtIn =
       Util::ReadFileFromResourceFolder("HalvaneGamesData/pricing_tool_data/pricing_data_android").value_or("");
-  RunOnWorker([this, callback, version, builtIn, answer](const std::stop_token&) {
+  RunOnWorker([this, callback, version, builtIn, answer, work = BackgroundWork()](const std::stop_token&) {
     bool isStored = false;
     Guarded("PricingTool", [&] {
       std::optional<ItemCollection> items = ParseServerResponse(*answer);

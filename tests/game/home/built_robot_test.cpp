@@ -25,4 +25,17 @@ TEST_F(BuiltRobot, IsSavedWithItsVoiceAndSelected) {
   EXPECT_FALSE(Menu().IsVOSoundExist(1));
 }
 
+TEST_F(BuiltRobot, PartsTellHowToGetThem) {
+  const std::pair<const char*, const char*> cases[] = {{"RO_hexley", "Unlocked with HEXLEY"},
+                                                       {"TM_1_F3", "Unlocked at Tournament Fight 4"},
+                                                       {"TA_0_F0", "Unlocked at Time attack Fight 1"},
+                                                       {"TM_1", ""},
+                                                       {"RO", ""},
+                                                       {"None", ""},
+                                                       {"", ""}};
+  for (const auto& [condition, text] : cases) {
+    EXPECT_EQ(MainController::GetMessageForUnlockedCondition(condition), text) << condition;
+  }
+}
+
 }  // namespace

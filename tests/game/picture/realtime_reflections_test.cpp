@@ -45,6 +45,9 @@ TEST(RealtimeReflections, ShowTheSceneFromBelowTheFloor) {
   const glm::vec4 light = seen->ReadLight(seen->Width() / 2, seen->Height() / 2);
   EXPECT_GT(light.g, 0.5f);
   EXPECT_LT(light.r, 0.1f);
+
+  floor->SetLayer(Layers::Of("Reflection"));
+  EXPECT_TRUE(camera->TakePicture(64, 64)) << "the mirror sees itself, but not without end";
 }
 
 }  // namespace
