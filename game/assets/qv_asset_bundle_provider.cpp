@@ -28,7 +28,7 @@ struct QVAssetBundleCache {
 
 /// A file of the content that the game itself doesn't have.
 std::optional<std::string> ReadFromPacks(const std::string& path) {
-  if (path == "assetpacks.txt") return std::nullopt;  // the list of the packs
+  if (path.starts_with("assetpacks.")) return std::nullopt;  // the list of the packs, whatever its ending
   static const AssetPackBundleConfig config = AssetPackBundleConfig::Instance();
   for (const QVAssetPack& pack : config.packs) {
     const auto bundle = QVAssetBundleProvider::LoadBundle(pack.name);
