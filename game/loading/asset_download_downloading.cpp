@@ -32,6 +32,7 @@ void AssetDownload_Downloading::ShowScreen(int, int) {
   Globals::SetIsCustomPopUpActive(true);
 }
 void AssetDownload_Downloading::HideScreen() {
+  if (!IsPopUpActive()) return;  // the flag is another popup's then
   object->SetActive(false);
   Globals::SetIsCustomPopUpActive(false);
 }

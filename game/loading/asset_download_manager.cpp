@@ -1,5 +1,6 @@
 #include "game/loading/asset_download_manager.h"
 
+#include "game/assets/asset_pack_bundle_config.h"
 #include "game/assets/asset_pack_log.h"
 #include "game/assets/qv_asset_on_demand.h"
 #include "game/assets/qv_async_handler.h"
@@ -43,6 +44,10 @@ AssetDownload_Manager::AssetDownload_Manager() {
   Globals::OnFirstFTUEComplete.Add(this, &AssetDownload_Manager::OnFirstFTUECompleteCallback);
   // There is one message box: whatever is shown next, or closes, ends the message about the internet.
   PopupMessageScreen::PopupActivateDeactivateEvent.Add([this](bool) { m_isNoInternetPopupUp = false; });
+}
+
+bool AssetDownload_Manager::IsDownloadComplete() const {
+  return m_isDownloadComplete || AssetPackBundleConfig::Instance().GetAllOnDemandAssetPacks().empty();
 }
 
 bool AssetDownload_Manager::IsDownloadPopUpActive() const {

@@ -13,7 +13,7 @@ class AssetDownload_Manager {
   static AssetDownload_Manager& Instance();
 
   /// All packs are here and open. Not kept: each start of the game looks again.
-  bool IsDownloadComplete() const { return m_isDownloadComplete; }
+  bool IsDownloadComplete() const;
   /// The first call begins the download. Later ones open the menu's first screen, or show the popup of the download.
   void CheckForAssetOnDemand(bool showDownloadingUI);
   bool IsDownloadPopUpActive() const;

@@ -31,6 +31,8 @@ class FirstVisit : public HomeTest {
 };
 
 TEST_F(FirstVisit, LeadsToARobotThatCanFight) {
+  UserData::Instance().m_objSelectedRobot = nullptr;  // a menu that starts alone gives one
+  Seconds(1);  // until the welcome is there
   Press("TapToContinue");
   EXPECT_EQ(Menu().CurrentScreenName(), ScreenNames::TITLE);
   ASSERT_TRUE(UserData::Instance().m_objSelectedRobot);

@@ -3,6 +3,8 @@
 #include "engine/net/network.h"
 #include "engine/scene/scenes.h"
 #include "game/assets/asset_bundles.h"
+#include "game/assets/qv_asset_on_demand.h"
+#include "game/assets/qv_async_operation_handler.h"
 #include "game/loading/asset_download_downloading.h"
 #include "game/loading/asset_download_manager.h"
 #include "game/loading/asset_downloader.h"
@@ -39,6 +41,9 @@ class AssetDownload : public PackTest {
 };
 
 TEST_F(AssetDownload, ClosesByItselfWhenNothingIsMissing) {
+  Offer("ondemand_short");
+  const auto earlier = QVAssetOnDemand::DownloadAllOnDemandAssetPacks();
+  RunFramesUntil([&] { return earlier->IsDone(); });
   OpenMenu(eTutorialStates::MODESEL_ALLMODES_UNLOCK);
   RunFramesUntil(&IsMenuOpen);
   EXPECT_FALSE(Manager().IsDownloadPopUpActive());
