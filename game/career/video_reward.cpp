@@ -47,6 +47,7 @@ bool VideoReward::IsOfferedByButton(eZoneId zone) {
 }
 
 void VideoReward::Watch(const std::string& placement) {
+  if (!UpperOffers::m_currAdmoneInfo) return;  // it would bring nothing
   if (UpperOffers::IsVideoAvailable(placement)) return UpperOffers::ShowVideoRewardAd(placement);
   ScreenCalls::Tell("", "adcolony_no_video");
 }
