@@ -196,7 +196,7 @@ TEST_F(CareerFightScreens, AVideoIsOfferedOnceForAFight) {
   const Object& screen = *Menu().FindScreen("CareerRewardScreen_UGUI")->object;
   const_cast<Object&>(screen).Call("AddFreeReward");
   const_cast<Object&>(screen).Call("AddFreeReward");
-  button.clicked(button);
+  button.Tap();
   EXPECT_EQ(videos, 1) << "the second one would bring nothing";
   EXPECT_EQ(Coins(), 2 * RewardStats::Instance().Total());
   Open(TITLE);
