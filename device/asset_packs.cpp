@@ -1,7 +1,5 @@
 #include "device/asset_packs.h"
 
-#include <openssl/evp.h>
-
 #include <nlohmann/json.hpp>
 
 #include "device/dialogs.h"
@@ -14,6 +12,7 @@
 #include "engine/net/network.h"
 #include "engine/storage/data_folder.h"
 #include "engine/storage/files.h"
+#include "engine/storage/sha256.h"
 
 namespace fs = std::filesystem;
 
@@ -42,23 +41,6 @@ const fs::path& PackFolder() {
 struct DeliveryError : std::runtime_error {
   DeliveryError(AssetPackError error, const std::string& reason) : std::runtime_error(reason), error(error) {}
   AssetPackError error;
-};
-
-class Sha256 {
- public:
-  Sha256() { EVP_DigestInit_ex(m_context.get(), EVP_sha256(), nullptr); }
-  void Add(std::string_view bytes) { EVP_DigestUpdate(m_context.get(), bytes.data(), bytes.size()); }
-  std::string Hex() {
-    std::array<unsigned char, EVP_MAX_MD_SIZE> digest;
-    unsigned size = 0;
-    EVP_DigestFinal_ex(m_context.get(), digest.data(), &size);
-    std::string text;
-    for (unsigned i = 0; i < size; ++i) text += fmt::format("{:02x}", digest[i]);
-    return text;
-  }
-
- private:
-  std::unique_ptr<EVP_MD_CTX, void (*)(EVP_MD_CTX*)> m_context{EVP_MD_CTX_new(), &EVP_MD_CTX_free};
 };
 
 /// One download, on a worker thread. The main thread reads how far it is.
@@ -127,7 +109,7 @@ struct Transfer {
         SendAndWait({.url = url + ".bundle", .sizeLimit = static_cast<size_t>(size) + 1, .onData = take, .stop = stop});
     if (failure) std::rethrow_exception(failure);
     Check(whole);
-    if (sum.Hex() != offer.at("sha256").get<std::string>()) {
+    if (sum.Finish() != offer.at("sha256").get<std::string>()) {
       throw DeliveryError(AssetPackError::NetworkError, "it is not as the store sent it (wrong checksum)");
     }
     bundle.Finish();

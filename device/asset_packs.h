@@ -28,8 +28,8 @@ namespace AssetPacks {
 
 /// The pack's file, or nothing while it isn't on the device.
 std::optional<std::filesystem::path> Find(const std::string& name);
-/// Brings the pack to the device, unless it is there or on its way already. Requests move in later frames. They wait for
-/// a network, and on mobile data for Wi-Fi or the player's consent; everything else that goes wrong ends them.
+/// Brings the pack to the device, unless it is there or on its way already. Requests move in later frames. They wait
+/// for a network, and on mobile data for Wi-Fi or the player's consent; everything else that goes wrong ends them.
 std::shared_ptr<const AssetPackRequest> Request(const std::string& name);
 /// Asks the player whether packs may come over mobile data; yes holds until the app ends.
 void AskForMobileData(std::function<void(MobileDataAnswer)> callback);

@@ -7,8 +7,8 @@
 
 #include "engine/storage/database.h"
 
-/// The file of an asset pack, open for reading. It is an SQLite archive: `sqlite3 NAME.bundle -Ac FOLDERS` makes one, with
-/// the same paths as below content/. Any thread may read.
+/// The file of an asset pack, open for reading. It is an SQLite archive: `sqlite3 NAME.bundle -Ac FOLDERS` makes one,
+/// with the same paths as below content/. Any thread may read.
 class AssetBundle {
  public:
   /// Throws DatabaseError for a file that is no archive.

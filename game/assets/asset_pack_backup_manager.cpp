@@ -20,7 +20,8 @@ fs::path BackupFolder() { return DataFolder() / "AssetPacksBackup"; }
 
 void DeleteEligibleAssetPacksFromBackup() {
   const bool hasFreshPacks =
-      Util::ReadFileFromResourceFolder(kFreshPacks).value_or("").find("fresh_asset_bundles_created") != std::string::npos;
+      Util::ReadFileFromResourceFolder(kFreshPacks).value_or("").find("fresh_asset_bundles_created") !=
+      std::string::npos;
   std::vector<fs::path> files;
   if (fs::exists(BackupFolder())) {
     for (const fs::directory_entry& entry : fs::recursive_directory_iterator(BackupFolder())) {

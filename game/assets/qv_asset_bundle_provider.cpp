@@ -9,7 +9,8 @@
 
 namespace {
 
-/// They stay open: assets take nothing from them but their own bytes, and a bundle in memory is little more than a list.
+/// They stay open: assets take nothing from them but their own bytes, and a bundle in memory is little more than a
+/// list.
 struct QVAssetBundleCache {
   std::mutex mutex;
   std::map<std::filesystem::path, std::shared_ptr<AssetBundle>> bundles;  // null: it is broken
@@ -28,7 +29,7 @@ struct QVAssetBundleCache {
 
 /// A file of the content that the game itself doesn't have.
 std::optional<std::string> ReadFromPacks(const std::string& path) {
-  if (path == "assetpacks.txt") return std::nullopt;  // the list of the packs
+  if (path.starts_with("assetpacks.")) return std::nullopt;  // the list of the packs, whatever its ending
   static const AssetPackBundleConfig config = AssetPackBundleConfig::Instance();
   for (const QVAssetPack& pack : config.packs) {
     const auto bundle = QVAssetBundleProvider::LoadBundle(pack.name);
@@ -49,7 +50,8 @@ std::shared_ptr<AssetBundle> QVAssetBundleProvider::LoadBundle(const std::string
 }
 
 Task QVAssetBundleProvider::Provide(
-    std::string packName, std::function<void(std::shared_ptr<AssetBundle> bundle, const std::string& error)> onComplete) {
+    std::string packName,
+    std::function<void(std::shared_ptr<AssetBundle> bundle, const std::string& error)> onComplete) {
   AssetPackLog::Log("Called for AssetPack:{0}", packName);
   std::shared_ptr<AssetBundle> bundle = LoadBundle(packName);
   std::string error;

@@ -56,5 +56,6 @@ RoutineHandle QVAssetOnDemand::DownloadDependenciesAsync(const std::optional<std
   AssetPackLog::Log("Calling for key:{0}", key.value_or("null"));
   if (!key) throw QVAssetOnDemandException("key should not be null");
   // What came with the game lies in its own content.
-  return key == TAG_ON_DEMAND ? OpenPacks(AssetPackBundleConfig::Instance().GetAllOnDemandAssetPacks()) : RoutineHandle();
+  return key == TAG_ON_DEMAND ? OpenPacks(AssetPackBundleConfig::Instance().GetAllOnDemandAssetPacks())
+                              : RoutineHandle();
 }

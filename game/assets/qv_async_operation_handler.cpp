@@ -78,8 +78,8 @@ std::vector<std::string> QVAsyncOperationHandler::GetRequestDataForQVA() const {
   for (size_t i = 0; i < m_requests.size(); ++i) {
     if (i % kPacksInAText == 0) texts.emplace_back();
     const AssetPackRequest& request = *m_requests[i];
-    texts.back() += fmt::format("name={}, Progress={}, Status={}\n", request.name, request.progress,
-                                NameOf(request.status));
+    texts.back() +=
+        fmt::format("name={}, Progress={}, Status={}\n", request.name, request.progress, NameOf(request.status));
   }
   return texts;
 }

@@ -57,7 +57,7 @@ void AssetDownload_Downloading::ShowDownloadingUI() {
 }
 
 void AssetDownload_Downloading::ShowContinueButton(bool isShown) {
-  _continueBtn->object->SetActive(isShown);
+  m_buttons->SetActive(isShown);
   _infoText->SetText(GetValueText(isShown ? INFO_TXT_1 : INFO_TXT_2));
 }
 

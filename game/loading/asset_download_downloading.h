@@ -39,5 +39,6 @@ class AssetDownload_Downloading final : public PopupMessageScreen, public IScree
   Child<Label> _percentageText{this, "percentage_text"};
   Child<Label> _downloadSizeText{this, "download_size_text"};
   Child<ProgressBar> _progressBar{this, "progress_bar"};
+  Child<Object> m_buttons{this, "buttons"};
   Child<Button> _continueBtn{this, "continue_button"};
 };

@@ -6,7 +6,8 @@ class AssetDownload_Downloading;
 
 /// Sees to it that the asset packs are there before the player needs them. When the menu opens for the first time it
 /// looks which are missing and shows the popup of the download; the menu opens after it, or when a new player goes on
-/// without waiting. Screens whose content lies in packs ask `IsDownloadComplete`, and show the popup again if they must.
+/// without waiting. Screens whose content lies in packs ask `IsDownloadComplete`, and show the popup again if they
+/// must.
 class AssetDownload_Manager {
  public:
   static AssetDownload_Manager& Instance();

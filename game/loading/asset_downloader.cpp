@@ -28,7 +28,8 @@ void CheckAndShowCellularDataWarning(const QVAsyncOperationHandler& download) {
   if (!s_mayAskForMobileData || !download.CanShowCellularDataWarning()) return;
   if (!AssetDownload_Manager::Instance().IsDownloadPopUpActive()) return;
   s_mayAskForMobileData = false;
-  download.ShowCellularDataWarningPopup([](bool isAccepted, const std::string&) { s_mayAskForMobileData = !isAccepted; });
+  download.ShowCellularDataWarningPopup(
+      [](bool isAccepted, const std::string&) { s_mayAskForMobileData = !isAccepted; });
 }
 
 void SendCacheStatus(const char* subEvent) {
@@ -39,32 +40,27 @@ void SendCacheStatus(const char* subEvent) {
   event.Send();
 }
 
-/// True when all of them have arrived.
-bool IsComplete(const QVAsyncOperationHandler& download) {
-  return download.IsDone() && !download.IsAnyDownloadRequestFailed();
+/// Until all packs have arrived, in as many downloads as it takes.
+Task DownloadAll() {
+  if (!QVInternet::Instance()->IsInternetMonitoringInProgress()) QVInternet::Instance()->InitializeInternetMonitoring();
+  AssetOnDemand::IsAllOnDemandAssetProcessCompleted = false;
+  for (;;) {
+    AssetPackLog::Log("Starting All On Demand Asset Pack Process inside GameManager");
+    s_progress = 0;
+    const auto download = QVAssetOnDemand::DownloadAllOnDemandAssetPacks();
+    while (!download->IsDone()) {
+      if (IsInternetConnected()) s_progress = download->Progress();
+      CheckForInternetConnection();
+      CheckAndShowCellularDataWarning(*download);
+      co_await RealSeconds(kLookAgain);
+    }
+    if (!download->IsAnyDownloadRequestFailed()) co_return;
+    AssetPackLog::Log("Retrying as some of Asset Pack Failed to download");
+  }
 }
 
 Task Run(bool isAllDownloaded) {
-  std::shared_ptr<QVAsyncOperationHandler> download;
-  if (!isAllDownloaded) {
-    if (!QVInternet::Instance()->IsInternetMonitoringInProgress()) {
-      QVInternet::Instance()->InitializeInternetMonitoring();
-    }
-    AssetOnDemand::IsAllOnDemandAssetProcessCompleted = false;
-  }
-  while (!isAllDownloaded && !(download && IsComplete(*download))) {
-    if (!download || download->IsDone()) {
-      AssetPackLog::Log(download ? "Retrying as some of Asset Pack Failed to download"
-                                 : "Starting All On Demand Asset Pack Process inside GameManager");
-      s_progress = 0;
-      download = QVAssetOnDemand::DownloadAllOnDemandAssetPacks();
-      continue;
-    }
-    if (IsInternetConnected()) s_progress = download->Progress();
-    CheckForInternetConnection();
-    CheckAndShowCellularDataWarning(*download);
-    co_await RealSeconds(kLookAgain);
-  }
+  if (!isAllDownloaded) co_await DownloadAll();
   AssetPackLog::Log("On Demand Asset Pack Download Complete inside GameManager");
   SendCacheStatus("Start");
   AssetDownload_Manager::Instance().HideNoInternetConnectionPopUp();

@@ -11,7 +11,8 @@ class PackTest : public PluginTest {
  protected:
   PackTest() { setenv("ROBOT_BOXING_PACKS", m_folder.c_str(), 1); }
 
-  void Offer(const std::string& name, const std::map<std::string, std::string>& files = {{"packed/note.txt", "hello"}}) {
+  void Offer(const std::string& name,
+             const std::map<std::string, std::string>& files = {{"packed/note.txt", "hello"}}) {
     std::filesystem::create_directories(m_folder);
     const auto bundle = m_folder / (name + ".bundle");
     {
@@ -29,7 +30,8 @@ class PackTest : public PluginTest {
   /// See services/asset_packs.cpp.
   void Spoil(const std::string& name, const char* fault, int times = 1) {
     Database(DataFolder() / "services.db")
-        .Run("INSERT OR REPLACE INTO pack_faults VALUES (?, ?, ?)", std::string_view(name), std::string_view(fault), times);
+        .Run("INSERT OR REPLACE INTO pack_faults VALUES (?, ?, ?)", std::string_view(name), std::string_view(fault),
+             times);
   }
 
   const std::filesystem::path m_folder = DataFolder().parent_path() / "packs";
