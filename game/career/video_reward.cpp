@@ -47,6 +47,7 @@ bool VideoReward::IsOfferedByPopup() { return !IsLateTier() && IsOffered(eZoneId
 bool VideoReward::IsOfferedByButton(eZoneId zone) { return IsLateTier() && IsOffered(zone); }
 
 void VideoReward::Watch(const std::string& placement) {
+  if (!UpperOffers::m_currAdmoneInfo) return;  // it would bring nothing
   if (UpperOffers::IsVideoAvailable(placement)) return UpperOffers::ShowVideoRewardAd(placement);
   ScreenCalls::Tell("", "adcolony_no_video");
 }
