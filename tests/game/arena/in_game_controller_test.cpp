@@ -75,6 +75,16 @@ TEST_F(InGameControllerTest, CountsNoPauseAsTimeOfTheFight) {
   EXPECT_NEAR(record.m_iFightTime, 65.5f, 0.3f);
 }
 
+TEST_F(InGameControllerTest, NamesABuiltOpponent) {
+  const auto robot = std::make_shared<RobotInfo>("custom_robot_1_0");
+  robot->CustomRobotData = std::make_shared<CustomRobotData>();
+  robot->CustomRobotData->m_custom_robot_display_name = "Tin Can";
+  Globals::opponentRobot = robot;
+  Begin(eGameModes::FREESPARRING);
+  const Object* bar = menu->object->FindDescendant("RightBar");
+  EXPECT_EQ(bar->FindDescendant("robot_name")->Get<Label>()->Text(), "Tin Can");
+}
+
 TEST_F(InGameControllerTest, CountsALadderFightDown) {
   Begin(eGameModes::LADDER, 90);
   Run(2);
