@@ -22,27 +22,13 @@
 #pragma value _EdgeColor #ffa147
 #pragma value _Worn grey
 
-#ifdef VERTEX_STAGE
+#include "placed.glsl"
 
-layout(location = 0) in vec3 aPosition;
-
-uniform mat4 uWorldFromObject;
-uniform mat4 uClipFromWorld;
-
-out vec3 vPlace;
-
-void main() {
-    vec4 place = uWorldFromObject * vec4(aPosition, 1.0);
-    vPlace = place.xyz;
-    gl_Position = uClipFromWorld * place;
-}
-
-#else
+#ifndef VERTEX_STAGE
 
 #include "lighting.glsl"
 #include "noise.glsl"
 
-in vec3 vPlace;
 out vec4 outColor;
 
 uniform vec4 _Color;

@@ -15,25 +15,12 @@
 #pragma value _Glow #ff9a3c
 #pragma value _GlowHeight 0.12
 
-#ifdef VERTEX_STAGE
+#include "placed.glsl"
 
-layout(location = 0) in vec3 aPosition;
-
-uniform mat4 uWorldFromObject;
-uniform mat4 uClipFromWorld;
-
-out vec3 vPlace;
-
-void main() {
-    vPlace = (uWorldFromObject * vec4(aPosition, 1.0)).xyz;
-    gl_Position = uClipFromWorld * vec4(vPlace, 1.0);
-}
-
-#else
+#ifndef VERTEX_STAGE
 
 #include "noise.glsl"
 
-in vec3 vPlace;
 out vec4 outColor;
 
 uniform vec3 uCamera;

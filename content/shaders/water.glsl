@@ -10,26 +10,13 @@
 #pragma value _Below #000000
 #pragma value _Ripple 0.9
 
-#ifdef VERTEX_STAGE
+#include "placed.glsl"
 
-layout(location = 0) in vec3 aPosition;
-
-uniform mat4 uWorldFromObject;
-uniform mat4 uClipFromWorld;
-
-out vec3 vPlace;
-
-void main() {
-    vPlace = (uWorldFromObject * vec4(aPosition, 1.0)).xyz;
-    gl_Position = uClipFromWorld * vec4(vPlace, 1.0);
-}
-
-#else
+#ifndef VERTEX_STAGE
 
 #include "lighting.glsl"
 #include "noise.glsl"
 
-in vec3 vPlace;
 out vec4 outColor;
 
 uniform vec4 _Deep, _Below;

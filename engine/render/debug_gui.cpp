@@ -56,6 +56,7 @@ class Widget {
 
 /// Breaks lines at the area's width; `middle` 0 begins at its top left, 0.5 centres.
 void DrawText(const Area& area, std::string_view text, ImVec2 middle) {
+  if (text.empty()) return;  // the library takes no empty text without letters behind it
   const char* end = text.data() + text.size();
   const ImVec2 room = area.Size();
   const ImVec2 size = ImGui::CalcTextSize(text.data(), end, false, room.x);

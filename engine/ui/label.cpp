@@ -105,7 +105,8 @@ void Label::Draw(Painter& painter) {
           // Capitals are 0.71 high: the icon's middle lies in theirs.
           const float height = sign.size * 1.1f;
           const Color tint{1, 1, 1, m_color.from.a};
-          painter.Draw(*sign.icon, {pen.x, pen.y - sign.size * 0.355f - height / 2, sign.icon->width * height, height},
+          const float x = pen.x + (sign.advance - sign.icon->width * height) / 2;
+          painter.Draw(*sign.icon, {x, pen.y - sign.size * 0.355f - height / 2, sign.icon->width * height, height},
                        all ? *all : tint);
         } else if (sign.face) {
           const Color* color = all ? all : sign.color >= 0 ? &layout->colors[static_cast<size_t>(sign.color)] : nullptr;

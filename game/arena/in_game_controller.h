@@ -104,6 +104,8 @@ class InGameController final : public Component, public FightScreens {
   void ResumeFight();
   /// The same fight anew, after a lost one by its free retries.
   void _ReloadLevel(bool aViaRetry);
+  /// Tells the analytics what the player did in a pause of this fight.
+  static void SendQVAEvent(const std::string& PauseEvent);
   /// Gives the fight up for the store.
   void OpenStoreFromIGMenu(eInAppScreen eScreen);
 
@@ -150,7 +152,6 @@ class InGameController final : public Component, public FightScreens {
   void ShowResultOfTimeUp();
   void HandleBackKey();
   bool IsStaged() const;
-  static void SendQVAEvent(const std::string& PauseEvent);
 
   // in_game_controller_controls.cpp
   void MakeControls();

@@ -3,6 +3,7 @@
 #include "game/arena/in_game_controller.h"
 #include "game/arena/result/result_route.h"
 #include "game/arena/result/retries.h"
+#include "game/fight/command_list.h"
 #include "game/fight/game_state_machine.h"
 #include "game/robots/robot_info.h"
 #include "game/sound/sound_manager.h"
@@ -21,10 +22,14 @@ void PauseMenuScreen::Start() {
   m_objButtonResume->clicked.Add(this, &PauseMenuScreen::ResumeLevel);
   m_objButtonRestartLevel->clicked.Add(this, &PauseMenuScreen::ReloadLevel);
   m_objButtonMainMenu->clicked.Add(this, &PauseMenuScreen::GotoMainMenu);
+  m_objButtonCommandList->clicked.Add(this, &PauseMenuScreen::CommandListOptionClicked);
+  m_objBackButton->clicked.Add(this, &PauseMenuScreen::BackButtonClicked);
+  Command_List().Show(*m_objCommandListScroll);
 }
 
 void PauseMenuScreen::ShowScreen(int, int) {
   object->SetActive(true);
+  ShowPauseMenu();
   GameStateMachine::SetState(GameState::GamePaused);
   const eGameModes mode = FightAnalysisData::Instance().m_eFightModePlayed;
   // New players are led through their first own fight.
@@ -35,7 +40,30 @@ void PauseMenuScreen::ShowScreen(int, int) {
   m_objButtonMainMenu->SetInteractable(!isLed);
 }
 
-void PauseMenuScreen::GoBack() { m_objInGameControllerHandle->ResumeFight(); }
+void PauseMenuScreen::ShowPauseMenu() {
+  m_transPauseMenu->SetActive(true);
+  m_transCommandList->SetActive(false);
+}
+
+void PauseMenuScreen::CommandListOptionClicked(Control&) {
+  if (SoundMangerHandle) SoundMangerHandle->PlaySound(SoundEffect::Button_Tap);
+  m_transPauseMenu->SetActive(false);
+  m_transCommandList->SetActive(true);
+  m_objCommandListScroll->SetOffset(0);
+  m_objInGameControllerHandle->SendQVAEvent("Command_List");
+}
+
+void PauseMenuScreen::BackButtonClicked(Control&) {
+  if (SoundMangerHandle) SoundMangerHandle->PlaySound(SoundEffect::Button_Tap);
+  ShowPauseMenu();
+}
+
+void PauseMenuScreen::GoBack() {
+  if (m_transCommandList->IsActive()) return ShowPauseMenu();
+  m_objInGameControllerHandle->ResumeFight();
+}
+
+void PauseMenuScreen::ResumeLevel(Control&) { m_objInGameControllerHandle->ResumeFight(); }
 void PauseMenuScreen::ReloadLevel(Control&) { m_objInGameControllerHandle->_ReloadLevel(false); }
 
 void PauseMenuScreen::GotoMainMenu(Control&) {

@@ -1,10 +1,36 @@
 #include "game/assets/qv_asset_on_demand.h"
 
+#include "engine/core/log.h"
 #include "engine/scene/scenes.h"
+#include "game/assets/asset_pack_backup_manager.h"
+#include "game/assets/asset_packs_manager.h"
+#include "game/assets/qv_asset_bundle_provider.h"
+#include "game/assets/qv_async_operation_handler.h"
+#include "game/utils/device_info_manager.h"
+
+namespace {
+
+Task OpenPacks(QVAssetPacks packs) {
+  for (const QVAssetPack& pack : packs) {
+    co_await QVAssetBundleProvider::Provide(pack.name, [](std::shared_ptr<AssetBundle>, const std::string& error) {
+      if (!error.empty()) LogError("{}", error);
+    });
+  }
+}
+
+}  // namespace
+
+void QVAssetOnDemand::SetUpOnce() {
+  static bool isDone = false;
+  if (isDone || !DeviceInfoManager::GetInstance()) return;  // until the device can tell which build this is
+  isDone = true;
+  AssetPackBackupManager::ExecuteTasksOnBuildVersionUpdate();
+}
 
 std::shared_ptr<SceneLoad> QVAssetOnDemand::LoadSceneAsync(const std::optional<std::string>& sceneName,
                                                            LoadSceneMode loadMode, bool activateOnLoad,
                                                            int /*priority*/, const std::string& /*tag*/) {
+  SetUpOnce();
   AssetPackLog::Log("Calling for SceneName:{0}", sceneName.value_or("null"));
   if (!sceneName) throw QVAssetOnDemandException("keys list should not be null");
   std::string_view name = *sceneName;
@@ -12,4 +38,24 @@ std::shared_ptr<SceneLoad> QVAssetOnDemand::LoadSceneAsync(const std::optional<s
   if (name.ends_with(kSceneFile)) name.remove_suffix(kSceneFile.size());
   return loadMode == LoadSceneMode::Additive ? Scenes::LoadAdditive(name, !activateOnLoad)
                                              : Scenes::Load(name, !activateOnLoad);
+}
+
+std::shared_ptr<QVAsyncHandler> QVAssetOnDemand::IsAllAssetPacksDownloaded() {
+  SetUpOnce();
+  return AssetPacksManager::IsAllAssetPacksDownloaded();
+}
+
+std::shared_ptr<QVAsyncOperationHandler> QVAssetOnDemand::DownloadAllOnDemandAssetPacks() {
+  SetUpOnce();
+  AssetPackLog::Log("Starting All On Demand Asset Packs");
+  return QVAsyncOperationHandler::DownloadAllOnDemandAssetPacks();
+}
+
+RoutineHandle QVAssetOnDemand::DownloadDependenciesAsync(const std::optional<std::string>& key) {
+  SetUpOnce();
+  AssetPackLog::Log("Calling for key:{0}", key.value_or("null"));
+  if (!key) throw QVAssetOnDemandException("key should not be null");
+  // What came with the game lies in its own content.
+  return key == TAG_ON_DEMAND ? OpenPacks(AssetPackBundleConfig::Instance().GetAllOnDemandAssetPacks())
+                              : RoutineHandle();
 }

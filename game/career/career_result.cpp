@@ -35,7 +35,8 @@ SavedValue<int>* LadderLosses(int tier) {
 int WithCoinDoubler(int prize) { return UserData::Instance().InappRewardCoinDoubler() == 2 ? 2 * prize : prize; }
 
 int TournamentLosses() {
-  return Globals::ConvertToInt(CustomPlayerPref::GetString(PlayerPrefData::Key_Consecutive_loss_in_TOU));
+  const std::string losses = CustomPlayerPref::GetString(PlayerPrefData::Key_Consecutive_loss_in_TOU);
+  return losses.empty() ? 0 : Globals::ConvertToInt(losses);
 }
 
 /// Of the tournament or the ladder, from 1; 0 in other modes.

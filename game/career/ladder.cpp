@@ -70,7 +70,9 @@ bool Ladder::IsLadderCompleted(int tier) {
 }
 
 int Ladder::GetLadderFightNoFinished(int tier) {
-  return CustomPlayerPref::GetInt(TierKey(PlayerPrefData::Key_CurrentLadderNo, tier));
+  // The table may have become shorter since: its last fight is still to be won then.
+  const int last = std::max(LadderHandler::Instance().Of(tier).GetMaxLadderFights() - 1, 0);
+  return std::clamp(CustomPlayerPref::GetInt(TierKey(PlayerPrefData::Key_CurrentLadderNo, tier)), 0, last);
 }
 
 // ---- All tiers ----

@@ -22,15 +22,15 @@ eTappableBuff BoostOf(const std::string& name) {
   return eTappableBuff::INVALID;
 }
 
-}  // namespace
+bool IsLateTier() { return FightAnalysisData::Instance().m_FightTier >= kFirstTierWithButton; }
 
-bool VideoReward::IsAdmonetizationEnabled(eZoneId zone) {
+bool IsOffered(eZoneId zone) {
   const FightAnalysisData& fight = FightAnalysisData::Instance();
   const bool isTournament = fight.m_eFightModePlayed == eGameModes::TOURNAMENT;
-  if (!isTournament && fight.m_eFightModePlayed != eGameModes::LADDER) return false;
+  if (!Globals::bIsPlayVideoAvaiable || (!isTournament && fight.m_eFightModePlayed != eGameModes::LADDER)) return false;
   UpperOffers::AdQuestion question{
       .mode = fight.m_eFightModePlayed, .region = kRegionOfAll, .fightNo = kFightOfAll, .zone = zone};
-  if (fight.m_FightTier < kFirstTierWithButton) {
+  if (!IsLateTier()) {
     question.region = fight.m_FightTier;
     question.fightNo = isTournament ? fight.m_iTournamentFightNo : fight.m_iCurrentLadderFightNo;
     question.attempts = CareerResult::GetCurrFightAttemptCounts();
@@ -41,12 +41,13 @@ bool VideoReward::IsAdmonetizationEnabled(eZoneId zone) {
   return true;
 }
 
-bool VideoReward::IsOfferedByButton(eZoneId zone) {
-  return Globals::bIsPlayVideoAvaiable && FightAnalysisData::Instance().m_FightTier >= kFirstTierWithButton &&
-         IsAdmonetizationEnabled(zone);
-}
+}  // namespace
+
+bool VideoReward::IsOfferedByPopup() { return !IsLateTier() && IsOffered(eZoneId::PREFIGHT); }
+bool VideoReward::IsOfferedByButton(eZoneId zone) { return IsLateTier() && IsOffered(zone); }
 
 void VideoReward::Watch(const std::string& placement) {
+  if (!UpperOffers::m_currAdmoneInfo) return;  // it would bring nothing
   if (UpperOffers::IsVideoAvailable(placement)) return UpperOffers::ShowVideoRewardAd(placement);
   ScreenCalls::Tell("", "adcolony_no_video");
 }

@@ -7,10 +7,9 @@
 /// `UpperOffers::m_currAdmoneInfo`.
 namespace VideoReward {
 
-/// Looks for a rule for the current fight, and puts it on offer.
-bool IsAdmonetizationEnabled(eZoneId zone);
-/// The same for a button on the screen. In the first two tiers the offer comes as a popup instead, and only before
-/// fights.
+// Each looks for a rule for the current fight, and puts it on offer. Before fights of the first two tiers it comes as a
+// popup, later it is a button on the screen.
+bool IsOfferedByPopup();
 bool IsOfferedByButton(eZoneId zone);
 
 /// Shows the video, or says that there is none.

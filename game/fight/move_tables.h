@@ -11,6 +11,27 @@
 /// fast robots are ready sooner.
 namespace MoveTables {
 
+/// What each stock robot does in its own way. Its clips and records are named "vantor_intro".
+inline constexpr const char* kOwnMoves[] = {
+    "intro",
+    "win",
+    "specialmove1",
+    "specialmove1fail",
+    "specialmove1reaction",
+    "specialmove1blockreaction",
+    "specialmove2",
+    "specialmove2fail",
+    "specialmove2reaction",
+    "specialmove2blockreaction",
+    "specialmove3",
+    "specialmove3fail",
+    "specialmove3reaction",
+    "specialmove3blockreaction",
+    "ripoff",
+    "ripofffail",
+    "ripoffreaction",
+};
+
 /// By state; one without a clip's name has no record.
 using Moves = std::array<AnimationInfo, static_cast<size_t>(CharacterState::Last)>;
 

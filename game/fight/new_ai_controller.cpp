@@ -42,25 +42,11 @@ enum Decision {
 
 constexpr float kDecides = 0.1f;  // seconds that a change of moves takes
 
-/// A column of a row of percentages; none when they don't make 100.
-template <class Row>
-std::optional<size_t> Draw(const Row& row, float* left = nullptr) {
-  float rest = Random::Value() * 100;
-  for (size_t i = 0; i < std::size(row); ++i) {
-    rest -= row[i];
-    if (rest <= 0) return i;
-  }
-  if (left) *left = rest;
-  return std::nullopt;
-}
-
 std::optional<size_t> ColumnOf(CharacterState state) {
   const auto* found = std::ranges::find(kMoves, state);
   if (found == kMoves.end()) return std::nullopt;
   return found - kMoves.begin();
 }
-
-float DrawFrom(NewAISettings::MinMax range) { return Random::Range(range.x, range.y); }
 
 float ReachBonus(RobotHitReachType reach) {
   return reach == RobotHitReachType::Long ? 0.36f : reach == RobotHitReachType::Medium ? 0.22f : 0;
@@ -191,7 +177,7 @@ int NewAIController::GetSituationRow() {
   }
   if (myAnimController->battleGauge->IsInSpecial() && IsSpecialMoveAffordable()) row += 75;
   if (notAttackedSince == 0 && showAggressivenessAfter == 0) {
-    showAggressivenessAfter = static_cast<int>(DrawFrom(Settings().ShowAggressivenessAfterMinMax));
+    showAggressivenessAfter = static_cast<int>(Settings().ShowAggressivenessAfterMinMax.Draw());
   }
   if (notAttackedSince >= showAggressivenessAfter) {  // patience is over, until it attacks
     showAggressivenessAfter = 0;
@@ -204,7 +190,7 @@ void NewAIController::Decide() {
   const NewAISettings& settings = Settings();
   const auto& table = IsInAggressiveMode() ? settings.AggressiveProbabilities : settings.DefensiveProbabilities;
   float left = 0;
-  const std::optional<size_t> decision = Draw(table[static_cast<size_t>(GetSituationRow())], &left);
+  const std::optional<size_t> decision = DrawColumn(table[static_cast<size_t>(GetSituationRow())], &left);
   if (decision) {
     Do(static_cast<int>(*decision));
   } else {
@@ -244,13 +230,13 @@ void NewAIController::Do(int decision) {
   }
 }
 
-void NewAIController::Hold(NewAISettings::MinMax seconds, CharacterState state) {
-  holdTime = DrawFrom(seconds);
+void NewAIController::Hold(MinMax seconds, CharacterState state) {
+  holdTime = seconds.Draw();
   myAnimController->SetState(state, kDecides);
 }
 
 void NewAIController::Attack(const AttackChances& chances) {
-  if (const auto column = Draw(chances)) myAnimController->SetState(kMoves[*column], kDecides);
+  if (const auto column = DrawColumn(chances)) myAnimController->SetState(kMoves[*column], kDecides);
 }
 
 void NewAIController::AttackOrCombo(size_t kind, const ComboChances& combos) {
@@ -262,7 +248,7 @@ void NewAIController::CounterMove() {
   const std::optional<size_t> move = ColumnOf(oppAnimController->GetState());
   if (!move) return;
   const size_t row = *move * NewAISettings::MAX_SMART_LEVEL + static_cast<size_t>(smartLevel);
-  const auto column = Draw(Settings().AttackChoicesCounterMove[row]);
+  const auto column = DrawColumn(Settings().AttackChoicesCounterMove[row]);
   if (column) myAnimController->SetState(kMoves[*column], kDecides);
 }
 
@@ -277,12 +263,12 @@ CharacterState NewAIController::ChooseSpecialMove() const {
   if (health.CurrentHealth() < half / 2 || health.CurrentHealth() == half) return SpecialMove1;
   std::optional<size_t> move;
   if (health.CurrentHealth() > half) {
-    move = Draw(kFitChances[static_cast<size_t>(myAnimController->robotConfiguration->m_objRobotInfo->eSpLevel)]);
+    move = DrawColumn(kFitChances[static_cast<size_t>(myAnimController->robotConfiguration->m_objRobotInfo->eSpLevel)]);
   } else {
     const auto& chances = Settings().SpMovePobabilities;
     const int tier = RobotsNameInfoInAllTiers::Instance().GetTierofGivenRobot(
         myAnimController->robotConfiguration->m_objRobotInfo->m_strRobotName);
-    move = Draw(chances[static_cast<size_t>(std::clamp(tier, 0, static_cast<int>(chances.size()) - 1))]);
+    move = DrawColumn(chances[static_cast<size_t>(std::clamp(tier, 0, static_cast<int>(chances.size()) - 1))]);
   }
   const float gauge = myAnimController->battleGauge->BattleMeterBarValue();
   if (gauge >= 0.75f) return SpecialMove3;

@@ -56,7 +56,7 @@ class NewAIController final : public AnimationControllerObserver {
   void EndMovement();
   void Decide();
   void Do(int decision);
-  void Hold(NewAISettings::MinMax seconds, CharacterState state);
+  void Hold(MinMax seconds, CharacterState state);
   void Attack(const AttackChances& chances);
   void AttackOrCombo(size_t kind, const ComboChances& combos);
   void CounterMove();

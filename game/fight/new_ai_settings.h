@@ -2,6 +2,8 @@
 #include <array>
 #include <string>
 
+#include "game/fight/ai_sheet_reader.h"
+
 /// How one kind of computer opponent fights: its sheet from "AIConfig/". All tables hold percentages, and each of their
 /// rows is one draw. content/HalvaneGamesData/game_variable_api_files/cdn_files/AIConfig explains the rows.
 struct NewAISettings {
@@ -14,10 +16,6 @@ struct NewAISettings {
   template <size_t kRows, size_t kColumns>
   using Table = std::array<std::array<float, kColumns>, kRows>;
   using Decisions = Table<MAX_MAJOR_PROBABLE_CHOICE, MAX_MAJOR_CHOICE>;
-  struct MinMax {
-    float x = 0;
-    float y = 0;
-  };
 
   std::string name;  ///< of the sheet, for the log
   /// The whole text of the sheet. Without one all tables stay empty, and the robot does nothing.

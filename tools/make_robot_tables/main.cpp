@@ -9,6 +9,7 @@
 
 #include "engine/content/asset.h"
 #include "engine/content/text_lines.h"
+#include "game/fight/move_tables.h"
 #include "game/state/game_enums.h"
 #include "game/state/globals_text.h"
 
@@ -399,28 +400,11 @@ class Moments {
 };
 
 void WriteMoments(const std::vector<Robot>& robots) {
-  constexpr const char* kMoves[] = {"intro",
-                                    "win",
-                                    "specialmove1",
-                                    "specialmove1fail",
-                                    "specialmove1reaction",
-                                    "specialmove1blockreaction",
-                                    "specialmove2",
-                                    "specialmove2fail",
-                                    "specialmove2reaction",
-                                    "specialmove2blockreaction",
-                                    "specialmove3",
-                                    "specialmove3fail",
-                                    "specialmove3reaction",
-                                    "specialmove3blockreaction",
-                                    "ripoff",
-                                    "ripofffail",
-                                    "ripoffreaction"};
   const Moments moments;
   TableFile table("unique_animevents.txt", "clip, then for each event: operation, its text or nothing, frame",
                   "content/data/anim_events/");
   const auto write = [&](const std::string& robot) {
-    for (const char* move : kMoves) {
+    for (const char* move : MoveTables::kOwnMoves) {
       const std::string events = moments.Of(robot, move);
       if (!events.empty()) table.Line("{}_{}{}", robot, move, events);
     }

@@ -103,7 +103,8 @@ void HUDScreen::ShowRobot(ePlayerType type) {
   if (!robot) return;
   const Side& side = At(type);
   if (auto* name = Utility::FindComponentInChildren<Label>(side.bar, "robot_name", true)) {
-    name->SetText(robot->m_strRobotDisplayName);
+    const CustomRobotData* built = robot->m_bIsCustomRobot ? robot->CustomRobotData.get() : nullptr;
+    name->SetText(built ? built->m_custom_robot_display_name : robot->m_strRobotDisplayName);
   }
   if (auto* portrait = side.portrait ? side.portrait->Get<Image>() : nullptr) {
     portrait->SetPicture(PortraitOf(*robot, type));

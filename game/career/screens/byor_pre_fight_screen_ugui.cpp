@@ -25,6 +25,7 @@
 #include "game/state/globals_symbols.h"
 #include "game/state/screen_return.h"
 #include "game/state/user_data.h"
+#include "game/state/utility_tables.h"
 
 namespace {
 
@@ -94,6 +95,7 @@ void ByorPreFightScreen_UGUI::Start() {
   m_objFightButton->clicked.Add([this](Control&) { ClickedFightButton(); });
   m_objUpgradeButton->clicked.Add([this](Control&) { ClickedUpgradeButton(); });
   m_objPlayVideoBtn->clicked.Add([](Control&) {
+    if (!Utility::CheckInternetConnection()) return ScreenCalls::Tell("warning_title", "no_internet_msg");
     CareerFightEvents::SendVideoOffer(eZoneId::PREFIGHT);
     VideoReward::Watch(kVideo);
   });

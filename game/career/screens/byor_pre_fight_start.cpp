@@ -1,7 +1,6 @@
 // From the fight button to the arena: energy, what the robot's upgrades bring, warnings, and the way to the loading
 // screen.
 #include "engine/core/random.h"
-#include "engine/ui/controls/taps.h"
 #include "game/arena/result/retries.h"
 #include "game/career/career_fight_events.h"
 #include "game/career/career_screen.h"
@@ -14,7 +13,6 @@
 #include "game/menu/main_controller.h"
 #include "game/menu/popup_manager_ugui.h"
 #include "game/menu/screen_calls.h"
-#include "game/robots/owned_robots_info.h"
 #include "game/robots/player_robot_info.h"
 #include "game/robots/robots_info.h"
 #include "game/state/fight_analysis_data.h"
@@ -44,11 +42,13 @@ bool HasEnergy() {
   return false;
 }
 
-/// Abilities that work at all times come from the robot's present league.
+bool IsAlwaysAble(const PlayerRobotInfo& robot) {
+  return Globals::IsExclusiveRobot(robot.RobotName()) || Globals::IsAbilitySpecialRobot(robot.RobotName());
+}
+
+/// What the catalogue has for a stock robot in its league.
 bool TakeAbility(PlayerRobotInfo& robot) {
-  const std::string& name = robot.RobotName();
-  if (!Globals::IsExclusiveRobot(name) && !Globals::IsAbilitySpecialRobot(name)) return false;
-  const CRobot* record = CRobotsInfo::Instance().GetRobotInfo(name, robot.m_UpgradeBonusLeague);
+  const CRobot* record = CRobotsInfo::Instance().GetRobotInfo(robot.RobotName(), robot.m_UpgradeBonusLeague);
   if (!record) return false;
   robot.m_eRobotAbility = record->m_eAbility;
   robot.m_RobotAbilityValues.LoadValues(record->m_AbilityValue, record->m_eAbility);
@@ -57,14 +57,15 @@ bool TakeAbility(PlayerRobotInfo& robot) {
 
 /// Whoever has bought one of the robots that open an arena soon fights there, and often.
 bool IsNewArenaDue() {
+  constexpr float kShare = 0.49f;
   if (!UserData::Instance().bOwnedNewRobot()) return false;
   const FightAnalysisData& fight = FightAnalysisData::Instance();
   const bool isFirst = CustomPlayerPref::GetInt(PlayerPrefData::Key_FirstFightAfterPurchasingNewRobots) == 1;
   switch (fight.m_eFightModePlayed) {
     case FREESPARRING:
-      return isFirst || Random::Value() < 0.49f;
+      return isFirst || Random::Value() < kShare;
     case TOURNAMENT:
-      return !fight.m_bIsCurrentTierTournamentLastFight && (isFirst || Random::Value() < 0.49f);
+      return !fight.m_bIsCurrentTierTournamentLastFight && (isFirst || Random::Value() < kShare);
     default:
       return isFirst || fight.m_iCurrentLadderFightNo % 4 == 0;
   }
@@ -89,8 +90,10 @@ void ByorPreFightScreen_UGUI::ClickedFightButton() {
   if (!HasEnergy()) return;
   robot->m_eRobotAbility = eRobotAbility::None;
   robot->m_UpgradeBonusLeague = robot->IsAbilityActive();
-  const bool hasBonus = robot->m_UpgradeBonusLeague != eLeague::NONE && robot->m_UpgradeBonusLeague != eLeague::MAX;
-  if (TakeAbility(*robot) || !hasBonus) {
+  if (IsAlwaysAble(*robot)) {
+    TakeAbility(*robot);
+    AskBeforeFight();
+  } else if (robot->m_UpgradeBonusLeague == eLeague::NONE) {
     AskBeforeFight();
   } else {
     ShowBonusOfUpgrades();
@@ -103,8 +106,7 @@ void ByorPreFightScreen_UGUI::AskBeforeFight() {
   const bool isTutorial = Globals::BYORTutorialModeActive;
   const eTutorialStates state = Globals::CurrTutorialState;
   const FightAnalysisData& fight = FightAnalysisData::Instance();
-  const bool isOfferedNow = !isTutorial && Globals::bIsPlayVideoAvaiable && fight.m_FightTier < 2;
-  if (isOfferedNow && VideoReward::IsAdmonetizationEnabled(eZoneId::PREFIGHT)) {
+  if (!isTutorial && VideoReward::IsOfferedByPopup()) {
     return ScreenCalls::Menu().ShowCustomPopUp(ePopupType::ADMONETIZATION_WATCH_VIDEO_POPUP);
   }
   const bool isGuided = isTutorial && state != MODESEL_ALLMODES_UNLOCK && state != UPGRADE_FTUE_END &&
@@ -124,17 +126,15 @@ void ByorPreFightScreen_UGUI::ShowBonusOfUpgrades() {
     if (!ScreenCalls::IsThere(ePopupType::FULL_UPGRADE_BYOR_POPUP)) return FightFunctionality();
     return ScreenCalls::Menu().ShowCustomPopUp(ePopupType::FULL_UPGRADE_BYOR_POPUP);
   }
-  const CRobot* record = CRobotsInfo::Instance().GetRobotInfo(robot.RobotName(), robot.m_UpgradeBonusLeague);
-  if (!record) return FightFunctionality();
-  robot.m_eRobotAbility = record->m_eAbility;
-  robot.m_RobotAbilityValues.LoadValues(record->m_AbilityValue, record->m_eAbility);
-  PopupManager_UGUI::ShowPopupMessage(
-      NotifyPopUp::NOTIFY_FIGHT, "full_upgrade_achieved_legend_title_text",
-      Globals::GetLegendAbilityText(robot.m_eRobotAbility, robot.m_RobotAbilityValues.m_primaryVal), [this](Control&) {
-        ScreenCalls::PlayTap();
-        PopupManager_UGUI::ClosePopUpMessage();
-        FightFunctionality();
-      });
+  if (!TakeAbility(robot)) return FightFunctionality();
+  const std::string text =
+      Globals::GetLegendAbilityText(robot.m_eRobotAbility, robot.m_RobotAbilityValues.m_primaryVal);
+  PopupManager_UGUI::ShowPopupMessage(NotifyPopUp::NOTIFY_FIGHT, "full_upgrade_achieved_legend_title_text", text,
+                                      [this](Control&) {
+                                        ScreenCalls::PlayTap();
+                                        PopupManager_UGUI::ClosePopUpMessage();
+                                        FightFunctionality();
+                                      });
 }
 
 void ByorPreFightScreen_UGUI::NavigateToFightAfterAdReward() { FightFunctionality(); }

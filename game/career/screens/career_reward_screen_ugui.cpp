@@ -66,6 +66,7 @@ void CareerRewardScreen_UGUI::ShowScreen(int, int) {
   if (isRevealed) is2xdoublerPurchasedBeforeResult = UserData::Instance().InappRewardCoinDoubler() == 2;
   Globals::LastScreenInfo::m_ScreenNameNavigateFrom.clear();
   ScreenCalls::ShowPanels({eUGUIScreenPanels::PrefightBGPanel, eUGUIScreenPanels::UserDataPanel});
+  m_isShown = true;
   object->SetActive(true);
   BaseScreen::ChangSpriteTextObject(object);
   for (const auto& part : {m_transTutorial.Get(), tut_arrow.Get(), m_LB.Get(), m_RB.Get()}) part->SetActive(false);
@@ -97,7 +98,7 @@ void CareerRewardScreen_UGUI::ShowScreen(int, int) {
 void CareerRewardScreen_UGUI::HideScreen() {
   GameController::Instance().UGUIScreenManagerHandle()->EnablePrefightCamera(false);
   object->SetActive(false);
-  if (CareerResult::Instance().IsNew()) return;  // the menu only starts
+  if (!std::exchange(m_isShown, false)) return;  // the menu starts
   GiveExperience();
   UpdateUserdataWithDelay();
 }

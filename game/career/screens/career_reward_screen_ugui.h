@@ -70,6 +70,7 @@ class CareerRewardScreen_UGUI final : public Component, public IScreen, public I
   void LoadFightAgain();
 
   bool is2xdoublerPurchasedBeforeResult = false;
+  bool m_isShown = false;
   bool m_isLeaving = false;  // the fight begins again
   std::array<TapBlock, 2> m_untouchable;
   Ref<Prefight3dRobots> m_robots;

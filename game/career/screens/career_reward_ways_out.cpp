@@ -99,7 +99,7 @@ void CareerRewardScreen_UGUI::ClickedReplayButton() {
   robot->m_UpgradeBonusLeague = robot->IsAbilityActive();
   CareerFightEvents::SendRematch();
   const FightAnalysisData& fight = FightAnalysisData::Instance();
-  const bool hasBonus = robot->m_UpgradeBonusLeague != eLeague::NONE && robot->m_UpgradeBonusLeague != eLeague::MAX;
+  const bool hasBonus = robot->m_UpgradeBonusLeague != eLeague::NONE;
   if (hasBonus && robot->m_bIsCustomRobot && ScreenCalls::IsThere(ePopupType::FULL_UPGRADE_BYOR_POPUP)) {
     ScreenCalls::Menu().ShowCustomPopUp(ePopupType::FULL_UPGRADE_BYOR_POPUP);
   } else if (!hasBonus && UpperOffers::IsFightWarningDue(fight.m_eFightModePlayed, fight.m_FightTier)) {

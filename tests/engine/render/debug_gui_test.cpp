@@ -16,6 +16,7 @@ class TapPanel : public Component, public DebugScreen {
   int presses = 0;
   bool isOn = false;
   void DrawDebug() override {
+    DebugGui::Box({0, 0, 310, 210});
     DebugGui::Box({5, 5, 300, 200}, "Panel");
     if (DebugGui::Button({10, 30, 100, 60}, "Press")) ++presses;
     DebugGui::BeginGroup({200, 100, 100, 100});

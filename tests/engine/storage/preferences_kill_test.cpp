@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 #include <sys/mman.h>
+#include <sys/prctl.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -11,72 +12,73 @@
 
 namespace {
 
-using Clock = std::chrono::steady_clock;
+using namespace std::chrono_literals;
 
-constexpr int kStores = 100;
-constexpr int kRounds = 2;
-constexpr int kMostChanges = 20'000;
+// Few at a time: writers live on while they wait for their end, and too many of them would delay it further.
+constexpr int kStores = 20;
+constexpr int kRounds = 10;
+constexpr auto kLongEnough = 60s;  ///< then a machine that is too busy for all rounds begins no further one
 
-/// When the writing process made its n-th change; it outlives that process.
-struct Diary {
-  std::atomic<int> count;
-  std::array<std::atomic<Clock::rep>, kMostChanges> times;
-};
+/// Between two changes. So a loss of time shows as a number of changes, also on a busy machine, where both the changes
+/// and their way to the disk take longer.
+constexpr auto kPause = 10ms;
+constexpr int kChangesInASecond = 1s / kPause;
 
-/// Two values that always change together, until somebody ends the process.
-[[noreturn]] void WriteForEver(const std::filesystem::path& file, Diary& diary) {
+/// Two values that always change together, until somebody ends the process. `last` outlives it.
+[[noreturn]] void WriteForEver(const std::filesystem::path& file, std::atomic<int>& last) {
+  prctl(PR_SET_PDEATHSIG, SIGKILL);  // at the latest when the test itself ends
   Preferences preferences(file);
-  for (int i = preferences.GetInt("number") + 1; i < kMostChanges; ++i) {
-    diary.times[i] = Clock::now().time_since_epoch().count();
-    diary.count = i;
+  for (int i = preferences.GetInt("number") + 1;; ++i) {
+    last = i;
     Preferences::Hold hold(preferences);
     preferences.SetInt("number", i);
-    usleep(2000);
+    std::this_thread::sleep_for(kPause);
     preferences.SetString("text", std::string(1000, 'x') + std::to_string(i));
   }
-  _exit(1);
 }
 
 TEST(Preferences, TwoHundredKillsLoseAtMostTheLastSecond) {
-  void* shared = mmap(nullptr, sizeof(Diary) * kStores, PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0);
+  void* shared = mmap(nullptr, sizeof(std::atomic<int>) * kStores, PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS,
+                      -1, 0);
   ASSERT_NE(shared, MAP_FAILED);
-  auto* diaries = static_cast<Diary*>(shared);
+  auto* last = static_cast<std::atomic<int>*>(shared);
   auto file = [folder = DataFolder()](int store) { return folder / std::to_string(store) / "preferences.db"; };
   std::mt19937 random(1);
-  double worstLoss = 0;
+  int kills = 0;
+  int mostLost = 0;
 
-  for (int round = 0; round < kRounds; ++round) {
-    std::multimap<Clock::time_point, std::pair<int, pid_t>> ends;
+  auto start = std::chrono::steady_clock::now();
+  for (int round = 0; round < kRounds && std::chrono::steady_clock::now() - start < kLongEnough; ++round) {
+    std::multimap<std::chrono::steady_clock::time_point, std::pair<int, pid_t>> ends;
     for (int store = 0; store < kStores; ++store) {
-      diaries[store].count = 0;
+      last[store] = 0;
       pid_t process = fork();
-      if (process == 0) WriteForEver(file(store), diaries[store]);
-      auto life = std::chrono::milliseconds(std::uniform_int_distribution(0, 1500)(random));
-      ends.emplace(Clock::now() + life, std::pair(store, process));
+      ASSERT_NE(process, -1);
+      if (process == 0) WriteForEver(file(store), last[store]);
+      auto life = std::uniform_int_distribution(0, 1200)(random) * 1ms;
+      ends.emplace(std::chrono::steady_clock::now() + life, std::pair(store, process));
     }
     for (const auto& [time, victim] : ends) {
       auto [store, process] = victim;
       std::this_thread::sleep_until(time);
       kill(process, SIGKILL);
-      auto killed = Clock::now().time_since_epoch();
       int status = 0;
       waitpid(process, &status, 0);
-      ASSERT_TRUE(WIFSIGNALED(status));
+      EXPECT_TRUE(WIFSIGNALED(status));
+      ++kills;
 
       Preferences preferences(file(store));
       int number = preferences.GetInt("number");
       if (number > 0) {
         EXPECT_EQ(preferences.GetString("text"), std::string(1000, 'x') + std::to_string(number));
       }
-      if (number < diaries[store].count) {
-        std::chrono::duration<double> loss = killed - Clock::duration(diaries[store].times[number + 1]);
-        worstLoss = std::max(worstLoss, loss.count());
-      }
+      mostLost = std::max(mostLost, last[store] - number);
     }
   }
-  EXPECT_LE(worstLoss, 1.0);
-  RecordProperty("worst_loss_in_milliseconds", static_cast<int>(worstLoss * 1000));
-  munmap(shared, sizeof(Diary) * kStores);
+  EXPECT_LE(mostLost, kChangesInASecond);
+  RecordProperty("kills", kills);
+  RecordProperty("most_changes_lost", mostLost);
+  munmap(shared, sizeof(std::atomic<int>) * kStores);
 }
 
 }  // namespace

@@ -11,6 +11,7 @@
 #include "engine/ui/controls/taps.h"
 #include "engine/ui/controls/text_field.h"
 #include "engine/ui/controls/toggle.h"
+#include "engine/ui/label.h"
 #include "engine/ui/panel.h"
 #include "engine/ui/widget_tweens.h"
 
@@ -439,6 +440,18 @@ TEST(TextField, TakesWhatIsAllowed) {
   EXPECT_EQ(field->Value(), "Äbc");
   EXPECT_EQ(TakeCalls(), "name name name committed");
   EXPECT_FALSE(field->HasFocus());
+}
+
+TEST(TextField, ItsHintMayChangeWithTheLanguage) {
+  Object* object = Object::Make("name", Screen(Kit::Canvas));
+  auto* label = object->Add<Label>();
+  label->SetText("Your name");
+  auto* field = object->Add<TextField>();
+  label->SetText("Dein Name");
+  field->SetValue("Ada");
+  EXPECT_EQ(label->Text(), "Ada");
+  field->SetValue("");
+  EXPECT_EQ(label->Text(), "Dein Name");
 }
 
 }  // namespace

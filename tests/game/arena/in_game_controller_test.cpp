@@ -1,10 +1,14 @@
 #include "game/arena/in_game_controller.h"
 
+#include "engine/app/input_events.h"
 #include "engine/core/clock.h"
 #include "engine/scene/template.h"
+#include "engine/ui/controls/scroll_list.h"
 #include "engine/ui/label.h"
 #include "game/arena/hud/control_config_info.h"
 #include "game/arena/hud/hud_screen.h"
+#include "game/arena/pause_menu_screen.h"
+#include "game/fight/console.h"
 #include "game/fight/controls/action_button.h"
 #include "game/fight/controls/dpad_joystick.h"
 #include "game/sound/sound_manager.h"
@@ -69,6 +73,16 @@ TEST_F(InGameControllerTest, CountsNoPauseAsTimeOfTheFight) {
   EXPECT_EQ(Clock(), "01:05");
   menu->ShowScreen(WINSCREEN);
   EXPECT_NEAR(record.m_iFightTime, 65.5f, 0.3f);
+}
+
+TEST_F(InGameControllerTest, NamesABuiltOpponent) {
+  const auto robot = std::make_shared<RobotInfo>("custom_robot_1_0");
+  robot->CustomRobotData = std::make_shared<CustomRobotData>();
+  robot->CustomRobotData->m_custom_robot_display_name = "Tin Can";
+  Globals::opponentRobot = robot;
+  Begin(eGameModes::FREESPARRING);
+  const Object* bar = menu->object->FindDescendant("RightBar");
+  EXPECT_EQ(bar->FindDescendant("robot_name")->Get<Label>()->Text(), "Tin Can");
 }
 
 TEST_F(InGameControllerTest, CountsALadderFightDown) {
@@ -155,6 +169,62 @@ TEST_F(InGameControllerTest, WarnsOfLowHealth) {
     Run(1);
     EXPECT_EQ(warning->IsActive(), isWarned) << health;
   }
+}
+
+TEST_F(InGameControllerTest, ExplainsTheMovesInThePause) {
+  Begin(eGameModes::TOURNAMENT);
+  menu->ShowScreen(PAUSESCREEN);
+  PauseMenuScreen& pause = *Ref<PauseMenuScreen>(menu->m_objPauseMenuScreen);
+  const auto press = [&pause](const char* button) { pause.object->FindDescendant(button)->Get<Button>()->Tap(); };
+  const Object* page = pause.object->FindDescendant("command_list");
+  press("command_list_button");
+  EXPECT_TRUE(page->IsActive());
+  Object* first = pause.object->FindDescendant("command_list_scroll")->Get<ScrollList>()->ItemAt(0);
+  EXPECT_EQ(first->GetBelow<Label>()->Text(), "Quick punches");
+  EXPECT_EQ(first->FindDescendant("MoveNodeList")->ChildCount(), 1) << "a jab takes one button";
+  pause.GoBack();
+  EXPECT_FALSE(page->IsActive());
+  EXPECT_EQ(GameStateMachine::GetState(), GameState::GamePaused);
+  press("command_list_button");
+  press("back_button");
+  pause.GoBack();
+  EXPECT_EQ(GameStateMachine::GetState(), GameState::Fight_With_AI);
+}
+
+// ---- Developers' windows ----
+
+/// Pixels from the top left, as the windows count them in tenths of the screen.
+void TapConsole(float row) {
+  const glm::vec2 share(0.5f, 1 - row / 10);
+  for (auto kind : {InputEvent::Kind::TouchMoved, InputEvent::Kind::TouchBegan, InputEvent::Kind::TouchEnded}) {
+    InputEvent event;
+    event.kind = kind;
+    event.position = share;
+    QueueInputEvent(event);
+    World::Get().RunFrame(1.0 / 30);
+  }
+  World::Get().RunFrame(1.0 / 30);
+}
+
+TEST_F(InGameControllerTest, LetsDevelopersChangeTheSpeedOfFights) {
+  Begin(eGameModes::TOURNAMENT);
+  GameStateMachine::SetState(GameState::Fight_With_AI);
+  auto* bar = menu->object->FindDescendant("RightBar")->Get<Button>();
+  bar->Tap();
+  Wait(1);
+  bar->Tap();
+  EXPECT_FALSE(Console::bConsoleMenu) << "too slow";
+  bar->Tap();
+  Run(2);
+  EXPECT_TRUE(Console::bConsoleOpened);
+  TapConsole(3.4f);  // "Global Time Setting"
+  TapConsole(3.2f);  // the middle of the slider
+  EXPECT_NEAR(Console::TimeScaleValue, 0.8f, 0.05f);
+  TapConsole(9.4f);  // "Close"
+  EXPECT_FLOAT_EQ(Time::Scale(), Console::TimeScaleValue);
+  EXPECT_TRUE(Console::bConsoleOpened);
+  TapConsole(8.4f);  // "Close Console Menu"
+  EXPECT_FALSE(Console::bConsoleOpened);
 }
 
 TEST(ControlConfigInfo, ReadsWhatIsWholeAndLendsTheFirstLayout) {

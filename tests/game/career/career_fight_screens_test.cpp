@@ -180,7 +180,9 @@ TEST_F(CareerFightScreens, AfterTheLastBossNothingOpens) {
 }
 
 TEST_F(CareerFightScreens, AVideoIsOfferedOnceForAFight) {
+  static int videos = 0;
   UpperOffers::IsVideoAvailable = [](const std::string&) { return true; };
+  UpperOffers::ShowVideoRewardAd = [](const std::string&) { ++videos; };
   UpperOffers::IsAdAvailable = [](const UpperOffers::AdQuestion& question) -> std::optional<AdMonetizationInfo> {
     if (question.zone != eZoneId::POSTFIGHT) return {};
     return AdMonetizationInfo{.bIsActive = true, .eRewardType = eAdMoneRewardType::REWARD_MULTIPLIER, .iQuantity = 2};
@@ -189,10 +191,13 @@ TEST_F(CareerFightScreens, AVideoIsOfferedOnceForAFight) {
   Tournament::Instance().EnterTier(2);
   ComeFromFight(true);
   WaitForButtons();
-  EXPECT_TRUE(Find("m_objPlayVideoBtn")->IsActive());
+  Control& button = *Find("m_objPlayVideoBtn")->Get<Control>();
+  button.Tap();
   const Object& screen = *Menu().FindScreen("CareerRewardScreen_UGUI")->object;
   const_cast<Object&>(screen).Call("AddFreeReward");
   const_cast<Object&>(screen).Call("AddFreeReward");
+  button.Tap();
+  EXPECT_EQ(videos, 1) << "the second one would bring nothing";
   EXPECT_EQ(Coins(), 2 * RewardStats::Instance().Total());
   Open(TITLE);
   Open(REWARD);

@@ -40,6 +40,7 @@ TEST_F(LadderTest, EndsWithTheLastFightOfItsOwnTable) {
   }
   CustomPlayerPref::SetInt("CurrentLadderNoUW2", 9, true);
   EXPECT_EQ(Ladder(1).GetFightRewards(), 10) << "the last one, when the table has become shorter";
+  EXPECT_EQ(Ladder::GetLadderFightNoFinished(1), 0) << "so the map still offers it";
 }
 
 TEST_F(LadderTest, MakesTheOpponentOfTheCurrentFight) {

@@ -5,6 +5,7 @@
 #include "game/effects/animate_me.h"
 #include "game/effects/blink_effect.h"
 #include "game/effects/flippingscript.h"
+#include "game/effects/impact_effect.h"
 #include "game/effects/rotate_object.h"
 #include "game/effects/scale.h"
 #include "game/effects/scale_object.h"
@@ -38,6 +39,17 @@ TEST(ScaleObject, GrowsAndComesBack) {
   scales->GetScalednBackToNormal(card, 2, 0);
   card->Destroy();
   Frames(2);  // and nothing breaks
+}
+
+TEST(ImpactEffect, JumpsInAgain) {
+  auto* tick = Object::Make("tick")->Add<ImpactEffect>();
+  for (int time = 0; time < 2; ++time) {
+    Frames(4);
+    EXPECT_NEAR(tick->object->LocalScale().x, 2, 0.3f);
+    Frames(5);
+    EXPECT_EQ(tick->object->LocalScale(), glm::vec3(1));
+    tick->SetEnable(true);
+  }
 }
 
 TEST(RotateObject, SpinsAndSwings) {

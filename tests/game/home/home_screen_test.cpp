@@ -24,6 +24,22 @@ TEST_F(HomeScreen, AnUnfinishedRobotGoesToTheGarage) {
   EXPECT_EQ(Menu().CurrentScreenName(), ScreenNames::NEW_OWNED_ROBOT_SCREEN);
 }
 
+/// The menu of a player who has just accepted the legal texts.
+class FirstVisit : public HomeTest {
+ protected:
+  FirstVisit() { Globals::CurrTutorialState = eTutorialStates::TITLE_GAME_INTRODUCTION; }
+};
+
+TEST_F(FirstVisit, LeadsToARobotThatCanFight) {
+  UserData::Instance().m_objSelectedRobot = nullptr;  // a menu that starts alone gives one
+  Seconds(1);  // until the welcome is there
+  Press("TapToContinue");
+  EXPECT_EQ(Menu().CurrentScreenName(), ScreenNames::TITLE);
+  ASSERT_TRUE(UserData::Instance().m_objSelectedRobot);
+  Press("CareerModeButton");
+  EXPECT_NE(Menu().CurrentScreenName(), ScreenNames::TITLE);
+}
+
 int s_questions = 0;
 
 /// Something lies in front of the home screen when it opens for the first time.

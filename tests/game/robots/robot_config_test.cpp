@@ -124,7 +124,7 @@ TEST_F(RobotConfigTest, WeaponsAreHiddenUntilAMoveShowsThem) {
 
 TEST_F(RobotConfigTest, TheLastBossCopiesAPlayerWithoutParts) {
   FightAnalysisData::Instance().m_eFightModePlayed = eGameModes::TOURNAMENT;
-  UpperGame::IsItLastBossFight = [] { return true; };
+  UpperGame::IsItVorivFight = [] { return true; };
   Globals::playerRobot = std::make_shared<RobotInfo>("vantor");
   EXPECT_EQ(Stock("kordath", Scene::NONE)->Robot_Name, "kordath") << "vantor has parts";
   Globals::playerRobot = std::make_shared<RobotInfo>("ravelin");

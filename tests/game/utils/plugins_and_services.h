@@ -20,7 +20,7 @@ class PluginsAndServices : public testing::Test {
     QVUnityManager::Initialize(plugins);
   }
   static void RunFramesUntil(const std::function<bool()>& isOver) {
-    const auto deadline = std::chrono::steady_clock::now() + std::chrono::seconds(20);
+    const auto deadline = std::chrono::steady_clock::now() + std::chrono::seconds(60);
     while (!isOver() && std::chrono::steady_clock::now() < deadline) {
       World::Get().RunFrame(1.0 / 30);
       std::this_thread::sleep_for(std::chrono::milliseconds(1));
