@@ -7,6 +7,8 @@ namespace {
 
 const RegisterComponent<NearSide> s_class;
 
+constexpr float kLeastRoom = 0.4f;  // metres behind the near plane, which would cut it open
+
 }  // namespace
 
 void NearSide::Describe(Members& m) { m("margin", margin); }
@@ -22,6 +24,9 @@ void NearSide::LateUpdate() {
   Bounds bounds;
   const auto renderers = object->GetAllBelow<Renderer>();
   for (const Renderer* renderer : renderers) bounds.Add(renderer->WorldBounds());
-  const bool isSeen = glm::dot(bounds.Middle() - middle, glm::normalize(toCamera)) < margin;
+  const glm::vec3 place = bounds.Middle();
+  const float depth = glm::dot(place - camera->object->Position(), camera->object->Forward());
+  const bool isSeen =
+      glm::dot(place - middle, glm::normalize(toCamera)) < margin && depth > camera->nearPlane + kLeastRoom;
   for (Renderer* renderer : renderers) renderer->SetEnabled(isSeen);
 }

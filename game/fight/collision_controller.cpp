@@ -45,10 +45,7 @@ void CollisionController::Start() {
   }
   ReadTable(kReactions, Utility::GetFileData(kReactions).value_or(""), [this](const TableLine& line) {
     const auto state = [&line](size_t column) { return line.Enum<CharacterState>(column); };
-    const ReactionState reaction{state(1), state(2), state(3), state(4)};
-    if (!reactionStateList.try_emplace(state(0), reaction).second) {
-      throw std::runtime_error("an earlier line has the same blow");
-    }
+    reactionStateList.insert_or_assign(state(0), ReactionState{state(1), state(2), state(3), state(4)});
   });
 }
 

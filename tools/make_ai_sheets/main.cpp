@@ -72,7 +72,7 @@ struct Fighter {
   std::string name;
   double wits[2];
   double attacks[2];
-  double answers;
+  double answers[2];
   double decides;
   std::string blocks, stands, backsOff, patience, ripsOff;
 
@@ -127,7 +127,7 @@ struct Source {
     Fighter fighter{.name = words.Next("sheet")};
     pair("wits", fighter.wits);
     pair("attacks", fighter.attacks);
-    fighter.answers = std::stod(numbers("answers", 1));
+    pair("answers", fighter.answers);
     fighter.decides = std::stod(numbers("decides", 1));
     fighter.blocks = numbers("blocks", 2);
     fighter.stands = numbers("stands", 2);
@@ -141,8 +141,11 @@ struct Source {
 class Sheet {
  public:
   Sheet(const Source& source, const Fighter& fighter) : m_source(source), m_fighter(fighter) {
-    for (const bool canPaySpecial : {false, true}) WriteDecisions(fighter.attacks[0], 1, canPaySpecial);
-    for (const bool canPaySpecial : {false, true}) WriteDecisions(fighter.attacks[1], fighter.answers, canPaySpecial);
+    for (const int mode : {0, 1}) {  // aggressive, defensive
+      for (const bool canPaySpecial : {false, true}) {
+        WriteDecisions(fighter.attacks[mode], fighter.answers[mode], canPaySpecial);
+      }
+    }
     // Distances in centimetres: as near as it goes, where short blows and where long ones still reach.
     for (const int distance : {150, 215, 270}) Line(std::to_string(distance));
     Line(fmt::format("{}", fighter.decides));
