@@ -61,6 +61,10 @@ TEST(MoveTablesTest, TheGamesTableHasWhatTheFightReliesOn) {
     const AnimationInfo& move = moves[static_cast<size_t>(i)];
     const std::string name = NameOf(state);
     EXPECT_EQ(move.hitFrameTime > 0, FightStates::IsAction(state)) << name;
+    if (FightStates::IsAction(state)) {  // else a row of equal blows can't be answered
+      const AnimationInfo& reaction = moves[static_cast<size_t>(FightStates::GetReactionState(state))];
+      EXPECT_LT(reaction.animOverFrameTime, move.animOverFrameTime) << name;
+    }
     if (FightStates::IsGetOut(state)) EXPECT_NE(move.nextState, None) << name;  // else they are never hidden
     if (FightStates::IsAction(state) || FightStates::IsBetween(state, LeftPunchBlockReaction, PowerfulTurboReaction)) {
       EXPECT_EQ(move.nextState, Stance) << name;
