@@ -3,25 +3,17 @@
 #include "engine/ui/controls/scroll_list.h"
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
-#include "game/menu/i_screen.h"
-#include "game/menu/i_ugui_screen.h"
+#include "game/menu/named_panel.h"
 
 /// The home screen, where the player comes in: the selected robot in the ring, the ways to the fights and the garage,
 /// and what goes on today. Each time it opens it also queues the popups that have news for him.
-class TitleScreen_UGUI final : public Component, public IScreen, public IUGUIScreen {
+class TitleScreen_UGUI final : public NamedPanel<eUGUIScreenPanels::TitleScreenPanel> {
  public:
   // ---- As a screen ----
   void ShowScreen(int index, int subIndex) override;
-  void HideScreen() override { object->SetActive(false); }
   void UpdateScreen() override;
   int GetIndex() override { return m_index; }
   int GetSubIndex() override { return m_subIndex; }
-
-  // ---- As a panel: it opens by its name only ----
-  eUGUIScreenPanels PanelName() const override { return eUGUIScreenPanels::TitleScreenPanel; }
-  void ShowPanel() override {}
-  void HidePanel() override { HideScreen(); }
-  bool IsActive() const override { return object->IsActive(); }
 
   // ---- For the menu's controller ----
   /// The back key on the home screen.

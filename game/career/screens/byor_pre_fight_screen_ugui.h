@@ -8,8 +8,7 @@
 #include "engine/ui/label.h"
 #include "game/career/screens/ugui_ch_fight_reward.h"
 #include "game/career/screens/ugui_robot_info.h"
-#include "game/menu/i_screen.h"
-#include "game/menu/i_ugui_screen.h"
+#include "game/menu/named_panel.h"
 
 class Prefight3dRobots;
 class Tween;
@@ -17,7 +16,7 @@ class Tween;
 /// The last screen before a fight of the career: both robots face to face, how hard it will be, and what there is to win.
 /// The player can still take a boost or upgrade. The map has chosen the fight; the fight button takes the energy and
 /// loads the arena, unless a popup comes between.
-class ByorPreFightScreen_UGUI final : public Component, public IScreen, public IUGUIScreen {
+class ByorPreFightScreen_UGUI final : public NamedPanel<eUGUIScreenPanels::ByorPreFightScreenPanel> {
  public:
   /// Where the needle stands: 0 for a walk-over, 0.5 for robots of one rank, 1 for an opponent out of reach. Elements
   /// count.
@@ -28,12 +27,6 @@ class ByorPreFightScreen_UGUI final : public Component, public IScreen, public I
   void HideScreen() override;
   void UpdateScreen() override;
   std::string GetBackScreenName() override;
-
-  // ---- As a panel: it opens by its name only ----
-  eUGUIScreenPanels PanelName() const override { return eUGUIScreenPanels::ByorPreFightScreenPanel; }
-  void ShowPanel() override {}
-  void HidePanel() override { HideScreen(); }
-  bool IsActive() const override { return object->IsActive(); }
 
   void HandleBackKey();
 

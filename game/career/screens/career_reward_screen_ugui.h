@@ -8,25 +8,18 @@
 #include "engine/ui/label.h"
 #include "game/career/screens/ugui_ch_fight_reward.h"
 #include "game/career/screens/ugui_robot_info.h"
-#include "game/menu/i_screen.h"
-#include "game/menu/i_ugui_screen.h"
+#include "game/menu/named_panel.h"
 
 class Prefight3dRobots;
 
 /// The result of a fight of the career: who has won, how both have fought, and what the player gets for it. The first
 /// showing reveals it step by step; `CareerResult` counts and pays, each thing once for a fight. From here the player
 /// goes on to the map, or upgrades his robot and comes back.
-class CareerRewardScreen_UGUI final : public Component, public IScreen, public IUGUIScreen {
+class CareerRewardScreen_UGUI final : public NamedPanel<eUGUIScreenPanels::CareerRewardScreenPanel> {
  public:
   // ---- As a screen. The back key does nothing here ----
   void ShowScreen(int index, int subIndex) override;
   void HideScreen() override;
-
-  // ---- As a panel: it opens by its name only ----
-  eUGUIScreenPanels PanelName() const override { return eUGUIScreenPanels::CareerRewardScreenPanel; }
-  void ShowPanel() override {}
-  void HidePanel() override { HideScreen(); }
-  bool IsActive() const override { return object->IsActive(); }
 
   /// The same fight once more; it costs energy like any other. Popups lead here too.
   void RestartFightFromBuff();

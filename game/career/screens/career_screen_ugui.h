@@ -7,27 +7,19 @@
 #include "engine/ui/controls/scroll_list.h"
 #include "game/career/screens/ugui_career_fight_container.h"
 #include "game/career/screens/ugui_career_mode_container.h"
-#include "game/menu/i_screen.h"
-#include "game/menu/i_ugui_screen.h"
+#include "game/menu/named_panel.h"
 #include "game/menu/screen_calls.h"
 #include "game/state/globals.h"
 
 /// The career's map: one tier in the mode that the player chose. Free sparring has a button for each difficulty, the
 /// tournament and the ladder a way of fights, of which the next one can be tapped. From here he comes to the screen
 /// before the fight; after a won one the map shows how it takes him on.
-class CareerScreen_UGUI final : public Component, public IScreen, public IUGUIScreen {
+class CareerScreen_UGUI final : public NamedPanel<eUGUIScreenPanels::CareerScreenPanel> {
  public:
   // ---- As a screen ----
   void ShowScreen(int index, int subIndex) override;
-  void HideScreen() override { object->SetActive(false); }
   void UpdateScreen() override { ShowMode(); }
   std::string GetBackScreenName() override;
-
-  // ---- As a panel: it opens by its name only ----
-  eUGUIScreenPanels PanelName() const override { return eUGUIScreenPanels::CareerScreenPanel; }
-  void ShowPanel() override {}
-  void HidePanel() override { HideScreen(); }
-  bool IsActive() const override { return object->IsActive(); }
 
   /// The back key during the tutorial's first fight.
   void ShowQuitConfirmationPopup() { ScreenCalls::AskWhetherToQuit(); }

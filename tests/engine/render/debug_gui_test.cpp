@@ -2,12 +2,12 @@
 
 #include <gtest/gtest.h>
 
-#include "engine/app/input_events.h"
 #include "engine/app/window.h"
 #include "engine/core/object.h"
 #include "engine/core/world.h"
 #include "engine/render/picture.h"
 #include "engine/render/screen.h"
+#include "tests/engine/input/tap_screen.h"
 
 namespace {
 
@@ -28,15 +28,7 @@ class TapPanel : public Component, public DebugScreen {
 const RegisterComponent<TapPanel> s_panel;
 
 void Tap(float x, float y) {
-  const glm::vec2 share(x / static_cast<float>(Screen::Width()), 1 - y / static_cast<float>(Screen::Height()));
-  for (auto kind : {InputEvent::Kind::TouchMoved, InputEvent::Kind::TouchBegan, InputEvent::Kind::TouchEnded}) {
-    InputEvent event;
-    event.kind = kind;
-    event.position = share;
-    QueueInputEvent(event);
-    World::Get().RunFrame(1.0 / 30);
-  }
-  World::Get().RunFrame(1.0 / 30);
+  TapScreen({x / static_cast<float>(Screen::Width()), 1 - y / static_cast<float>(Screen::Height())});
 }
 
 TEST(DebugGui, AnswersTapsAndSurvivesErrors) {

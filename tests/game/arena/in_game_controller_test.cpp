@@ -1,6 +1,5 @@
 #include "game/arena/in_game_controller.h"
 
-#include "engine/app/input_events.h"
 #include "engine/core/clock.h"
 #include "engine/scene/template.h"
 #include "engine/ui/controls/scroll_list.h"
@@ -15,6 +14,7 @@
 #include "game/state/custom_player_pref.h"
 #include "game/state/globals.h"
 #include "game/state/save_keys.h"
+#include "tests/engine/input/tap_screen.h"
 #include "tests/game/fight/ring_test.h"
 
 using namespace InGameScreenNames;
@@ -194,17 +194,7 @@ TEST_F(InGameControllerTest, ExplainsTheMovesInThePause) {
 // ---- Developers' windows ----
 
 /// Pixels from the top left, as the windows count them in tenths of the screen.
-void TapConsole(float row) {
-  const glm::vec2 share(0.5f, 1 - row / 10);
-  for (auto kind : {InputEvent::Kind::TouchMoved, InputEvent::Kind::TouchBegan, InputEvent::Kind::TouchEnded}) {
-    InputEvent event;
-    event.kind = kind;
-    event.position = share;
-    QueueInputEvent(event);
-    World::Get().RunFrame(1.0 / 30);
-  }
-  World::Get().RunFrame(1.0 / 30);
-}
+void TapConsole(float row) { TapScreen({0.5f, 1 - row / 10}); }
 
 TEST_F(InGameControllerTest, LetsDevelopersChangeTheSpeedOfFights) {
   Begin(eGameModes::TOURNAMENT);
