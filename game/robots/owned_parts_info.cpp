@@ -1,6 +1,6 @@
 #include "game/robots/owned_parts_info.h"
 
-#include "engine/core/log.h"
+#include "game/robots/owned_records.h"
 #include "game/robots/robots_info.h"
 #include "game/state/custom_player_pref.h"
 #include "game/state/game_debug.h"
@@ -41,15 +41,7 @@ void COwnedPartsInfo::ReadDataFromPrefs() {
   const std::string data = CustomPlayerPref::GetString(PlayerPrefData::Key_Owned_Parts_Data);
   if (data.empty()) return;
   QV::Debug::Debug::LogWarning("READ OWNED DATA : {0}", data);
-  for (const std::string& record : Globals::Split(data, "|||")) {
-    if (record.empty()) continue;
-    try {
-      ReadRecord(record);
-    } catch (const std::exception& error) {
-      LogError("The save's part \"{}\" is kept, but can't be used: {}", record, error.what());
-      m_unreadRecords.push_back(record);
-    }
-  }
+  m_unreadRecords = ReadOwnedRecords(data, "part", [this](const std::string& record) { ReadRecord(record); });
   SaveDataToPrefs();
 }
 

@@ -1,6 +1,6 @@
 #include "game/robots/owned_robots_info.h"
 
-#include "engine/core/log.h"
+#include "game/robots/owned_records.h"
 #include "game/robots/robots_info.h"
 #include "game/state/custom_player_pref.h"
 #include "game/state/game_debug.h"
@@ -32,15 +32,7 @@ void COwnedRobotsInfo::ReadDataFromPrefs() {
   const std::string data = CustomPlayerPref::GetString(Key_OwnedRobotsData);
   if (data.empty()) return;
   QV::Debug::Debug::LogWarning("READ OWNED DATA : {0}", data);
-  for (const std::string& record : Globals::Split(data, "|||")) {
-    if (record.empty()) continue;
-    try {
-      ReadRecord(record);
-    } catch (const std::exception& error) {
-      LogError("The save's robot \"{}\" is kept, but can't be used: {}", record, error.what());
-      m_unreadRecords.push_back(record);
-    }
-  }
+  m_unreadRecords = ReadOwnedRecords(data, "robot", [this](const std::string& record) { ReadRecord(record); });
   SaveDataToPrefs();
 }
 
