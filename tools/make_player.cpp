@@ -18,11 +18,11 @@
 #include "game/robots/owned_parts_info.h"
 #include "game/robots/owned_robots_info.h"
 #include "game/robots/robots_info.h"
-#include "game/state/custom_player_pref.h"
-#include "game/state/gacha_inventory_data.h"
 #include "game/state/globals_saved.h"
-#include "game/state/globals_text.h"
-#include "game/state/user_data.h"
+#include "game/state/labels/globals_text.h"
+#include "game/state/purse/gacha_inventory_data.h"
+#include "game/state/purse/user_data.h"
+#include "game/state/save/custom_player_pref.h"
 
 namespace {
 

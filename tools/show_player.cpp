@@ -14,9 +14,9 @@
 #include "game/robots/custom_robot_handler.h"
 #include "game/robots/player_robot_info.h"
 #include "game/robots/robots_info.h"
-#include "game/state/gacha_inventory_data.h"
-#include "game/state/in_app_data.h"
-#include "game/state/user_data.h"
+#include "game/state/catalogue/in_app_data.h"
+#include "game/state/purse/gacha_inventory_data.h"
+#include "game/state/purse/user_data.h"
 
 namespace {
 

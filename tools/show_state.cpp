@@ -10,9 +10,9 @@
 #include "engine/core/world.h"
 #include "engine/storage/data_folder.h"
 #include "engine/storage/preference_file.h"
+#include "game/state/clock/server_timer.h"
 #include "game/state/internet_cheker.h"
-#include "game/state/save_cipher.h"
-#include "game/state/server_timer.h"
+#include "game/state/save/save_cipher.h"
 
 namespace {
 

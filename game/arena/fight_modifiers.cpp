@@ -6,13 +6,13 @@
 #include "game/fight/new_ai_controller.h"
 #include "game/robots/abilities/custom_robot_ability_values.h"
 #include "game/robots/player_robot_info.h"
-#include "game/state/custom_player_pref.h"
 #include "game/state/fight_analysis_data.h"
 #include "game/state/globals.h"
 #include "game/state/globals_saved.h"
-#include "game/state/globals_text.h"
+#include "game/state/labels/globals_text.h"
+#include "game/state/purse/user_data.h"
+#include "game/state/save/custom_player_pref.h"
 #include "game/state/table_lines.h"
-#include "game/state/user_data.h"
 #include "game/state/utility_tables.h"
 
 namespace {

@@ -10,9 +10,9 @@
 #include "game/fight/controls/action_button.h"
 #include "game/fight/controls/dpad_joystick.h"
 #include "game/fight/robot_health_system.h"
-#include "game/state/custom_player_pref.h"
 #include "game/state/globals.h"
-#include "game/state/save_keys.h"
+#include "game/state/save/custom_player_pref.h"
+#include "game/state/save/save_keys.h"
 
 namespace {
 

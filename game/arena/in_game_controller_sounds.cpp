@@ -12,7 +12,7 @@
 #include "game/state/game_debug.h"
 #include "game/state/globals.h"
 #include "game/state/globals_robots.h"
-#include "game/state/globals_text.h"
+#include "game/state/labels/globals_text.h"
 
 using enum ePlayerType;
 

@@ -29,9 +29,9 @@
 #include "game/state/fight_analysis_data.h"
 #include "game/state/globals.h"
 #include "game/state/globals_saved.h"
+#include "game/state/purse/user_data.h"
 #include "game/state/table_lines.h"
 #include "game/state/upper_game.h"
-#include "game/state/user_data.h"
 #include "game/state/utility_scene.h"
 
 using enum ePlayerType;

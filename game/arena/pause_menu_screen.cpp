@@ -10,9 +10,9 @@
 #include "game/state/fight_analysis_data.h"
 #include "game/state/globals.h"
 #include "game/state/globals_saved.h"
+#include "game/state/purse/user_data.h"
 #include "game/state/scene_change.h"
 #include "game/state/screen_return.h"
-#include "game/state/user_data.h"
 
 static const RegisterComponent<PauseMenuScreen> s_class;
 

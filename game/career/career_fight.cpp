@@ -2,7 +2,7 @@
 
 #include "game/robots/built_robots.h"
 #include "game/robots/robot_info.h"
-#include "game/state/globals_text.h"
+#include "game/state/labels/globals_text.h"
 #include "game/state/table_lines.h"
 
 void OpponentSettings::Read(const TableLine& line, size_t strength, size_t ability) {

@@ -8,13 +8,13 @@
 #include "game/robots/owned_robots_info.h"
 #include "game/robots/player_robot_info.h"
 #include "game/robots/robots_info.h"
+#include "game/state/catalogue/in_app_data.h"
 #include "game/state/fight_analysis_data.h"
 #include "game/state/globals_analytics.h"
 #include "game/state/globals_player.h"
 #include "game/state/globals_saved.h"
-#include "game/state/globals_text.h"
-#include "game/state/in_app_data.h"
-#include "game/state/user_data.h"
+#include "game/state/labels/globals_text.h"
+#include "game/state/purse/user_data.h"
 
 namespace {
 

@@ -1,7 +1,7 @@
 #pragma once
 #include <string>
 
-#include "game/state/ad_monetization_info.h"
+#include "game/career/ad_monetization_info.h"
 
 /// What analytics hear about the current fight of the career: its start, its result, and what the player does about it.
 /// An event's details are texts with ";" between them. Nothing is sent while analytics are off.

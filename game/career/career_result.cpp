@@ -13,9 +13,9 @@
 #include "game/state/fight_analysis_data.h"
 #include "game/state/globals_analytics.h"
 #include "game/state/globals_saved.h"
-#include "game/state/globals_text.h"
+#include "game/state/labels/globals_text.h"
+#include "game/state/purse/user_data.h"
 #include "game/state/table_lines.h"
-#include "game/state/user_data.h"
 
 using enum eGameModes;
 

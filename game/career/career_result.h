@@ -2,8 +2,8 @@
 #include <functional>
 #include <string>
 
-#include "game/state/ad_monetization_info.h"
-#include "game/state/user_level.h"
+#include "game/career/ad_monetization_info.h"
+#include "game/state/purse/user_level.h"
 
 /// What a fight of the career changes and pays when it is over: losses in a row, the reward box, progress, experience,
 /// the prize, a video's reward. Each happens once for a fight, however often the result screen is shown. What is still

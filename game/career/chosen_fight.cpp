@@ -7,11 +7,11 @@
 #include "game/fight/critical_damage_system.h"
 #include "game/robots/player_robot_info.h"
 #include "game/robots/robots_name_info_in_all_tiers.h"
-#include "game/state/custom_player_pref.h"
 #include "game/state/fight_analysis_data.h"
 #include "game/state/fight_details.h"
-#include "game/state/globals_text.h"
-#include "game/state/user_data.h"
+#include "game/state/labels/globals_text.h"
+#include "game/state/purse/user_data.h"
+#include "game/state/save/custom_player_pref.h"
 
 namespace {
 

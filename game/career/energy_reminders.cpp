@@ -2,7 +2,7 @@
 
 #include "game/menu/base_screen.h"
 #include "game/plugins/qv_push_notification.h"
-#include "game/state/user_data.h"
+#include "game/state/purse/user_data.h"
 
 namespace {
 

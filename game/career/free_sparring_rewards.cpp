@@ -1,9 +1,9 @@
 #include "game/career/free_sparring_rewards.h"
 
 #include "game/career/tier_key.h"
-#include "game/state/amounts.h"
-#include "game/state/custom_player_pref.h"
-#include "game/state/save_keys.h"
+#include "game/state/purse/amounts.h"
+#include "game/state/save/custom_player_pref.h"
+#include "game/state/save/save_keys.h"
 #include "game/state/table_lines.h"
 #include "game/state/utility_tables.h"
 

@@ -3,9 +3,9 @@
 #include "engine/core/log.h"
 #include "game/career/tier_key.h"
 #include "game/robots/robot_info.h"
-#include "game/state/custom_player_pref.h"
 #include "game/state/globals.h"
-#include "game/state/save_keys.h"
+#include "game/state/save/custom_player_pref.h"
+#include "game/state/save/save_keys.h"
 #include "game/state/table_lines.h"
 #include "game/state/utility_tables.h"
 

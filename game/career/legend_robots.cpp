@@ -1,7 +1,7 @@
 #include "game/career/legend_robots.h"
 
 #include "game/robots/robot_color_pack_info.h"
-#include "game/state/globals_text.h"
+#include "game/state/labels/globals_text.h"
 #include "game/state/table_lines.h"
 #include "game/state/utility_tables.h"
 

@@ -4,9 +4,9 @@
 #include "game/assets/asset_bundles.h"
 #include "game/career/tournament.h"
 #include "game/robots/robots_name_info_in_all_tiers.h"
-#include "game/state/amounts.h"
-#include "game/state/custom_player_pref.h"
-#include "game/state/globals_text.h"
+#include "game/state/labels/globals_text.h"
+#include "game/state/purse/amounts.h"
+#include "game/state/save/custom_player_pref.h"
 #include "game/state/table_lines.h"
 
 namespace {

@@ -4,8 +4,8 @@
 #include "game/robots/robot_info.h"
 #include "game/state/fight_analysis_data.h"
 #include "game/state/globals.h"
-#include "game/state/globals_text.h"
-#include "game/state/utility_text.h"
+#include "game/state/labels/globals_text.h"
+#include "game/state/labels/utility_text.h"
 
 namespace {
 

@@ -1,8 +1,8 @@
 #pragma once
 #include <string>
 
-#include "game/state/save_keys.h"
-#include "game/state/saved_value.h"
+#include "game/state/save/save_keys.h"
+#include "game/state/save/saved_value.h"
 
 /// The report of the last fight, which stays in the save. Main thread only.
 class ReportStats {

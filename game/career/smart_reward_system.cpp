@@ -3,9 +3,9 @@
 #include "engine/core/log.h"
 #include "engine/core/random.h"
 #include "game/robots/robots_name_info_in_all_tiers.h"
-#include "game/state/custom_player_pref.h"
 #include "game/state/globals_player.h"
-#include "game/state/save_keys.h"
+#include "game/state/save/custom_player_pref.h"
+#include "game/state/save/save_keys.h"
 #include "game/state/table_lines.h"
 #include "game/state/utility_tables.h"
 

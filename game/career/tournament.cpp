@@ -4,12 +4,12 @@
 #include "engine/storage/preferences.h"
 #include "game/career/replaybility_info.h"
 #include "game/robots/robot_info.h"
-#include "game/state/custom_player_pref.h"
-#include "game/state/globals_text.h"
-#include "game/state/save_keys.h"
+#include "game/state/labels/globals_text.h"
+#include "game/state/purse/user_data.h"
+#include "game/state/save/custom_player_pref.h"
+#include "game/state/save/save_keys.h"
 #include "game/state/table_lines.h"
 #include "game/state/upper_game.h"
-#include "game/state/user_data.h"
 #include "game/state/utility_tables.h"
 
 using namespace PlayerPrefData;

@@ -2,7 +2,7 @@
 #include <optional>
 #include <string>
 
-#include "game/state/ad_monetization_info.h"
+#include "game/career/ad_monetization_info.h"
 
 /// Where in the game offers of the store come up.
 NAMED_ENUM(ePlacement, CHALLENGE_SELECTION, CHALLENGE_PREFIGHT, CHALLENGE_RESULT, CHAMPIONSHIP_PREFIGHT,

@@ -5,8 +5,8 @@
 #include "game/menu/screen_calls.h"
 #include "game/state/fight_analysis_data.h"
 #include "game/state/globals_rewards.h"
-#include "game/state/globals_text.h"
-#include "game/state/user_data.h"
+#include "game/state/labels/globals_text.h"
+#include "game/state/purse/user_data.h"
 
 namespace {
 

@@ -1,7 +1,7 @@
 #pragma once
 #include <string>
 
-#include "game/state/ad_monetization_info.h"
+#include "game/career/ad_monetization_info.h"
 
 /// Rewards for watching a video before or after a fight of the career. The rule on offer is
 /// `UpperOffers::m_currAdmoneInfo`.

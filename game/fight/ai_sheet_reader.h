@@ -6,7 +6,7 @@
 
 #include "engine/core/log.h"
 #include "engine/core/random.h"
-#include "game/state/globals_text.h"
+#include "game/state/labels/globals_text.h"
 #include "game/state/table_lines.h"
 
 /// Two ends of a range from which values are drawn.

@@ -8,7 +8,7 @@
 #include "game/fight/animation_controller_observer.h"
 #include "game/fight/game_camera.h"
 #include "game/robots/model/root_motion_computer.h"
-#include "game/state/globals_text.h"
+#include "game/state/labels/globals_text.h"
 #include "game/state/table_lines.h"
 #include "game/state/utility_scene.h"
 #include "game/state/utility_tables.h"

@@ -7,7 +7,7 @@
 #include "engine/ui/widget.h"
 #include "game/assets/asset_bundles.h"
 #include "game/menu/base_screen.h"
-#include "game/state/globals_text.h"
+#include "game/state/labels/globals_text.h"
 #include "game/state/table_lines.h"
 
 namespace {

@@ -2,7 +2,7 @@
 #include <functional>
 
 #include "engine/core/enum_names.h"
-#include "game/effects/charge_orbs.h"
+#include "game/effects/blows/charge_orbs.h"
 
 class AudioSource;
 

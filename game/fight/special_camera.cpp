@@ -9,7 +9,7 @@
 #include "game/picture/post_processing.h"
 #include "game/robots/model/robot_config.h"
 #include "game/robots/robot_info.h"
-#include "game/state/globals_text.h"
+#include "game/state/labels/globals_text.h"
 #include "game/state/table_lines.h"
 #include "game/state/utility_scene.h"
 

@@ -2,7 +2,7 @@
 
 #include "game/robots/robot_info.h"
 #include "game/robots/robots_info.h"
-#include "game/state/globals_text.h"
+#include "game/state/labels/globals_text.h"
 
 namespace {
 

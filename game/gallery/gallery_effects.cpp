@@ -4,8 +4,8 @@
 #include "engine/core/clock.h"
 #include "engine/core/members.h"
 #include "engine/render/mesh_renderer.h"
-#include "game/effects/effects_pool.h"
-#include "game/effects/elemental_effects.h"
+#include "game/effects/blows/effects_pool.h"
+#include "game/effects/elements/elemental_effects.h"
 
 static const RegisterComponent<GalleryEffects> s_effects;
 static const RegisterComponent<GalleryElement> s_element;

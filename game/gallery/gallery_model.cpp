@@ -4,7 +4,7 @@
 #include "game/gallery/described_robot.h"
 #include "game/robots/model/animate_parts.h"
 #include "game/robots/model/robot_config.h"
-#include "game/state/globals_text.h"
+#include "game/state/labels/globals_text.h"
 
 namespace {
 

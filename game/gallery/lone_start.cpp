@@ -7,8 +7,8 @@
 #include "game/robots/owned_robots_info.h"
 #include "game/robots/player_robot_info.h"
 #include "game/robots/robots_info.h"
-#include "game/state/custom_player_pref.h"
-#include "game/state/user_data.h"
+#include "game/state/purse/user_data.h"
+#include "game/state/save/custom_player_pref.h"
 
 static const RegisterComponent<LoneStart> s_class;
 

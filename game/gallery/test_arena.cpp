@@ -6,7 +6,7 @@
 #include "engine/core/log.h"
 #include "engine/scene/scenes.h"
 #include "engine/ui/controls/button.h"
-#include "game/effects/dealer_camera_controller.h"
+#include "game/effects/showroom/dealer_camera_controller.h"
 #include "game/robots/model/custom_robot.h"
 #include "game/state/scene_change.h"
 #include "game/utils/qv_progress_bar_circle.h"

@@ -3,7 +3,7 @@
 #include "engine/ui/controls/button.h"
 #include "engine/ui/label.h"
 #include "game/gallery/test_arena.h"
-#include "game/state/globals_text.h"
+#include "game/state/labels/globals_text.h"
 #include "game/state/scene_change.h"
 #include "game/utils/qv_progress_bar_circle.h"
 

@@ -4,9 +4,9 @@
 #include "engine/ui/label.h"
 #include "game/home/auto_scroll_unity_ui.h"
 #include "game/menu/menu_layouts.h"
-#include "game/state/gacha_inventory_data.h"
-#include "game/state/globals_symbols.h"
-#include "game/state/user_data.h"
+#include "game/state/labels/globals_symbols.h"
+#include "game/state/purse/gacha_inventory_data.h"
+#include "game/state/purse/user_data.h"
 
 namespace {
 

@@ -2,7 +2,7 @@
 #include <array>
 
 #include "engine/core/object.h"
-#include "game/effects/number_counting.h"
+#include "game/effects/display/number_counting.h"
 
 class Label;
 

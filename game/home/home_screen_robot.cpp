@@ -4,8 +4,8 @@
 #include "game/menu/base_screen.h"
 #include "game/robots/owned_robots_info.h"
 #include "game/robots/player_robot_info.h"
-#include "game/state/globals_text.h"
-#include "game/state/user_data.h"
+#include "game/state/labels/globals_text.h"
+#include "game/state/purse/user_data.h"
 
 static const RegisterComponent<HomeScreen2DRobot_UGUI> s_class;
 

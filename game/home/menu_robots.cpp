@@ -13,12 +13,12 @@
 #include "game/robots/player_robot_info.h"
 #include "game/robots/temp_robot_data.h"
 #include "game/sound/sound_manager.h"
+#include "game/state/catalogue/in_app_data.h"
 #include "game/state/globals_prices.h"
 #include "game/state/globals_saved.h"
-#include "game/state/globals_text.h"
-#include "game/state/in_app_data.h"
-#include "game/state/owned_anims.h"
-#include "game/state/user_data.h"
+#include "game/state/labels/globals_text.h"
+#include "game/state/purse/owned_anims.h"
+#include "game/state/purse/user_data.h"
 #include "game/state/utility_scene.h"
 
 using namespace Globals;

@@ -6,8 +6,8 @@
 #include "game/menu/main_controller.h"
 #include "game/menu/upper_menu.h"
 #include "game/state/globals_saved.h"
+#include "game/state/purse/user_data.h"
 #include "game/state/table_lines.h"
-#include "game/state/user_data.h"
 #include "game/state/utility_tables.h"
 
 namespace {

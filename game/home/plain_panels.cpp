@@ -1,6 +1,6 @@
 #include "game/home/plain_panels.h"
 
-#include "game/effects/dealer_camera_controller.h"
+#include "game/effects/showroom/dealer_camera_controller.h"
 
 namespace {
 

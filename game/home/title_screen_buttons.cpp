@@ -10,7 +10,7 @@
 #include "game/menu/popup_manager_ugui.h"
 #include "game/menu/screen_calls.h"
 #include "game/state/globals.h"
-#include "game/state/user_level.h"
+#include "game/state/purse/user_level.h"
 #include "game/state/utility_tables.h"
 #include "game/utils/util.h"
 

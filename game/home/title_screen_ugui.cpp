@@ -1,7 +1,7 @@
 #include "game/home/title_screen_ugui.h"
 
 #include "engine/storage/preferences.h"
-#include "game/effects/dealer_camera_controller.h"
+#include "game/effects/showroom/dealer_camera_controller.h"
 #include "game/home/upper_home.h"
 #include "game/menu/game_controller.h"
 #include "game/menu/main_controller.h"
@@ -12,10 +12,10 @@
 #include "game/robots/player_robot_info.h"
 #include "game/state/globals_player.h"
 #include "game/state/globals_saved.h"
-#include "game/state/globals_text.h"
-#include "game/state/user_data.h"
+#include "game/state/labels/globals_text.h"
+#include "game/state/labels/utility_text.h"
+#include "game/state/purse/user_data.h"
 #include "game/state/utility_tables.h"
-#include "game/state/utility_text.h"
 
 namespace {
 

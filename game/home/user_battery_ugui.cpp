@@ -3,7 +3,7 @@
 #include "engine/ui/label.h"
 #include "game/menu/game_controller.h"
 #include "game/state/fight_analysis_data.h"
-#include "game/state/user_data.h"
+#include "game/state/purse/user_data.h"
 
 namespace {
 

@@ -7,9 +7,9 @@
 #include "game/menu/screen_calls.h"
 #include "game/menu/ugui_screen_manager.h"
 #include "game/menu/upper_menu.h"
+#include "game/state/catalogue/in_app_data.h"
 #include "game/state/globals.h"
 #include "game/state/globals_saved.h"
-#include "game/state/in_app_data.h"
 #include "game/state/screen_return.h"
 #include "game/state/utility_tables.h"
 

@@ -5,12 +5,12 @@
 #include "game/menu/main_controller.h"
 #include "game/menu/new_achievements.h"
 #include "game/robots/player_robot_info.h"
-#include "game/state/gacha_inventory_data.h"
 #include "game/state/globals.h"
 #include "game/state/globals_player.h"
 #include "game/state/globals_saved.h"
-#include "game/state/globals_text.h"
-#include "game/state/user_data.h"
+#include "game/state/labels/globals_text.h"
+#include "game/state/purse/gacha_inventory_data.h"
+#include "game/state/purse/user_data.h"
 
 namespace {
 

@@ -6,9 +6,9 @@
 #include "game/menu/main_controller.h"
 #include "game/state/globals_analytics.h"
 #include "game/state/globals_saved.h"
+#include "game/state/labels/utility_text.h"
+#include "game/state/purse/user_data.h"
 #include "game/state/upper_game.h"
-#include "game/state/user_data.h"
-#include "game/state/utility_text.h"
 
 static const RegisterComponent<WelcomeFTUE_UGUI> s_class;
 

@@ -9,7 +9,7 @@
 #include "game/analytics/tolmar_mobile_analytics_manager.h"
 #include "game/assets/asset_bundles.h"
 #include "game/state/globals_saved.h"
-#include "game/state/globals_text.h"
+#include "game/state/labels/globals_text.h"
 #include "game/utils/qv_json_helper.h"
 #include "game/utils/qv_progress_bar_circle.h"
 

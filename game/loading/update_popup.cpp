@@ -4,7 +4,7 @@
 #include "engine/ui/controls/button.h"
 #include "game/analytics/tolmar_mobile_analytics_manager.h"
 #include "game/plugins/game_update/qv_game_update_manager.h"
-#include "game/state/player_pref_data.h"
+#include "game/state/save/player_pref_data.h"
 
 namespace {
 

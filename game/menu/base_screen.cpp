@@ -5,7 +5,7 @@
 #include "game/sound/music_controller.h"
 #include "game/sound/sound_manager.h"
 #include "game/state/globals.h"
-#include "game/state/globals_text.h"
+#include "game/state/labels/globals_text.h"
 
 // Layouts that only need their texts take it as it is.
 static const RegisterComponent<BaseScreen> s_class;

@@ -8,10 +8,10 @@
 #include "game/menu/base_screen.h"
 #include "game/menu/texts/change_font_asset.h"
 #include "game/state/globals_saved.h"
-#include "game/state/globals_text.h"
+#include "game/state/labels/globals_text.h"
+#include "game/state/labels/utility_text.h"
 #include "game/state/upper_game.h"
 #include "game/state/utility_tables.h"
-#include "game/state/utility_text.h"
 
 namespace {
 

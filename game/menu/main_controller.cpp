@@ -3,7 +3,7 @@
 #include "engine/core/clock.h"
 #include "engine/render/camera.h"
 #include "game/analytics/player_wallet_qva.h"
-#include "game/effects/dealer_camera_controller.h"
+#include "game/effects/showroom/dealer_camera_controller.h"
 #include "game/menu/game_controller.h"
 #include "game/menu/i_screen.h"
 #include "game/menu/i_user_data_screen.h"

@@ -6,9 +6,9 @@
 #include "game/menu/i_game_controller.h"
 #include "game/menu/menu_routes.h"
 #include "game/menu/screen_names.h"
-#include "game/state/save_keys.h"
-#include "game/state/saved_value.h"
-#include "game/state/user_level.h"
+#include "game/state/purse/user_level.h"
+#include "game/state/save/save_keys.h"
+#include "game/state/save/saved_value.h"
 
 class Camera;
 class CustomRobot;

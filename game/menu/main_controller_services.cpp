@@ -14,10 +14,10 @@
 #include "game/state/fight_details.h"
 #include "game/state/globals.h"
 #include "game/state/globals_saved.h"
-#include "game/state/globals_text.h"
+#include "game/state/labels/globals_text.h"
+#include "game/state/purse/user_data.h"
 #include "game/state/scene_change.h"
 #include "game/state/screen_return.h"
-#include "game/state/user_data.h"
 #include "game/state/utility_tables.h"
 
 using namespace Globals;

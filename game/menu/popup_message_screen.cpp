@@ -9,7 +9,7 @@
 #include "game/sound/sound_manager.h"
 #include "game/state/game_debug.h"
 #include "game/state/globals_saved.h"
-#include "game/state/globals_text.h"
+#include "game/state/labels/globals_text.h"
 
 static const auto s_class = RegisterComponent<PopupMessageScreen>();
 

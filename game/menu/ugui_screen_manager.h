@@ -7,7 +7,7 @@
 #include "engine/core/routine.h"
 #include "game/menu/i_ugui_screen.h"
 #include "game/state/game_enums.h"
-#include "game/state/globals_symbols.h"
+#include "game/state/labels/globals_symbols.h"
 
 class Camera;
 class PopupMessageScreen;

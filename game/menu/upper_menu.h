@@ -6,7 +6,7 @@
 #include "engine/core/date_time.h"
 #include "engine/core/event.h"
 #include "game/state/game_enums.h"
-#include "game/state/reward_box.h"
+#include "game/state/purse/reward_box.h"
 
 class CustomRobot;
 class MainController;

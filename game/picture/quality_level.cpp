@@ -8,7 +8,7 @@
 #include "engine/render/quality.h"
 #include "engine/render/shader_values.h"
 #include "game/state/globals.h"
-#include "game/state/globals_text.h"
+#include "game/state/labels/globals_text.h"
 
 namespace {
 

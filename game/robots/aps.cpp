@@ -1,7 +1,7 @@
 #include "game/robots/aps.h"
 
 #include "game/plugins/pricing/pricing_plugin.h"
-#include "game/state/custom_player_pref.h"
+#include "game/state/save/custom_player_pref.h"
 
 void RankWeights::UpdateMultiplierValues() {
   if (!PricingPlugin::Instance()->IsInitialized()) return;

@@ -2,8 +2,8 @@
 #include <array>
 
 #include "game/robots/aps.h"
-#include "game/state/game_currency.h"
 #include "game/state/game_enums.h"
+#include "game/state/purse/game_currency.h"
 
 /// The way of one part through its upgrade stages: how strong it gets, and what each stage takes. All 0 until it is
 /// set.

@@ -8,9 +8,9 @@
 #include "game/robots/robots_info.h"
 #include "game/state/globals.h"
 #include "game/state/globals_saved.h"
-#include "game/state/globals_text.h"
+#include "game/state/labels/globals_text.h"
+#include "game/state/purse/user_data.h"
 #include "game/state/table_lines.h"
-#include "game/state/user_data.h"
 #include "game/state/utility_tables.h"
 
 namespace {

@@ -6,8 +6,8 @@
 #include "game/robots/owned_parts_info.h"
 #include "game/robots/robot_anims.h"
 #include "game/state/globals.h"
-#include "game/state/globals_text.h"
-#include "game/state/owned_anims.h"
+#include "game/state/labels/globals_text.h"
+#include "game/state/purse/owned_anims.h"
 
 namespace {
 

@@ -6,10 +6,10 @@
 #include <vector>
 
 #include "game/robots/robot_enums.h"
-#include "game/state/game_currency.h"
 #include "game/state/game_enums.h"
-#include "game/state/save_keys.h"
-#include "game/state/saved_value.h"
+#include "game/state/purse/game_currency.h"
+#include "game/state/save/save_keys.h"
+#include "game/state/save/saved_value.h"
 
 class CustomRobotData;
 class RobotInfo;

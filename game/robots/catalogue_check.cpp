@@ -10,7 +10,7 @@
 #include "game/state/globals_prices.h"
 #include "game/state/globals_rewards.h"
 #include "game/state/globals_robots.h"
-#include "game/state/globals_text.h"
+#include "game/state/labels/globals_text.h"
 #include "game/state/table_lines.h"
 #include "game/state/utility_tables.h"
 

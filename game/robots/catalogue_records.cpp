@@ -1,7 +1,7 @@
 #include "game/robots/catalogue_records.h"
 
-#include "game/state/custom_player_pref.h"
-#include "game/state/globals_text.h"
+#include "game/state/labels/globals_text.h"
+#include "game/state/save/custom_player_pref.h"
 
 std::string CUpgrade::ToString() const {
   const auto text = &CustomPlayerPref::FloatText;

@@ -6,8 +6,8 @@
 
 #include "game/robots/aps.h"
 #include "game/robots/robot_enums.h"
-#include "game/state/game_currency.h"
 #include "game/state/game_enums.h"
+#include "game/state/purse/game_currency.h"
 
 /// One upgrade stage of a robot or part: what it makes of its owner, and what it takes to get there.
 struct CUpgrade {

@@ -3,7 +3,7 @@
 #include "engine/core/log.h"
 #include "game/plugins/pricing/pricing_plugin.h"
 #include "game/state/game_enums.h"
-#include "game/state/globals_text.h"
+#include "game/state/labels/globals_text.h"
 #include "game/state/table_lines.h"
 #include "game/state/utility_tables.h"
 

@@ -3,8 +3,8 @@
 #include "engine/core/log.h"
 #include "game/robots/built_robots.h"
 #include "game/robots/robots_info.h"
-#include "game/state/custom_player_pref.h"
-#include "game/state/globals_text.h"
+#include "game/state/labels/globals_text.h"
+#include "game/state/save/custom_player_pref.h"
 #include "game/state/table_lines.h"
 
 // A slot holds five sections with "|||" between them: slot, tier, armor, power, speed; the name; the abbreviations of

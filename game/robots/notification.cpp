@@ -5,9 +5,9 @@
 #include "game/robots/player_robot_info.h"
 #include "game/robots/robots_name_info_in_all_tiers.h"
 #include "game/state/game_debug.h"
-#include "game/state/globals_text.h"
+#include "game/state/labels/globals_text.h"
+#include "game/state/purse/user_data.h"
 #include "game/state/upper_game.h"
-#include "game/state/user_data.h"
 
 namespace {
 

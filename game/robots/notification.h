@@ -2,8 +2,8 @@
 #include <string>
 
 #include "engine/core/enum_names.h"
-#include "game/state/save_keys.h"
-#include "game/state/saved_value.h"
+#include "game/state/save/save_keys.h"
+#include "game/state/save/saved_value.h"
 
 /// Works out what the menu could suggest after a fight: a robot to buy, to play earlier fights again, to balance the
 /// selected robot's strengths. The fight's result screens tell it how fights went. Main thread only.

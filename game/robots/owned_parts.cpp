@@ -2,9 +2,9 @@
 
 #include "engine/core/log.h"
 #include "game/robots/robots_info.h"
-#include "game/state/custom_player_pref.h"
-#include "game/state/globals_text.h"
-#include "game/state/save_keys.h"
+#include "game/state/labels/globals_text.h"
+#include "game/state/save/custom_player_pref.h"
+#include "game/state/save/save_keys.h"
 #include "game/state/table_lines.h"
 
 namespace {

@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "game/state/game_enums.h"
-#include "game/state/owned_copies.h"
+#include "game/state/purse/owned_copies.h"
 
 /// The player's copies of one part in one tier.
 struct OwnedPartData : OwnedCopies {

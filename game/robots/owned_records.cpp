@@ -1,7 +1,7 @@
 #include "game/robots/owned_records.h"
 
 #include "engine/core/log.h"
-#include "game/state/globals_text.h"
+#include "game/state/labels/globals_text.h"
 
 std::vector<std::string> ReadOwnedRecords(const std::string& list, const char* kind,
                                           const std::function<void(const std::string& record)>& read) {

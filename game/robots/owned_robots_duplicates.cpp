@@ -5,8 +5,8 @@
 #include "game/state/globals.h"
 #include "game/state/globals_analytics.h"
 #include "game/state/globals_robots.h"
-#include "game/state/globals_symbols.h"
-#include "game/state/user_data.h"
+#include "game/state/labels/globals_symbols.h"
+#include "game/state/purse/user_data.h"
 
 namespace {
 

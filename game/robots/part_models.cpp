@@ -6,7 +6,7 @@
 #include "engine/content/content_files.h"
 #include "game/robots/body_pieces.h"
 #include "game/state/game_enums.h"
-#include "game/state/globals_text.h"
+#include "game/state/labels/globals_text.h"
 
 namespace {
 

@@ -7,8 +7,8 @@
 #include "game/robots/robots_info.h"
 #include "game/state/globals.h"
 #include "game/state/globals_robots.h"
-#include "game/state/globals_text.h"
-#include "game/state/player_pref_data.h"
+#include "game/state/labels/globals_text.h"
+#include "game/state/save/player_pref_data.h"
 #include "game/state/upper_game.h"
 
 namespace {

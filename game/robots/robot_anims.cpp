@@ -2,7 +2,7 @@
 
 #include "engine/content/content_check.h"
 #include "engine/core/random.h"
-#include "game/state/globals_text.h"
+#include "game/state/labels/globals_text.h"
 #include "game/state/table_lines.h"
 #include "game/state/utility_tables.h"
 

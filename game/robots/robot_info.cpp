@@ -2,7 +2,7 @@
 
 #include "engine/core/log.h"
 #include "game/robots/robots_info.h"
-#include "game/state/player_pref_data.h"
+#include "game/state/save/player_pref_data.h"
 
 namespace {
 

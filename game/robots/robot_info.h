@@ -9,7 +9,7 @@
 #include "game/robots/custom_robot_data.h"
 #include "game/robots/robot_color_pack_info.h"
 #include "game/robots/robot_enums.h"
-#include "game/state/game_currency.h"
+#include "game/state/purse/game_currency.h"
 #include "game/state/robot_stats.h"
 
 class CRobot;

@@ -6,7 +6,7 @@
 #include "game/robots/owned_robots_info.h"
 #include "game/state/game_debug.h"
 #include "game/state/globals_robots.h"
-#include "game/state/globals_text.h"
+#include "game/state/labels/globals_text.h"
 
 namespace {
 

@@ -3,7 +3,7 @@
 #include "engine/core/log.h"
 #include "engine/core/workers.h"
 #include "game/robots/robots_info.h"
-#include "game/state/globals_text.h"
+#include "game/state/labels/globals_text.h"
 #include "game/state/table_lines.h"
 #include "game/state/utility_tables.h"
 

@@ -3,9 +3,9 @@
 #include "engine/content/content_check.h"
 #include "engine/core/log.h"
 #include "game/robots/player_robot_info.h"
-#include "game/state/globals_text.h"
+#include "game/state/labels/globals_text.h"
+#include "game/state/purse/user_data.h"
 #include "game/state/table_lines.h"
-#include "game/state/user_data.h"
 #include "game/state/utility_tables.h"
 
 namespace {

@@ -7,14 +7,14 @@
 #include "game/robots/owned_robots_info.h"
 #include "game/robots/robots_info.h"
 #include "game/robots/temp_robot_data.h"
-#include "game/state/amounts.h"
-#include "game/state/custom_player_pref.h"
 #include "game/state/game_debug.h"
 #include "game/state/globals_saved.h"
-#include "game/state/globals_text.h"
-#include "game/state/player_pref_data.h"
+#include "game/state/labels/globals_text.h"
+#include "game/state/labels/utility_text.h"
+#include "game/state/purse/amounts.h"
+#include "game/state/save/custom_player_pref.h"
+#include "game/state/save/player_pref_data.h"
 #include "game/state/table_lines.h"
-#include "game/state/utility_text.h"
 
 using namespace CustomPlayerPref;
 using namespace PlayerPrefData;

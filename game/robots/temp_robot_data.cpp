@@ -5,11 +5,11 @@
 #include "game/robots/model/custom_robot.h"
 #include "game/robots/owned_parts.h"
 #include "game/robots/player_robot_info.h"
-#include "game/state/custom_player_pref.h"
 #include "game/state/game_debug.h"
-#include "game/state/globals_text.h"
-#include "game/state/owned_anims.h"
-#include "game/state/user_data.h"
+#include "game/state/labels/globals_text.h"
+#include "game/state/purse/owned_anims.h"
+#include "game/state/purse/user_data.h"
+#include "game/state/save/custom_player_pref.h"
 
 namespace {
 

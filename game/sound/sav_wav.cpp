@@ -3,7 +3,7 @@
 #include "engine/audio/sound.h"
 #include "engine/storage/data_folder.h"
 #include "engine/storage/files.h"
-#include "game/state/globals_text.h"
+#include "game/state/labels/globals_text.h"
 
 namespace {
 

@@ -3,7 +3,7 @@
 #include "engine/core/object.h"
 #include "game/state/game_debug.h"
 #include "game/state/globals.h"
-#include "game/state/globals_text.h"
+#include "game/state/labels/globals_text.h"
 
 namespace {
 

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "game/state/user_data.h"
+#include "game/state/purse/user_data.h"
 
 namespace {
 

@@ -3,7 +3,7 @@
 #include <cstdint>
 #include <string>
 
-#include "game/state/boost_system.h"
+#include "game/state/purse/boost_system.h"
 
 /// What one side did in a fight.
 struct RobotFightAnalysis {

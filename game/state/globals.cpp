@@ -1,9 +1,9 @@
 #include "game/state/globals.h"
 
 #include "engine/core/random.h"
-#include "game/state/custom_player_pref.h"
-#include "game/state/globals_text.h"
-#include "game/state/save_keys.h"
+#include "game/state/labels/globals_text.h"
+#include "game/state/save/custom_player_pref.h"
+#include "game/state/save/save_keys.h"
 
 std::string Globals::GetRandomArenaName() {
   return arenaNames[static_cast<size_t>(Random::Range(0, static_cast<int>(arenaNames.size())))];

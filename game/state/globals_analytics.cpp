@@ -2,7 +2,7 @@
 
 #include "game/plugins/plugins_manager.h"
 #include "game/state/globals.h"
-#include "game/state/globals_text.h"
+#include "game/state/labels/globals_text.h"
 
 void Globals::SendQVA(const std::string& sEventName, const std::string& sSubEventName, const QVAParameters& sParams,
                       const std::string& sCurrName, const std::string& sCurrValue, const std::string& sAccBal) {

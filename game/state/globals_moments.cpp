@@ -4,9 +4,9 @@
 #include "engine/ui/widget.h"
 #include "game/state/game_debug.h"
 #include "game/state/globals.h"
-#include "game/state/globals_text.h"
+#include "game/state/labels/globals_text.h"
+#include "game/state/purse/user_data.h"
 #include "game/state/upper_game.h"
-#include "game/state/user_data.h"
 
 namespace {
 

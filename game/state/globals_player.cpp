@@ -1,9 +1,9 @@
 #include "game/state/globals_player.h"
 
 #include "engine/app/device_clock.h"
+#include "game/state/clock/server_timer.h"
 #include "game/state/game_debug.h"
-#include "game/state/globals_text.h"
-#include "game/state/server_timer.h"
+#include "game/state/labels/globals_text.h"
 #include "game/state/upper_game.h"
 
 namespace {

@@ -4,8 +4,8 @@
 
 #include "engine/core/date_time.h"
 #include "game/state/globals.h"
-#include "game/state/save_keys.h"
-#include "game/state/saved_value.h"
+#include "game/state/save/save_keys.h"
+#include "game/state/save/saved_value.h"
 
 /// What offers, advertisements and analytics want to know of the player: what he pays, where he lives, how long and how
 /// often he plays; and the clocks they go by.

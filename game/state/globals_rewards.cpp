@@ -2,7 +2,7 @@
 
 #include "engine/content/content_check.h"
 #include "engine/render/picture.h"
-#include "game/state/globals_text.h"
+#include "game/state/labels/globals_text.h"
 
 namespace {
 

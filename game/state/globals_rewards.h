@@ -1,7 +1,7 @@
 #pragma once
 #include <string>
 
-#include "game/state/reward_box.h"
+#include "game/state/purse/reward_box.h"
 
 /// How screens show what is in a reward box.
 namespace Globals {

@@ -1,7 +1,7 @@
 #pragma once
 #include "game/state/game_enums.h"
-#include "game/state/save_keys.h"
-#include "game/state/saved_value.h"
+#include "game/state/save/save_keys.h"
+#include "game/state/save/saved_value.h"
 
 /// The members of `Globals` that last: how far the tutorials are, what was given once, which modes are open. Nearly all
 /// of them go to the server with the save.

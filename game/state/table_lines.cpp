@@ -1,7 +1,7 @@
 #include "game/state/table_lines.h"
 
 #include "engine/core/log.h"
-#include "game/state/globals_text.h"
+#include "game/state/labels/globals_text.h"
 #include "game/utils/loose_value.h"
 
 TableLine::TableLine(std::string_view line, int number, char separator)

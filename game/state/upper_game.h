@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "game/state/reward_box.h"
+#include "game/state/purse/reward_box.h"
 
 class PlayerRobotInfo;
 struct CustomPack;

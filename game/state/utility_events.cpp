@@ -1,6 +1,6 @@
 #include "game/state/utility_events.h"
 
-#include "game/state/server_timer.h"
+#include "game/state/clock/server_timer.h"
 
 bool Utility::IsFutureEvent(DateTime startTime) {
   return startTime > ServerTimer::Instance()->GetEpochCurrentDateTime();

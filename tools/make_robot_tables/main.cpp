@@ -11,7 +11,7 @@
 #include "engine/content/text_lines.h"
 #include "game/fight/move_tables.h"
 #include "game/state/game_enums.h"
-#include "game/state/globals_text.h"
+#include "game/state/labels/globals_text.h"
 
 namespace {
 

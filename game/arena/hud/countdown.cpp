@@ -2,7 +2,7 @@
 
 #include "engine/core/clock.h"
 #include "engine/scene/template.h"
-#include "game/effects/timer_animation.h"
+#include "game/effects/display/timer_animation.h"
 #include "game/fight/game_state_machine.h"
 #include "game/sound/sound_manager.h"
 #include "game/state/fight_analysis_data.h"

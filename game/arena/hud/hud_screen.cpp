@@ -14,8 +14,8 @@
 #include "game/state/fight_analysis_data.h"
 #include "game/state/game_debug.h"
 #include "game/state/globals.h"
-#include "game/state/globals_text.h"
-#include "game/state/user_data.h"
+#include "game/state/labels/globals_text.h"
+#include "game/state/purse/user_data.h"
 #include "game/state/utility_pictures.h"
 #include "game/state/utility_scene.h"
 

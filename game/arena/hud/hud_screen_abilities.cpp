@@ -5,7 +5,7 @@
 #include "game/fight/ability_icon.h"
 #include "game/robots/robot_info.h"
 #include "game/state/fight_analysis_data.h"
-#include "game/state/globals_text.h"
+#include "game/state/labels/globals_text.h"
 #include "game/state/utility_pictures.h"
 
 using enum ePlayerType;

@@ -2,11 +2,11 @@
 
 #include "game/plugins/pricing/pricing_plugin.h"
 #include "game/state/fight_analysis_data.h"
-#include "game/state/globals_text.h"
-#include "game/state/save_keys.h"
-#include "game/state/saved_value.h"
+#include "game/state/labels/globals_text.h"
+#include "game/state/purse/user_data.h"
+#include "game/state/save/save_keys.h"
+#include "game/state/save/saved_value.h"
 #include "game/state/upper_game.h"
-#include "game/state/user_data.h"
 
 namespace {
 

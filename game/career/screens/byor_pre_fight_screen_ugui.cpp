@@ -22,9 +22,9 @@
 #include "game/state/globals_analytics.h"
 #include "game/state/globals_rewards.h"
 #include "game/state/globals_saved.h"
-#include "game/state/globals_symbols.h"
+#include "game/state/labels/globals_symbols.h"
+#include "game/state/purse/user_data.h"
 #include "game/state/screen_return.h"
-#include "game/state/user_data.h"
 #include "game/state/utility_tables.h"
 
 namespace {

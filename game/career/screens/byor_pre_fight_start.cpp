@@ -17,12 +17,12 @@
 #include "game/robots/robots_info.h"
 #include "game/state/fight_analysis_data.h"
 #include "game/state/fight_details.h"
-#include "game/state/globals_labels.h"
 #include "game/state/globals_robots.h"
 #include "game/state/globals_saved.h"
+#include "game/state/labels/globals_labels.h"
+#include "game/state/purse/user_data.h"
 #include "game/state/scene_change.h"
 #include "game/state/upper_game.h"
-#include "game/state/user_data.h"
 
 namespace {
 

@@ -8,7 +8,7 @@
 #include "game/menu/screen_calls.h"
 #include "game/state/fight_analysis_data.h"
 #include "game/state/globals_saved.h"
-#include "game/state/user_data.h"
+#include "game/state/purse/user_data.h"
 
 namespace {
 

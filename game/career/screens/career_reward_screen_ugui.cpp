@@ -18,10 +18,10 @@
 #include "game/menu/ugui_screen_manager.h"
 #include "game/state/fight_analysis_data.h"
 #include "game/state/globals_saved.h"
-#include "game/state/globals_symbols.h"
+#include "game/state/labels/globals_symbols.h"
+#include "game/state/labels/utility_text.h"
+#include "game/state/purse/user_data.h"
 #include "game/state/screen_return.h"
-#include "game/state/user_data.h"
-#include "game/state/utility_text.h"
 
 namespace {
 

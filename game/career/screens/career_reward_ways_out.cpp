@@ -16,14 +16,14 @@
 #include "game/menu/screen_calls.h"
 #include "game/robots/player_robot_info.h"
 #include "game/sound/sound_manager.h"
+#include "game/state/catalogue/in_app_data.h"
 #include "game/state/fight_analysis_data.h"
 #include "game/state/globals_player.h"
 #include "game/state/globals_robots.h"
 #include "game/state/globals_saved.h"
-#include "game/state/in_app_data.h"
+#include "game/state/purse/user_data.h"
 #include "game/state/scene_change.h"
 #include "game/state/screen_return.h"
-#include "game/state/user_data.h"
 
 namespace {
 

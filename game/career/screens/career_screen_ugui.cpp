@@ -5,14 +5,14 @@
 #include "game/career/ladder.h"
 #include "game/career/screens/mode_tutorial.h"
 #include "game/career/tournament.h"
-#include "game/effects/dealer_camera_controller.h"
+#include "game/effects/showroom/dealer_camera_controller.h"
 #include "game/home/tool_tip_ugui.h"
 #include "game/menu/base_screen.h"
 #include "game/menu/main_controller.h"
 #include "game/menu/ugui_screen_manager.h"
 #include "game/state/globals_saved.h"
+#include "game/state/labels/utility_text.h"
 #include "game/state/utility_pictures.h"
-#include "game/state/utility_text.h"
 
 namespace {
 

@@ -8,10 +8,10 @@
 #include "game/menu/screen_calls.h"
 #include "game/state/globals_analytics.h"
 #include "game/state/globals_saved.h"
+#include "game/state/labels/utility_text.h"
+#include "game/state/purse/user_data.h"
 #include "game/state/screen_return.h"
 #include "game/state/upper_game.h"
-#include "game/state/user_data.h"
-#include "game/state/utility_text.h"
 
 static const RegisterComponent<CareerSelectionScreen_UGUI> s_class;
 

@@ -8,7 +8,7 @@
 #include "game/career/screens/tag_mode_unlock_popup_ugui.h"
 #include "game/career/tournament.h"
 #include "game/career/upper_career.h"
-#include "game/effects/dealer_camera_controller.h"
+#include "game/effects/showroom/dealer_camera_controller.h"
 #include "game/home/upper_home.h"
 #include "game/menu/empty_screen.h"
 #include "game/menu/game_controller.h"

@@ -8,7 +8,7 @@
 #include "game/menu/ugui_screen_manager.h"
 #include "game/state/globals.h"
 #include "game/state/globals_saved.h"
-#include "game/state/utility_text.h"
+#include "game/state/labels/utility_text.h"
 
 namespace {
 

@@ -3,7 +3,7 @@
 #include "game/assets/asset_bundles.h"
 #include "game/menu/menu_layouts.h"
 #include "game/state/globals_rewards.h"
-#include "game/state/globals_text.h"
+#include "game/state/labels/globals_text.h"
 
 namespace {
 

@@ -3,7 +3,7 @@
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
 #include "game/menu/widgets/spark_burst.h"
-#include "game/state/reward_box.h"
+#include "game/state/purse/reward_box.h"
 
 /// A tile for one reward of a fight: what there is to win, and what for. The screens before and after fights of the
 /// career and the challenges show them in a row. `Make` gives a new one.

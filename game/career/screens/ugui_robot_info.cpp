@@ -4,8 +4,8 @@
 #include "game/menu/screen_calls.h"
 #include "game/robots/custom_robot_data.h"
 #include "game/robots/robot_info.h"
-#include "game/state/globals_symbols.h"
-#include "game/state/globals_text.h"
+#include "game/state/labels/globals_symbols.h"
+#include "game/state/labels/globals_text.h"
 
 static const RegisterComponent<Ugui_RobotInfo> s_class;
 

@@ -1,9 +1,9 @@
 // What robots show when an ability or a mod of theirs takes effect.
 #include "engine/content/content_check.h"
 #include "engine/scene/template.h"
-#include "game/effects/destroy_this_timed.h"
+#include "game/effects/blows/destroy_this_timed.h"
 #include "game/fight/clip_events/animation_events.h"
-#include "game/state/globals_text.h"
+#include "game/state/labels/globals_text.h"
 
 namespace {
 

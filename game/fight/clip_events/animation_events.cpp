@@ -2,7 +2,7 @@
 
 #include "engine/animation/clip_player.h"
 #include "engine/core/log.h"
-#include "game/effects/effects_pool.h"
+#include "game/effects/blows/effects_pool.h"
 #include "game/fight/clip_events/cue_events.h"
 #include "game/fight/clip_events/event_rows.h"
 #include "game/fight/clip_events/impact_events.h"
@@ -14,7 +14,7 @@
 #include "game/robots/model/robot_config.h"
 #include "game/sound/sound_manager.h"
 #include "game/state/globals.h"
-#include "game/state/globals_text.h"
+#include "game/state/labels/globals_text.h"
 
 using enum CharacterState;
 

@@ -2,7 +2,7 @@
 
 #include "engine/content/content_check.h"
 #include "engine/scene/template.h"
-#include "game/effects/effects_pool.h"
+#include "game/effects/blows/effects_pool.h"
 #include "game/fight/clip_events/animation_events.h"
 #include "game/state/globals.h"
 

@@ -7,7 +7,7 @@
 #include "game/fight/clip_events/animation_events.h"
 #include "game/robots/model/robot_clips.h"
 #include "game/robots/model/robot_config.h"
-#include "game/state/globals_text.h"
+#include "game/state/labels/globals_text.h"
 
 namespace {
 

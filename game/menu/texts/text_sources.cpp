@@ -3,7 +3,7 @@
 #include "engine/content/asset.h"
 #include "engine/content/content_files.h"
 #include "engine/core/log.h"
-#include "game/state/globals_text.h"
+#include "game/state/labels/globals_text.h"
 
 namespace {
 

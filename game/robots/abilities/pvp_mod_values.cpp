@@ -1,6 +1,6 @@
 #include "game/robots/abilities/pvp_mod_values.h"
 
-#include "game/state/globals_text.h"
+#include "game/state/labels/globals_text.h"
 #include "game/state/upper_game.h"
 
 PVPModValues::PVPModValues(eMods mod, ePotency potency) : m_eMod(mod), m_ePotency(potency) {

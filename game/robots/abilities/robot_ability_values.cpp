@@ -1,6 +1,6 @@
 #include "game/robots/abilities/robot_ability_values.h"
 
-#include "game/state/globals_text.h"
+#include "game/state/labels/globals_text.h"
 
 namespace {
 

@@ -8,10 +8,10 @@
 #include "engine/core/random.h"
 #include "engine/scene/template.h"
 #include "game/assets/asset_bundles.h"
-#include "game/effects/effects_pool.h"
+#include "game/effects/blows/effects_pool.h"
 #include "game/robots/model/intro_part_animation_data.h"
 #include "game/state/globals.h"
-#include "game/state/globals_text.h"
+#include "game/state/labels/globals_text.h"
 
 namespace {
 

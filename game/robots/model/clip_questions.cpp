@@ -5,7 +5,7 @@
 #include "game/robots/model/intro_part_animation_data.h"
 #include "game/robots/model/robot_config.h"
 #include "game/robots/robots_info.h"
-#include "game/state/globals_text.h"
+#include "game/state/labels/globals_text.h"
 #include "game/state/table_lines.h"
 #include "game/state/utility_tables.h"
 

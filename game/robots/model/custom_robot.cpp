@@ -4,7 +4,7 @@
 #include "engine/core/log.h"
 #include "engine/scene/template.h"
 #include "game/assets/asset_bundles.h"
-#include "game/effects/elemental_effects.h"
+#include "game/effects/elements/elemental_effects.h"
 #include "game/menu/upper_menu.h"
 #include "game/robots/body_pieces.h"
 #include "game/robots/custom_robot_handler.h"
@@ -14,8 +14,8 @@
 #include "game/robots/player_robot_info.h"
 #include "game/robots/temp_robot_data.h"
 #include "game/state/globals.h"
-#include "game/state/globals_text.h"
-#include "game/state/user_data.h"
+#include "game/state/labels/globals_text.h"
+#include "game/state/purse/user_data.h"
 #include "game/state/utility_scene.h"
 
 namespace {

@@ -3,7 +3,7 @@
 #include "engine/render/mesh_renderer.h"
 #include "engine/scene/template.h"
 #include "game/assets/asset_bundles.h"
-#include "game/effects/elemental_effects.h"
+#include "game/effects/elements/elemental_effects.h"
 #include "game/robots/model/custom_robot.h"
 #include "game/state/utility_scene.h"
 

@@ -6,7 +6,7 @@
 #include "game/robots/model/custom_robot.h"
 #include "game/robots/robot_info.h"
 #include "game/state/globals_robots.h"
-#include "game/state/globals_text.h"
+#include "game/state/labels/globals_text.h"
 
 using enum CharacterState;
 

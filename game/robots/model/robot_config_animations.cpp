@@ -3,7 +3,7 @@
 #include "game/robots/model/robot_clips.h"
 #include "game/robots/model/robot_config.h"
 #include "game/state/globals_robots.h"
-#include "game/state/globals_text.h"
+#include "game/state/labels/globals_text.h"
 #include "game/state/table_lines.h"
 #include "game/state/upper_game.h"
 #include "game/state/utility_tables.h"

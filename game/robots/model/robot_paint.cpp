@@ -2,7 +2,7 @@
 
 #include "engine/render/mesh_renderer.h"
 #include "game/robots/color_properties.h"
-#include "game/state/globals_text.h"
+#include "game/state/labels/globals_text.h"
 
 namespace {
 

@@ -12,9 +12,9 @@
 #include "game/fight/game_state_machine.h"
 #include "game/fight/new_ai_controller.h"
 #include "game/fight/robot_health_system.h"
-#include "game/state/custom_player_pref.h"
 #include "game/state/fight_analysis_data.h"
 #include "game/state/globals.h"
+#include "game/state/save/custom_player_pref.h"
 #include "game/state/screen_return.h"
 
 namespace {

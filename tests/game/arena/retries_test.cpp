@@ -2,10 +2,10 @@
 
 #include <gtest/gtest.h>
 
-#include "game/state/custom_player_pref.h"
 #include "game/state/fight_analysis_data.h"
+#include "game/state/purse/user_data.h"
+#include "game/state/save/custom_player_pref.h"
 #include "game/state/upper_game.h"
-#include "game/state/user_data.h"
 
 namespace {
 

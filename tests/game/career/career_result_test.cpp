@@ -7,10 +7,10 @@
 #include "game/career/reward_stats.h"
 #include "game/career/tournament.h"
 #include "game/menu/upper_menu.h"
-#include "game/state/custom_player_pref.h"
 #include "game/state/fight_analysis_data.h"
+#include "game/state/purse/user_data.h"
+#include "game/state/save/custom_player_pref.h"
 #include "game/state/upper_game.h"
-#include "game/state/user_data.h"
 #include "tests/game/robots/catalogue.h"
 
 namespace {

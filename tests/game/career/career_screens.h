@@ -11,7 +11,7 @@
 #include "game/robots/owned_robots_info.h"
 #include "game/robots/robots_info.h"
 #include "game/state/globals_saved.h"
-#include "game/state/user_data.h"
+#include "game/state/purse/user_data.h"
 
 /// A player with a new robot, who is through the tutorials, in the menu scene as the game loads it.
 class CareerScreens : public testing::Test {

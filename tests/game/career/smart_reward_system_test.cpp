@@ -1,7 +1,7 @@
 #include "game/career/smart_reward_system.h"
 
 #include "game/career/legend_robots.h"
-#include "game/state/custom_player_pref.h"
+#include "game/state/save/custom_player_pref.h"
 #include "tests/game/robots/catalogue.h"
 
 namespace {

@@ -3,8 +3,8 @@
 #include "game/career/replaybility_info.h"
 #include "game/robots/robot_info.h"
 #include "game/robots/robots_name_info_in_all_tiers.h"
-#include "game/state/custom_player_pref.h"
 #include "game/state/globals_saved.h"
+#include "game/state/save/custom_player_pref.h"
 #include "game/state/upper_game.h"
 #include "tests/game/robots/catalogue.h"
 

@@ -3,8 +3,8 @@
 #include "engine/app/input_events.h"
 #include "engine/core/world.h"
 #include "engine/render/camera.h"
-#include "game/effects/animate_camera.h"
-#include "game/effects/dealer_camera_controller.h"
+#include "game/effects/showroom/animate_camera.h"
+#include "game/effects/showroom/dealer_camera_controller.h"
 #include "tests/game/effects/written_objects.h"
 
 namespace {

@@ -2,17 +2,17 @@
 
 #include "engine/core/world.h"
 #include "engine/ui/widget.h"
-#include "game/effects/animate_me.h"
-#include "game/effects/blink_effect.h"
-#include "game/effects/flippingscript.h"
-#include "game/effects/impact_effect.h"
-#include "game/effects/rotate_object.h"
-#include "game/effects/scale.h"
-#include "game/effects/scale_object.h"
-#include "game/effects/timer_animation.h"
-#include "game/effects/translate.h"
-#include "game/effects/translate_and_fade.h"
-#include "game/effects/translate_item.h"
+#include "game/effects/display/timer_animation.h"
+#include "game/effects/motion/blink_effect.h"
+#include "game/effects/motion/flippingscript.h"
+#include "game/effects/motion/impact_effect.h"
+#include "game/effects/motion/rotate_object.h"
+#include "game/effects/motion/scale.h"
+#include "game/effects/motion/scale_object.h"
+#include "game/effects/motion/translate.h"
+#include "game/effects/motion/translate_and_fade.h"
+#include "game/effects/motion/translate_item.h"
+#include "game/effects/showroom/animate_me.h"
 
 namespace {
 

@@ -1,7 +1,7 @@
 #include "engine/core/clock.h"
 #include "engine/physics/rigid_body.h"
 #include "engine/scene/template.h"
-#include "game/effects/destroy_this_timed.h"
+#include "game/effects/blows/destroy_this_timed.h"
 #include "game/fight/clip_events/animation_events.h"
 #include "game/fight/clip_events/event_rows.h"
 #include "game/fight/clip_events/rip_off_events.h"

@@ -2,7 +2,7 @@
 #include "game/robots/custom_robot_data.h"
 #include "game/robots/custom_robot_handler.h"
 #include "game/robots/model/custom_robot.h"
-#include "game/state/user_data.h"
+#include "game/state/purse/user_data.h"
 #include "tests/game/home/home_test.h"
 
 namespace {

@@ -4,7 +4,7 @@
 #include "game/robots/custom_robot_data.h"
 #include "game/robots/custom_robot_handler.h"
 #include "game/state/globals.h"
-#include "game/state/user_data.h"
+#include "game/state/purse/user_data.h"
 #include "tests/game/home/home_test.h"
 
 namespace {

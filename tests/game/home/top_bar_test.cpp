@@ -1,8 +1,8 @@
 #include "engine/ui/label.h"
-#include "game/effects/number_counting.h"
+#include "game/effects/display/number_counting.h"
 #include "game/menu/i_user_data_screen.h"
 #include "game/state/globals.h"
-#include "game/state/user_data.h"
+#include "game/state/purse/user_data.h"
 #include "tests/game/home/home_test.h"
 
 namespace {

@@ -13,11 +13,11 @@
 #include "engine/ui/widget.h"
 #include "game/loading/upper_start.h"
 #include "game/plugins/qv_plugins_manager.h"
-#include "game/state/custom_player_pref.h"
 #include "game/state/globals.h"
 #include "game/state/globals_saved.h"
-#include "game/state/player_pref_data.h"
-#include "game/state/user_data.h"
+#include "game/state/purse/user_data.h"
+#include "game/state/save/custom_player_pref.h"
+#include "game/state/save/player_pref_data.h"
 #include "tests/game/plugins/plugin_test.h"
 
 namespace {

@@ -6,9 +6,9 @@
 #include "engine/core/log.h"
 #include "engine/core/world.h"
 #include "engine/ui/label.h"
-#include "game/state/custom_player_pref.h"
+#include "game/state/labels/utility_text.h"
+#include "game/state/save/custom_player_pref.h"
 #include "game/state/upper_game.h"
-#include "game/state/utility_text.h"
 #include "tests/engine/content/content_pack.h"
 
 namespace {

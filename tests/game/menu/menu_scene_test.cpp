@@ -6,16 +6,16 @@
 #include "engine/core/world.h"
 #include "engine/render/camera.h"
 #include "engine/scene/scenes.h"
-#include "engine/ui/controls/taps.h"
 #include "engine/ui/controls/button.h"
+#include "engine/ui/controls/taps.h"
 #include "engine/ui/widget.h"
+#include "game/effects/motion/utility_buttons.h"
 #include "game/menu/i_screen.h"
 #include "game/menu/kdm_ext_methods.h"
 #include "game/menu/main_controller.h"
 #include "game/menu/popup_manager.h"
 #include "game/state/globals_saved.h"
 #include "game/state/screen_return.h"
-#include "game/state/utility_buttons.h"
 
 namespace {
 

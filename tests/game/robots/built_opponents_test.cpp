@@ -2,7 +2,7 @@
 #include "game/robots/owned_robots_info.h"
 #include "game/robots/player_robot_info.h"
 #include "game/state/globals_saved.h"
-#include "game/state/user_data.h"
+#include "game/state/purse/user_data.h"
 #include "tests/game/robots/catalogue.h"
 
 namespace {

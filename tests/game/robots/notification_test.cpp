@@ -2,8 +2,8 @@
 
 #include "game/robots/owned_robots_info.h"
 #include "game/robots/player_robot_info.h"
+#include "game/state/purse/user_data.h"
 #include "game/state/upper_game.h"
-#include "game/state/user_data.h"
 #include "tests/game/robots/catalogue.h"
 
 namespace {

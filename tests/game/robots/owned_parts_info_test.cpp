@@ -3,7 +3,7 @@
 #include "game/robots/built_robots.h"
 #include "game/robots/custom_robot_handler.h"
 #include "game/state/globals_player.h"
-#include "game/state/owned_anims.h"
+#include "game/state/purse/owned_anims.h"
 #include "tests/game/robots/catalogue.h"
 
 namespace {

@@ -2,11 +2,11 @@
 
 #include "engine/app/device_clock.h"
 #include "game/analytics/tolmar_mobile_analytics_manager.h"
-#include "game/state/custom_player_pref.h"
 #include "game/state/globals.h"
 #include "game/state/globals_player.h"
 #include "game/state/globals_saved.h"
-#include "game/state/user_data.h"
+#include "game/state/purse/user_data.h"
+#include "game/state/save/custom_player_pref.h"
 #include "tests/game/robots/catalogue.h"
 
 namespace {

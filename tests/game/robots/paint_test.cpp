@@ -1,7 +1,7 @@
 #include "game/robots/color_pack_info.h"
 #include "game/robots/color_properties.h"
 #include "game/robots/robot_color_pack_info.h"
-#include "game/state/custom_player_pref.h"
+#include "game/state/save/custom_player_pref.h"
 #include "tests/game/robots/catalogue.h"
 
 namespace {

@@ -4,7 +4,7 @@
 #include "game/robots/custom_robot_handler.h"
 #include "game/robots/owned_parts_info.h"
 #include "game/robots/owned_robots_info.h"
-#include "game/state/user_data.h"
+#include "game/state/purse/user_data.h"
 #include "tests/game/robots/catalogue.h"
 
 namespace {

@@ -2,7 +2,7 @@
 #include "game/robots/robot_anims.h"
 #include "game/robots/robot_parts.h"
 #include "game/robots/robots_name_info_in_all_tiers.h"
-#include "game/state/user_data.h"
+#include "game/state/purse/user_data.h"
 #include "tests/game/robots/catalogue.h"
 
 namespace {

@@ -3,8 +3,8 @@
 #include "game/robots/custom_robot_handler.h"
 #include "game/robots/owned_parts.h"
 #include "game/robots/player_robot_info.h"
-#include "game/state/custom_player_pref.h"
-#include "game/state/user_data.h"
+#include "game/state/purse/user_data.h"
+#include "game/state/save/custom_player_pref.h"
 #include "tests/game/robots/catalogue.h"
 
 namespace {

@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-#include "game/state/loading_time_test.h"
+#include "game/state/clock/loading_time_test.h"
 
 namespace {
 

@@ -7,11 +7,11 @@
 #include "engine/storage/files.h"
 #include "engine/ui/controls/taps.h"
 #include "engine/ui/widget.h"
-#include "game/state/utility_buttons.h"
+#include "game/effects/motion/utility_buttons.h"
+#include "game/state/labels/utility_text.h"
 #include "game/state/utility_geometry.h"
 #include "game/state/utility_pictures.h"
 #include "game/state/utility_scene.h"
-#include "game/state/utility_text.h"
 
 namespace {
 

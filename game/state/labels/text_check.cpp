@@ -1,0 +1,61 @@
+// Whether there is a text for every key that the labels ask for. Runs with the tests.
+#include "engine/content/content_check.h"
+#include "game/state/catalogue/in_app_data.h"
+#include "game/state/labels/globals_labels.h"
+#include "game/state/labels/globals_text.h"
+#include "game/state/table_lines.h"
+#include "game/state/upper_game.h"
+#include "game/state/utility_tables.h"
+
+namespace {
+
+constexpr const char* kRobots = "parts_info/robots_information.txt";
+
+ContentCheck* s_check = nullptr;
+
+template <NamedEnum E>
+void ForEach(const std::function<void(E)>& action) {
+  for (const auto& [name, value] : NamesOf(E{}).All()) action(static_cast<E>(value));
+}
+
+void AskForLabels() {
+  ForEach<eBodyPartType>(&Globals::GetPartLocalization);
+  ForEach<eRobotAbility>([](eRobotAbility ability) { Globals::GetLegendAbilityText(ability, 1); });
+  ForEach<eMods>([](eMods mod) { Globals::GeModDescText(mod, ePotency::POTENCY_1); });
+  ReadTable(kRobots, Utility::GetFileData(kRobots).value_or(""), [](const TableLine& line) {
+    const std::string robot = line.Text(0);
+    ForEach<eCustomRobotAnimTypes>([&](eCustomRobotAnimTypes move) { Globals::GetMoveName(robot, move); });
+  });
+
+  using enum eRewardType;
+  ForEach<eRewardType>([](eRewardType type) { Globals::GetTooltipText(type, "vantor-HEAD-GOLD"); });
+  Globals::GetTooltipText(Legend, "vantor-GOLD");
+  for (const char* boost : {"fullhealth", "fullbattlegauge", "doubledamage", "fulldefense"}) {
+    Globals::GetTooltipText(Boost, boost);
+  }
+  for (const char* currency : {"coin", "cash"}) Globals::GetTooltipText(Currency, currency);
+  ForEach<eElement>([](eElement element) {
+    if (element == eElement::NONE || element == eElement::MAX) return;
+    Globals::GetTooltipText(Modules, NameOf(element));
+    Globals::GetTooltipText(Parts, "vantor-HEAD-ELEMENTAL-" + NameOf(element));
+  });
+  ForEach<eLeague>([](eLeague league) { Globals::GetTooltipText(Parts, "vantor-HEAD-" + NameOf(league)); });
+  ForEach<eBodyPartType>(
+      [](eBodyPartType part) { Globals::GetTooltipText(Parts, "vantor-" + NameOf(part) + "-GOLD"); });
+  for (int mod = 0; mod < static_cast<int>(eMods::MAX); ++mod) {
+    for (int potency = 0; potency < 3; ++potency) Globals::GetTooltipText(Mod, fmt::format("{}_{}", mod, potency));
+  }
+}
+
+const ContentQuestions s_questions([](ContentCheck& check) {
+  s_check = &check;
+  const auto answer = std::exchange(UpperGame::GetValueText, [](const std::string& key) {
+    s_check->Wants("text", key);
+    return key;
+  });
+  AskForLabels();
+  check.Listen([] { InAppData::Instance(); });
+  UpperGame::GetValueText = answer;
+});
+
+}  // namespace

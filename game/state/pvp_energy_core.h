@@ -1,8 +1,0 @@
-#pragma once
-#include "game/state/energy_battery.h"
-
-/// The energy for fights of the league.
-class PvPEnergyCore : public EnergyBattery {
- public:
-  PvPEnergyCore();
-};

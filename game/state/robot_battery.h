@@ -1,8 +1,0 @@
-#pragma once
-#include "game/state/energy_battery.h"
-
-/// The energy for all fights but those of the league.
-class RobotBattery : public EnergyBattery {
- public:
-  RobotBattery();
-};
