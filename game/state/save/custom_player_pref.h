@@ -49,7 +49,7 @@ std::map<std::string, std::string> GetPlayerPrefDictList();
 /// no value of a player, and when it fails on the way. Single entries that can't be read are left out.
 bool LoadPlayerPrefFromDictList(const JsonValue& data);
 /// Raised after another save has come: records that keep a copy of their values read them again.
-inline Event<> OnSaveReplaced;
+constinit inline Event<> OnSaveReplaced;
 
 std::string GetPrefKeyForGameSync_IntKey(const std::string& orgKey);
 std::string GetPrefKeyForGameSync_FloatKey(const std::string& orgKey);
