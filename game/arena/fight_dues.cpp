@@ -8,14 +8,14 @@
 
 FightDues::FightDues(std::string saveKey, std::function<void()> payRest)
     : m_saveKey(std::move(saveKey)), m_payRest(std::move(payRest)) {
-  CustomPlayerPref::OnSaveReplaced.Add([this] { Load(); });
   UpperMenu::OnStarted.Add([this] { PayInterrupted(); });
 }
 
 // ---- In the save: mode, tier, number, won, id, and then name and amount of each due ----
 
+/// Unless this save is read already.
 void FightDues::Load() {
-  m_isLoaded = true;
+  if (std::exchange(m_readSave, CustomPlayerPref::SaveNumber()) == CustomPlayerPref::SaveNumber()) return;
   m_fight = {};
   m_dues.clear();
   ReadTable(m_saveKey, CustomPlayerPref::GetString(m_saveKey), [this](const TableLine& line) {
@@ -41,7 +41,7 @@ void FightDues::Save() const {
 
 void FightDues::Owe(const Fight& fight, std::initializer_list<Due> dues) {
   const Preferences::Hold together(Preferences::Shared());
-  if (!m_isLoaded) Load();
+  Load();
   if (!m_dues.empty()) m_payRest();
   m_fight = fight;
   m_dues = dues;
@@ -50,12 +50,14 @@ void FightDues::Owe(const Fight& fight, std::initializer_list<Due> dues) {
   Save();
 }
 
-int FightDues::Amount(std::string_view name) const {
+int FightDues::Amount(std::string_view name) {
+  Load();
   const auto due = std::ranges::find(m_dues, name, &Due::first);
   return due == m_dues.end() ? 0 : due->second;
 }
 
 bool FightDues::Pay(std::string_view name, const std::function<void(int amount)>& pay) {
+  Load();
   const auto due = std::ranges::find(m_dues, name, &Due::first);
   if (due == m_dues.end()) return false;
   const int amount = due->second;
@@ -67,7 +69,7 @@ bool FightDues::Pay(std::string_view name, const std::function<void(int amount)>
 }
 
 void FightDues::PayInterrupted() {
-  if (!m_isLoaded) Load();
+  Load();
   if (!std::exchange(m_isInterrupted, false)) return;
   LogInfo("The game ended before the last fight was paid ({}). That is made up for now", m_saveKey);
   m_payRest();

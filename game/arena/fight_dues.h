@@ -35,7 +35,7 @@ class FightDues {
 
   const Fight& Of() const { return m_fight; }
   /// 0 when it is paid.
-  int Amount(std::string_view name) const;
+  int Amount(std::string_view name);
   /// Takes it out of the save and pays it, together. Answers whether there was anything to pay.
   bool Pay(std::string_view name, const std::function<void(int amount)>& pay);
 
@@ -48,6 +48,6 @@ class FightDues {
   std::function<void()> m_payRest;
   Fight m_fight;
   std::vector<Due> m_dues;
-  bool m_isLoaded = false;
+  int m_readSave = 0;            // its number
   bool m_isInterrupted = false;  // the fight is of an earlier run of the game
 };

@@ -19,7 +19,7 @@ class CareerResult {
   // ---- The result screen's steps, in this order. A step that was done does nothing ----
 
   /// The screen is shown for the first time after the fight: `CountFight` has not run.
-  bool IsNew() const { return m_dues.Amount(kProgress) > 0; }
+  bool IsNew() { return m_dues.Amount(kProgress) > 0; }
   /// Counts losses, claims the reward box and moves the progress.
   void CountFight();
   using AwardXp = std::function<void(UserLevel::eXPCategory)>;
