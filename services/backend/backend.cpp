@@ -1,7 +1,10 @@
-// What all services of the backend share: it reads the game's calls and wraps up the answers. To try the game with
-// other replies, choose those of the next calls; the path may hold * and ?, and status is the one of HTTP: sqlite3
-// services.db "INSERT INTO backend_replies (path, reply, status, times) VALUES ('profile/*', 'no JSON', 200, 3)" The
-// column request then tells what the game has sent.
+// What all services of the backend share: it reads the game's calls and wraps up the answers.
+//
+// To try the game with other replies, choose those of the next calls. The path may hold * and ?, the status is that of
+// HTTP, and the column "request" then tells what the game has sent:
+//
+// sqlite3 services.db "INSERT INTO backend_replies (path, reply, status, times) VALUES ('profile/*', 'no JSON', 200,
+// 3)"
 #include "services/backend/backend.h"
 
 #include <httplib.h>
