@@ -15,6 +15,7 @@
 #include "game/state/globals_saved.h"
 #include "game/state/labels/globals_text.h"
 #include "game/state/purse/user_data.h"
+#include "game/state/save/up_to_date.h"
 #include "game/state/table_lines.h"
 
 using enum eGameModes;
@@ -64,12 +65,7 @@ std::optional<UserLevel::eXPCategory> Experience(eGameModes mode, bool isWon) {
 
 CareerResult& CareerResult::Instance() {
   static CareerResult instance;
-  return instance;
-}
-
-CareerResult::CareerResult() {
-  Load();
-  CustomPlayerPref::OnSaveReplaced.Add([this] { Load(); });
+  return UpToDate(instance, &CareerResult::Load);
 }
 
 // The menu's first start after the game ended too early.

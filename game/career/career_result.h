@@ -43,7 +43,7 @@ class CareerResult {
   static int GetCurrFightAttemptCounts();
 
  private:
-  CareerResult();
+  CareerResult() { Load(); }
   void Load();
   void Save() const;
   void Finish();

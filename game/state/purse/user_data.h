@@ -20,7 +20,7 @@ class UserData {
   using PlayerGameCurrency = ::PlayerGameCurrency;
 
   static UserData& Instance();
-  /// Reads everything again, after another save has come. `UserLevel` and the cards have an operation of their own.
+  /// Reads everything again, as happens by itself when another save has come.
   void Init();
 
   // ---- The selected robot ----
