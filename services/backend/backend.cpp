@@ -1,10 +1,9 @@
 // What all services of the backend share: it reads the game's calls and wraps up the answers.
 //
-// To try the game with other replies, choose those of the next calls. The path may hold * and ?, the status is that of
-// HTTP, and the column "request" then tells what the game has sent:
+// To try the game with other replies, choose those of the next calls. The path may hold * and ?, "status" can set
+// another one of HTTP than 200, and the column "request" then tells what the game has sent:
 //
-// sqlite3 services.db "INSERT INTO backend_replies (path, reply, status, times) VALUES ('profile/*', 'no JSON', 200,
-// 3)"
+// sqlite3 services.db "INSERT INTO backend_replies (path, reply, times) VALUES ('profile/*', 'no JSON', 3)"
 #include "services/backend/backend.h"
 
 #include <httplib.h>
