@@ -114,7 +114,7 @@ class MainController final : public Component, public IGameController {
   ePopupType currentPopUpType = ePopupType::NONE;
   /// `index` chooses a promotion; others have no use for it.
   void ShowCustomPopUp(ePopupType type, int index = 0, int subIndex = 0) override;
-  void HideCustomPopUp(ePopupType type);
+  void HideCustomPopUp(ePopupType type) override;
   /// For those who queue it; empty when it isn't there.
   Object* GetPopupObject(ePopupType type) const;
   /// Lets the popup wait for its turn on the home screen.
