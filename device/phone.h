@@ -18,7 +18,7 @@ constexpr int kApiLevel = 33;
 
 constexpr const char* kAppName = "Robot Boxing";
 constexpr const char* kPackageName = "com.halvanegames.kdmarena";
-/// "1.0.99" is 10099.
+/// "1.0.262" is 1000262.
 int AppVersionCode();
 /// A value that the app's package names, from content/data/app_meta_data.txt.
 std::optional<std::string> AppMetaData(std::string_view name);

@@ -9,7 +9,7 @@
 #include "game/fight/battle_gauge.h"
 #include "game/fight/controls/action_button.h"
 #include "game/fight/controls/dpad_joystick.h"
-#include "game/fight/robot_health_system.h"
+#include "game/fight/robot_ability_system.h"
 #include "game/state/globals.h"
 #include "game/state/save/custom_player_pref.h"
 #include "game/state/save/save_keys.h"
@@ -113,9 +113,9 @@ void InGameController::EnableControls() {
     Enable(button, true);
   }
   // What the opponent has locked stays locked over a pause.
-  const RobotHealthSystem* opponent = m_acOpponent ? m_acOpponent->m_objHealthSystem.Get() : nullptr;
-  if (opponent && opponent->m_bSystemScrambleAbilityActive) Enable(m_objLPButton, false);
-  if (opponent && opponent->m_bShatterShockAbilityActive) Enable(m_objBlockButton, false);
+  if (!m_acOpponent) return;
+  if (m_acOpponent->Abilities().m_bSystemScrambleAbilityActive) Enable(m_objLPButton, false);
+  if (m_acOpponent->Abilities().m_bShatterShockAbilityActive) Enable(m_objBlockButton, false);
 }
 
 void InGameController::OnAbilityStatusChange(ePlayerType side, bool isActive, eRobotAbility ability) {

@@ -12,10 +12,10 @@
 #include "game/fight/game_camera.h"
 #include "game/fight/game_events_screen.h"
 #include "game/fight/game_state_machine.h"
+#include "game/fight/robot_ability_system.h"
 #include "game/fight/robot_health_system.h"
 #include "game/fight/special_camera.h"
 #include "game/fight/tag_team_controller.h"
-#include "game/robots/model/mesh_effect_replicator.h"
 #include "game/robots/model/robot_config.h"
 #include "game/robots/model/root_motion_computer.h"
 #include "game/robots/robot_info.h"
@@ -60,7 +60,7 @@ void AnimationController::Start() {
     Tag_Setup();
   }
   CheckMoves();
-  LoadMeshEffect();
+  Abilities().LoadMeshEffect();
 }
 
 void AnimationController::Tag_Setup() {
@@ -111,14 +111,9 @@ void AnimationController::CheckMoves() {
   }
 }
 
-/// The golden glow of a raging robot, off until it rages.
-void AnimationController::LoadMeshEffect() {
-  m_objHealthSystem->meshEffectReplicator = object->Get<MeshEffectReplicator>();
-  if (!m_objHealthSystem->meshEffectReplicator || Info().m_eRobotAbility != eRobotAbility::SacredRage) return;
-  m_objHealthSystem->meshEffectReplicator->ReplicateMeshEffect(*object);
-  m_objHealthSystem->meshEffectReplicator->EnableDisableMeshEffect(false);
+RobotAbilitySystem& AnimationController::Abilities() const {
+  return *Ref<RobotAbilitySystem>(m_objHealthSystem->abilities);
 }
-
 const RobotInfo& AnimationController::Info() const { return *robotConfiguration->m_objRobotInfo; }
 const std::string& AnimationController::RobotName() const { return robotConfiguration->Robot_Name; }
 GameEventsScreen* AnimationController::Events() const { return hIGM ? hIGM->EventsScreen() : nullptr; }

@@ -18,6 +18,7 @@ class CollisionController;
 class FightScreens;
 class GameEventsScreen;
 class NewAIController;
+class RobotAbilitySystem;
 class RobotConfig;
 class RobotHealthSystem;
 class RobotInfo;
@@ -47,6 +48,8 @@ class AnimationController final : public Component {
   Ref<AnimationControllerObserver> observer;  ///< the same for both robots
   Ref<Object> InitialTransform;               ///< where the robot stands when the fight starts
   RobotHitReachType m_hitReachType = RobotHitReachType::Short;
+  /// Beside the health system.
+  RobotAbilitySystem& Abilities() const;
   /// Finds what stands on this robot and the opponent; after the references above.
   void InitOtherCompObject();
   /// Start for a robot of a team, which comes into the ring later.
@@ -205,7 +208,6 @@ class AnimationController final : public Component {
   // animation_controller.cpp
   void EnterFight();
   void CheckMoves();
-  void LoadMeshEffect();
   const RobotInfo& Info() const;
   const std::string& RobotName() const;
   ClipPlayer& Player() const;

@@ -5,6 +5,7 @@
 #include "game/fight/collision_controller.h"
 #include "game/fight/fight_screens.h"
 #include "game/fight/game_events_screen.h"
+#include "game/fight/robot_ability_system.h"
 #include "game/fight/robot_health_system.h"
 #include "game/robots/abilities/robot_abilities_config_data.h"
 #include "game/robots/robot_info.h"
@@ -44,7 +45,7 @@ void AnimationController::StrikeOpponent(CharacterState blow) {
     if (m_ePlayerType == ePlayerType::USER_ROBOT && IsAction(blow)) record.SuccessfulLPOrHP(m_ePlayerType, blow);
   }
   record.HitEvent(m_ePlayerType, other.IsInReaction(), other.IsInBlockReaction(), other.IsInDodge());
-  m_objHealthSystem->StrikeWithAbilities(blow);
+  Abilities().StrikeWithAbilities(blow);
 }
 
 /// A combo lasts as long as the other robot reels.
@@ -96,7 +97,7 @@ void AnimationController::UpdateHealthAndBGWhenReactionSet() {
                &GameEventsScreen::ShowOpponentFirstAttack);
     }
   } else if (IsInBlockReaction()) {
-    m_objHealthSystem->CheckAbilityBlockConditions();
+    Abilities().CheckAbilityBlockConditions();
     attacker.UpdateBGPNormal();
     const bool isBulwark = Info().m_eRobotAbility == eRobotAbility::SteelBulwark && attacker.IsInHPAttack();
     TakeBlow(blow.blockDamageVal * (isBulwark ? Info().m_RobotAbilityValues.m_primaryVal : 1));

@@ -6,6 +6,7 @@
 #include "game/fight/game_camera.h"
 #include "game/fight/game_events_screen.h"
 #include "game/fight/game_state_machine.h"
+#include "game/fight/robot_ability_system.h"
 #include "game/fight/robot_health_system.h"
 #include "game/fight/robot_staging.h"
 #include "game/fight/special_camera.h"
@@ -44,7 +45,7 @@ bool AnimationController::CheckIfHealthIsZeroInSetState(CharacterState& value) {
     health.SetCurrentHealth(1);
     return false;
   }
-  if (health.isStunAbilityActive || health.m_bVenomousClawAbilityActive) {
+  if (Abilities().isStunAbilityActive || Abilities().m_bVenomousClawAbilityActive) {
     QV::Debug::Debug::Log("My health is zero : " + object->Name() +
                           " Health = " + std::to_string(health.CurrentHealth()));
     return false;

@@ -5,6 +5,7 @@
 #include "game/fight/animation_controller_observer.h"
 #include "game/fight/fight_screens.h"
 #include "game/fight/game_events_screen.h"
+#include "game/fight/robot_ability_system.h"
 #include "game/fight/robot_health_system.h"
 #include "game/robots/model/root_motion_computer.h"
 #include "game/state/fight_analysis_data.h"
@@ -43,7 +44,7 @@ void AnimationController::SetState(CharacterState value, float fadeLength) {
   CountCounterHit(value);
   if (IsInBlockReaction()) FightAnalysisData::Instance().BlockEvent(m_ePlayerType);
   value = WithOpponentsAbilities(value);
-  if (IsInSpecialMoveReaction()) opponentAnimController->m_objHealthSystem->ChargeQuantum();
+  if (IsInSpecialMoveReaction()) opponentAnimController->Abilities().ChargeQuantum();
 
   state = value;
   hitFrameIsDue = true;
@@ -63,7 +64,7 @@ void AnimationController::SetState(CharacterState value, float fadeLength) {
 
 /// The other robot's stun leaves only blocks, reactions and the way down.
 bool AnimationController::IsStunnedFor(CharacterState value) const {
-  if (!opponentAnimController->m_objHealthSystem->isStunAbilityActive) return false;
+  if (!opponentAnimController->Abilities().isStunAbilityActive) return false;
   const bool isStunned = IsBetween(value, Forward, DodgeRight) || IsBetween(value, LeftPunch, UpperBlock) ||
                          IsBetween(value, SpecialMove1, RipOff);
   if (isStunned) {
@@ -75,13 +76,13 @@ bool AnimationController::IsStunnedFor(CharacterState value) const {
 
 /// The other robot's claw leaves only steps, reactions and the way down.
 bool AnimationController::IsDisarmedFor(CharacterState value) const {
-  return opponentAnimController->m_objHealthSystem->m_bVenomousClawAbilityActive &&
+  return opponentAnimController->Abilities().m_bVenomousClawAbilityActive &&
          (IsBlock(value) || IsAction(value) || IsBetween(value, SpecialMove1, RipOff));
 }
 
 /// Blocks and light blows that an ability of the other robot breaks off.
 CharacterState AnimationController::WithOpponentsAbilities(CharacterState value) const {
-  const RobotHealthSystem& other = *opponentAnimController->m_objHealthSystem;
+  const RobotAbilitySystem& other = opponentAnimController->Abilities();
   const bool breaksBlock = other.m_bShatterShockAbilityActive && IsBlock(value);
   const bool breaksBlow = other.m_bSystemScrambleAbilityActive && IsInLPAttack();
   if (!breaksBlock && !breaksBlow) return value;

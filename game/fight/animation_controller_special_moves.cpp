@@ -5,6 +5,7 @@
 #include "game/fight/fight_screens.h"
 #include "game/fight/game_events_screen.h"
 #include "game/fight/game_state_machine.h"
+#include "game/fight/robot_ability_system.h"
 #include "game/fight/robot_health_system.h"
 #include "game/fight/robot_staging.h"
 #include "game/fight/special_camera.h"
@@ -50,7 +51,7 @@ constexpr float kNarrowCapsule = 0.35f;   // of the usual radius
 void AnimationController::PerformSpecialMove(CharacterState value) {
   AnimationController& other = *opponentAnimController;
   const RobotHealthSystem& otherHealth = *other.m_objHealthSystem;
-  if (otherHealth.isStunAbilityActive || otherHealth.m_bVenomousClawAbilityActive) {
+  if (other.Abilities().isStunAbilityActive || other.Abilities().m_bVenomousClawAbilityActive) {
     ShowSPMissVFX(value);
     battleGauge->DecreamentBGP(kMoveUnderStunCosts);
     return;
@@ -193,7 +194,7 @@ void AnimationController::EnableColliders(bool areEnabled) {
 }
 
 void AnimationController::DressForState() {
-  if (Is(WeakStance, Win, RipOff, RipOffReaction)) m_objHealthSystem->EndQuantumCharge();
+  if (Is(WeakStance, Win, RipOff, RipOffReaction)) Abilities().EndQuantumCharge();
   const std::string& name = RobotName();
   const bool isStaged = IsOneOf(state, Intro, Win, RipOff) || FightStates::IsSpecialMove(state);
   if (!isStaged) {

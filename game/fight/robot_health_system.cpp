@@ -13,6 +13,7 @@
 #include "game/fight/damage_indicator.h"
 #include "game/fight/fight_screens.h"
 #include "game/fight/new_ai_controller.h"
+#include "game/fight/robot_ability_system.h"
 #include "game/fight/rps_system.h"
 #include "game/fight/speed_critical_data.h"
 #include "game/robots/model/root_motion_computer.h"
@@ -57,6 +58,7 @@ int RankWithElement(const RobotInfo& robot, float percent) {
 // ---- Set-up ----
 
 void RobotHealthSystem::Created() {
+  abilities = object->GetOrAdd<RobotAbilitySystem>();
   transDamIndicatorNormal = MakeNumber("damageIndicatorBG");
   transDamIndicatorCrit = MakeNumber("damageIndicatorBG_critical");
   if (Globals::isTagMode) return;
@@ -122,7 +124,7 @@ void RobotHealthSystem::Update() {
     return;
   RegenerateInChallenge();
   HealSlowly();
-  UpdateAbilities();
+  abilities->UpdateAbilities();
   if (NewAIController::bPracticeModeFight) {
     ResetHealthFrameByFrame(Time::Frame());
   } else if (!m_objAnimController->IsInSpecialMoveReaction()) {

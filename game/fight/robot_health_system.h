@@ -4,17 +4,13 @@
 #include "game/robots/aps.h"
 #include "game/state/game_enums.h"
 
-class AbilityIcon;
 class AnimationController;
 class Camera;
 class FightScreens;
 class Label;
-class MeshEffectReplicator;
 class ProgressBar;
-class QuantumChargeVfx;
+class RobotAbilitySystem;
 class RobotInfo;
-struct RobotAbilityValues;
-struct PVPModValues;
 
 /// The health of one robot in a fight: turns the blows that its state machine reports into damage, drains it into the
 /// health bar, and heals. It never ends the fight; the state machine does when it sees zero health.
@@ -41,10 +37,16 @@ class RobotHealthSystem final : public Component {
   Ref<AnimationController> m_objAnimController;
   Ref<FightScreens> m_objInGameController;
   Ref<Camera> m_objGameCam;
+  Ref<RobotAbilitySystem> abilities;
 
   // ---- Health ----
   float CurrentHealth() const { return m_fCurrentHealth; }
   void SetCurrentHealth(float health) { m_fCurrentHealth = health; }
+  /// Heals, or hurts at once.
+  void ChangeHealth(float points) { m_fCurrentHealth += points; }
+  /// Damage that has not drained yet; below 0 it eats damage to come.
+  float PendingDamage() const { return m_fDamageInflicted; }
+  void SetPendingDamage(float damage) { m_fDamageInflicted = damage; }
   float MaxHealth() const { return m_fMaxHealth; }
   /// Healing stops at it.
   float StartHealth() const { return m_fStartHealth; }
@@ -57,6 +59,8 @@ class RobotHealthSystem final : public Component {
   const char* GetRPSState() const;
 
   // ---- Blows; called by the state machine ----
+  /// A chance in percent. It holds up to and with `percent`, so that one hit in a hundred passes even at 0.
+  static bool Happens(int percent);
   /// The damage of a blow that this robot has just taken; answers all that is pending then.
   float CalculateDamageInflicted_HPS(float MoveDamageFactor, float OpponentPower, bool& isCriticalHit);
   /// What a critical hit adds to a blow of an attacker with so much health; 0: it is none.
@@ -92,32 +96,11 @@ class RobotHealthSystem final : public Component {
   /// A number that rises from the robot.
   void ShowInflictedDamageValueOnRobot(float fDamValue, bool iscritcalHit);
 
-  // ---- Abilities of this robot that are at work ----
-  bool isStunAbilityActive = false;             ///< the other robot can only block
-  bool m_bVenomousClawAbilityActive = false;    ///< the other robot can only move
-  bool m_bShatterShockAbilityActive = false;    ///< the other robot can't block
-  bool m_bSystemScrambleAbilityActive = false;  ///< the other robot's light blows break off
-  bool m_bInvincibleAbilityActive = false;      ///< nothing hurts this robot
-  Ref<MeshEffectReplicator> meshEffectReplicator;
-  /// Also when the robot leaves the ring.
-  void EndAbility();
-
-  // ---- What brings them on; told by the state machine ----
-  /// This robot's blow has found the other one, which may have blocked it.
-  void StrikeWithAbilities(CharacterState blow);
-  /// This robot has blocked a blow.
-  void CheckAbilityBlockConditions();
-  /// One more charge, if it has any. The other robot has just come out of a special move.
-  void ChargeQuantum();
-  /// The fight is decided.
-  void EndQuantumCharge();
-
   void Created() override;
   void Start() override;
   void Update() override;
 
  private:
-  RobotHealthSystem& Opponent() const;
   void FindScene();
   bool IsPlayers() const;
   void RegenerateInChallenge();
@@ -125,74 +108,18 @@ class RobotHealthSystem final : public Component {
   void ReduceHealthFrameByFrame(float FrameDeltaTime);
   void ResetHealthFrameByFrame(float FrameDeltaTime);
   void DealDelayedDamage(float damage);
-
-  // robot_health_system_abilities.cpp
-  const RobotAbilityValues& Ability() const;
-  bool HasAbility(eRobotAbility ability) const;
-  bool IsAbilityLucky() const;
-  void StartAbility(float seconds, ePlayerType iconSide);
-  void StartLock();
-  void CountBlockedBlow();
-  void CountModHits();
-  void StartQuantumCharge();
-  void ReleaseQuantumCharge();
-  void RipArmor();
-  void ThrowBack();
-  bool CollectCombustion();
-  void ShockBack();
-  void Claw();
-  int RageStacks() const;
-  int CriticalHitFactor() const;
-  void CheckRobotAbilityConditions();
-  void CheckCorrosionStart();
-  void CheckLastStand();
-  void UpdateAbilities();
-  void UpdateOwnAbility();
-  void UpdateCorrosion();
-  void UpdateReconstruction();
-  void UpdateFinalBreath();
-  void UpdateEchoes();
-  void ShowIcon(eRobotAbility ability, ePlayerType side);
-  AbilityIcon* IconOf(eRobotAbility ability) const;
-  void HideIcon(eRobotAbility ability);
-  void ShowAbility(eRobotAbility ability, int seconds) const;
-  void ShowMod(eMods mod, int seconds = -1) const;
-
-  // robot_health_system_damage.cpp
   void AddPotionAndMods(bool isCriticalHit);
-  float DamageByMods(bool isCriticalHit);
-  PVPModValues* Mod() const;
 
   APS m_objAPS;
   float m_fMaxHealth = 0;
   float m_fStartHealth = 0;
   float m_fCurrentHealth = 0;
-  float m_fDamageInflicted = 0;      // pending; below 0 it eats damage to come
+  float m_fDamageInflicted = 0;      // pending
   float m_fHealthReductionRate = 0;  // per second
   float m_fSpecialMoveDamage = 0;    // waits for the duel
   float m_oppRPSdamagePercent = 0;   // above 0 the other robot's element hurts this one more
   float m_fResetSpeed = 0;           // of slow healing, per second
   float m_fResetTimer = 0;
-
-  // ---- Abilities. Each robot has one ----
-  float m_fAbilityTimer = 0;                    // seconds that it still works
-  float m_fAbilityDuration = 0;                 // of all these
-  int m_iAbilityHitCnt = 0;                     // blows that count for it
-  int m_iInvinciblePlayCnt = 1;                 // which time in this fight comes next
-  std::vector<float> m_fEcoStrikeAbilityTimer;  // seconds until each echo
-  bool m_bAtomicCollapseAbilityActive = false;
-  Ref<QuantumChargeVfx> objQuantumChargeVfx;
-  // Fire and corrosion that this robot suffers.
-  float m_fCorrosionDamageRate = 0;  // per second
-  float m_fCorrosionDamageDuration = 0;
-  float m_fCorrosionDamageTimer = 0;
-  float combustTimer = 0;  // since the last number
-  int abilityCombustCharges = 0;
-  bool m_CombustAbilityActive = false;      // it catches fire with the next blow
-  bool m_bCombustAbilityActiveHit = false;  // it has done so with the last one
-  // One icon at a time.
-  Ref<AbilityIcon> objAbilityIcon;
-  eRobotAbility currentIcon = eRobotAbility::None;
 
   float m_fLastCurrentHealth = -1;  // that the bar shows
   Ref<Object> transDamIndicatorNormal;

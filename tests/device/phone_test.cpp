@@ -19,7 +19,7 @@ TEST(Phone, StartsTheAppAgainWithItsOptions) {
 }
 
 TEST(Phone, KnowsItsApp) {
-  EXPECT_EQ(Phone::AppVersionCode(), 10099);
+  EXPECT_EQ(Phone::AppVersionCode(), 1000262);
   EXPECT_EQ(Phone::AppMetaData("com.halvanegames.plugins.GAME_ID"), "kdmarena_android");
   EXPECT_FALSE(Phone::AppMetaData("com.halvanegames.plugins"));
 }

@@ -139,7 +139,7 @@ TEST_F(InGameControllerTest, KeepsWhatTheOpponentHasLockedOverAPause) {
   Begin(eGameModes::TOURNAMENT);
   menu->OnAbilityStatusChange(ePlayerType::USER_ROBOT, true, eRobotAbility::SystemScramble);
   EXPECT_TRUE(menu->m_objLPButton->bIsControlEnabled);
-  opponent.health->m_bSystemScrambleAbilityActive = true;
+  opponent.health->abilities->m_bSystemScrambleAbilityActive = true;
   menu->OnAbilityStatusChange(ePlayerType::OPPONENT_ROBOT, true, eRobotAbility::SystemScramble);
   menu->ShowScreen(PAUSESCREEN);
   menu->ShowScreen(HUDSCREEN);

@@ -26,18 +26,18 @@ class AbilitiesTest : public RingTest {
 TEST_F(AbilitiesTest, LockTheOtherRobotsMovesForAWhile) {
   Give(player, ShatterShock, "2|2");
   Strike(UpperBlock);
-  EXPECT_FALSE(player.health->m_bShatterShockAbilityActive);
+  EXPECT_FALSE(player.health->abilities->m_bShatterShockAbilityActive);
   Strike(UpperBlock);
   opponent.machine->SetState(UpperBlock);
   EXPECT_EQ(opponent.State(), Stance);
   Wait(2.1f);
   Give(opponent, SystemScramble, "2|2|1");
   for (int i = 0; i < 2; ++i) Strike(UpperBlock);
-  EXPECT_TRUE(opponent.health->m_bSystemScrambleAbilityActive);
+  EXPECT_TRUE(opponent.health->abilities->m_bSystemScrambleAbilityActive);
   player.machine->SetState(RightPunch);
   EXPECT_EQ(player.State(), Stance) << "its light blows break off";
   Wait(2.1f);
-  EXPECT_FALSE(opponent.health->m_bSystemScrambleAbilityActive);
+  EXPECT_FALSE(opponent.health->abilities->m_bSystemScrambleAbilityActive);
 }
 
 TEST_F(AbilitiesTest, HurtTheOtherRobot) {
@@ -86,7 +86,7 @@ TEST_F(AbilitiesTest, TheLastStandStopsAtItsLimitOnce) {
   Wait(0.4f);
   EXPECT_NEAR(opponent.health->CurrentHealth(), 15, 1e-3);
   Strike();
-  EXPECT_TRUE(opponent.health->m_bInvincibleAbilityActive);
+  EXPECT_TRUE(opponent.health->abilities->m_bInvincibleAbilityActive);
   Wait(0.5f);
   EXPECT_NEAR(opponent.health->CurrentHealth(), 15, 1e-3) << "without blows there is no second wind";
   Strike();
@@ -113,13 +113,13 @@ TEST_F(AbilitiesTest, SomeLeaveTheAttackerHelpless) {
   record.m_objUserRobotAnalysisData.m_iTotalHits = 1;
   Give(opponent, RoyalShockWave, "1|1|0.2|1");
   Strike();
-  EXPECT_TRUE(opponent.health->isStunAbilityActive);
+  EXPECT_TRUE(opponent.health->abilities->isStunAbilityActive);
   player.machine->SetState(LeftPunch);
   Run(20);
   EXPECT_NE(player.State(), LeftPunch);
   EXPECT_NEAR(player.health->CurrentHealth(), 80, 1e-3);
   Wait(1);
-  EXPECT_FALSE(opponent.health->isStunAbilityActive);
+  EXPECT_FALSE(opponent.health->abilities->isStunAbilityActive);
 }
 
 }  // namespace

@@ -11,6 +11,7 @@
 #include "game/fight/fight_screens.h"
 #include "game/fight/game_events_screen.h"
 #include "game/fight/game_state_machine.h"
+#include "game/fight/robot_ability_system.h"
 #include "game/fight/robot_health_system.h"
 #include "game/robots/model/robot_config.h"
 #include "game/robots/model/root_motion_computer.h"

@@ -3,10 +3,10 @@
 namespace {
 
 TEST_F(RingTest, StatesAreRefusedOrReplaced) {
-  auto& stun = opponent.health->isStunAbilityActive;
-  auto& claw = opponent.health->m_bVenomousClawAbilityActive;
-  auto& shatter = opponent.health->m_bShatterShockAbilityActive;
-  auto& scramble = opponent.health->m_bSystemScrambleAbilityActive;
+  auto& stun = opponent.health->abilities->isStunAbilityActive;
+  auto& claw = opponent.health->abilities->m_bVenomousClawAbilityActive;
+  auto& shatter = opponent.health->abilities->m_bShatterShockAbilityActive;
+  auto& scramble = opponent.health->abilities->m_bSystemScrambleAbilityActive;
   struct {
     const char* what;
     CharacterState from;

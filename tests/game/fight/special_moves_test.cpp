@@ -49,7 +49,7 @@ TEST_F(RingTest, ASpecialMoveHurtsWhenItsReactionEnds) {
 
 TEST_F(RingTest, AStunMakesSpecialMovesCostAllPoints) {
   player.gauge->SetBattleGaugePoints(300);
-  opponent.health->isStunAbilityActive = true;
+  opponent.health->abilities->isStunAbilityActive = true;
   player.machine->PerformSpecialMove(SpecialMove1);
   EXPECT_EQ(player.State(), Stance);
   EXPECT_EQ(player.gauge->BattleGaugePoints(), 0);
