@@ -195,6 +195,8 @@ std::optional<std::string> CallFunction(std::string_view classType, std::string_
 
 // ---- Pictures ----
 
+/// Whether these are the bytes of a PNG or JPEG file. A public network answers with its login page, and status 200.
+bool IsPictureFile(std::string_view bytes);
 /// The picture in a PNG or JPEG file. The two flags ask for a compression that this device does not need.
 std::shared_ptr<Picture> LoadTextureFromFile(const Path& filePath, bool highQuality = false,
                                              bool shouldCompress = true);
