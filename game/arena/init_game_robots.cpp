@@ -223,6 +223,7 @@ void InitGame::AddSpecialCamera(ePlayerType side) {
   const RobotConfig& config = *Config(side);
   rig->SetName(std::string(NameOfSide(side)) + "SPCam_" + config.Robot_Name);
   auto* camera = rig->GetBelow<SpecialCamera>(true);
+  if (!camera) return;
   At(side).m_objSPCam = At(side).m_acRobot->m_objSpecialCamera = camera;
   // A copy of the player's robot moves like that one, whatever its record says.
   const bool isBuilt =

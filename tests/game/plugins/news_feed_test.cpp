@@ -1,8 +1,8 @@
 #include <httplib.h>
 
 #include "engine/net/network.h"
+#include "engine/storage/encoding.h"
 #include "game/plugins/news/news_feed_manager.h"
-#include "game/utils/base64.h"
 #include "game/utils/crypto_util.h"
 #include "game/utils/project_manager.h"
 #include "game/utils/util.h"
