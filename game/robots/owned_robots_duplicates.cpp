@@ -10,8 +10,6 @@
 
 namespace {
 
-constexpr int kLastStage = static_cast<int>(eUpgradeStage::Stage7);
-
 /// The modules of all leagues up to this one, of which only the last may not count whole.
 int Modules(std::string_view name, eLeague league, int stageInLast = kLastStage) {
   int modules = 0;
