@@ -1,6 +1,6 @@
 #include "game/analytics/analytics_manager.h"
 
-#include "engine/core/component_class.h"
+#include "engine/core/object.h"
 #include "engine/core/routine.h"
 #include "engine/core/text.h"
 #include "engine/storage/preferences.h"
@@ -57,6 +57,8 @@ Routine AnalyticsManager::Initilize_Late() {
 }
 
 // ---- Starts and pauses ----
+
+void AnalyticsManager::Created() { object->MakePersistent(); }
 
 void AnalyticsManager::Enabled() {
   Preferences& preferences = Preferences::Shared();
