@@ -3,15 +3,11 @@
 #include <zlib.h>
 
 #include "engine/core/log.h"
+#include "engine/core/text.h"
 
 namespace {
 
 constexpr int64_t kLargestFile = 256 << 20;
-
-std::string Lower(std::string text) {
-  std::ranges::transform(text, text.begin(), [](char c) { return c >= 'A' && c <= 'Z' ? char(c + 'a' - 'A') : c; });
-  return text;
-}
 
 /// An archive compresses only what gets smaller by it.
 std::optional<std::string> Unpack(std::string packed, int64_t size) {
@@ -28,7 +24,7 @@ std::optional<std::string> Unpack(std::string packed, int64_t size) {
 
 AssetBundle::AssetBundle(const std::filesystem::path& file) : m_archive(Database::OpenForReading(file)) {
   for (Rows rows = m_archive.Query("SELECT rowid, name FROM sqlar WHERE data IS NOT NULL"); rows.Next();) {
-    m_rows.emplace(Lower(rows.Text(1)), rows.Int(0));
+    m_rows.emplace(ToLower(rows.Text(1)), rows.Int(0));
   }
 }
 

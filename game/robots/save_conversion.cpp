@@ -24,7 +24,6 @@ namespace {
 constexpr const char* kConvertedSince = "1.0.99";
 constexpr const char* kModulesGivenUpTo = "1.0.261";
 constexpr int kSlots = 12;
-constexpr int kLastStage = static_cast<int>(eUpgradeStage::Stage7);
 constexpr const char* kInnerParts[] = {"MainFrame", "PowerCore", "MotherBoard", "Hydraulics", "Coolent"};
 constexpr const char* kPartKeys[] = {Key_Tier1_Owned_Parts_Data, Key_Tier2_Owned_Parts_Data, Key_Tier3_Owned_Parts_Data,
                                      Key_Tier4_Owned_Parts_Data};
