@@ -65,6 +65,8 @@ const Known kKnown[] = {
      [](Options& o, const std::string& v) { o.taps.push_back(ReadTap(v)); }},
     {"--data", "DIR", "keeps saves there; without it, --scene and --layout leave the player's own alone",
      [](Options& o, const std::string& v) { o.data = v; }},
+    {"--link", "URL", "as if this link of another app had opened it",
+     [](Options& o, const std::string& v) { o.link = v; }},
     {"--offline", "", "plays without a network", [](Options& o, const std::string&) { o.offline = true; }},
     {"--seed", "N", "makes the same chances again",
      [](Options& o, const std::string& v) { o.seed = ReadNumber<uint64_t>(v); }},

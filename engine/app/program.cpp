@@ -115,6 +115,7 @@ int Program::Run(int argc, char** argv) const {
     }
     const bool isWholeGame = options.scene.empty() && options.layout.empty();
     SetDataFolder(!options.data.empty() ? options.data : UserDataHome(isWholeGame ? name : name + "-shows"));
+    if (!options.link.empty()) Platform::OpenLink(options.link);
     if (options.offline) SetNetworkReachability(Reachability::None);
     if (options.seed) Random::SetSeed(*options.seed);
     if (!options.language.empty()) Platform::SetLanguage(options.language);

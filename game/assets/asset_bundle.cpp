@@ -40,3 +40,9 @@ std::optional<std::string> AssetBundle::Read(const std::string& path) {
   });
   return bytes;
 }
+
+bool AssetBundle::Has(std::string_view path) const {
+  const std::string name = ToLower(path);
+  const auto file = m_rows.lower_bound(name + ".");
+  return m_rows.contains(name) || (file != m_rows.end() && file->first.starts_with(name + "."));
+}

@@ -22,7 +22,6 @@ struct MultiLangualObject {
 };
 std::unordered_map<std::string, MultiLangualObject> s_texts;
 
-constexpr const char* kBlanks = " \t\r\n\v\f";
 
 std::optional<float> ReadSize(std::string_view text) {
   text = Trimmed(text);

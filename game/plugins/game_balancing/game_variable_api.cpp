@@ -204,6 +204,20 @@ void GameVariableAPI::Initialize(const std::string& gameId, const std::string& u
   }
 }
 
+std::optional<std::string> GameVariableAPI::GetFilePath(const std::string& fileName) {
+  const CDNFileInfo* file = GetFileInfo(fileName);
+  if (file) return file->GenerateLocalPath().native();
+  Log("GetFilePath->>Didn't Find File: {0}", fileName);
+  return std::nullopt;
+}
+const CDNFileInfo* GameVariableAPI::GetFileInfo(const std::string& fileName) {
+  return jsonSchema ? jsonSchema->GetFileInfo(fileName) : nullptr;
+}
+JsonSchema::Files GameVariableAPI::GetAllFilesInfo() { return jsonSchema ? jsonSchema->files : JsonSchema::Files(); }
+JsonSchema::Files GameVariableAPI::GetAllRequiredFilesInfo() {
+  return jsonSchema ? jsonSchema->requiredFiles : JsonSchema::Files();
+}
+
 bool GameVariableAPI::IsMD5SameAsDefaultBuildData(const CDNFileInfo& file) {
   const auto known = s_versionsOfBuild.find(file.name);
   return known != s_versionsOfBuild.end() && known->second == file.md5;
