@@ -1,15 +1,13 @@
 // The gifts and messages in the players' inbox, as content/services/gifts.json has them: a change there counts at once.
 // Their time is that of services/date.cpp, which tells how to move it.
-#include <fmt/format.h>
 #include <httplib.h>
 
 #include <nlohmann/json.hpp>
 
-#include "engine/content/content_files.h"
-#include "engine/net/network.h"
 #include "engine/storage/database.h"
 #include "services/encryption.h"
 #include "services/service.h"
+#include "services/service_content.h"
 
 using nlohmann::json;
 
@@ -25,7 +23,7 @@ static json CurrentGift(const json& gift, const std::string& language, int64_t n
           {"rwd_name", Translated(gift.at("name"), language)},
           {"description", Translated(gift.at("description"), language)},
           {"rwd_data", gift.at("data")},
-          {"rwd_img_url", fmt::format("{}/pictures/{}", kServicesHost, gift.at("picture").get<std::string>())},
+          {"rwd_img_url", PictureAddress(gift.at("picture"))},
           {"priority", gift.at("priority")},
           {"create_ts", turn * period},
           {"expire_ts", (turn + 1) * period}};
@@ -39,14 +37,11 @@ static const Service s_inbox([](const ServiceHost& host) {
     clock.Next();
     const int64_t now = clock.Int(0) * 1000;
 
-    constexpr bool kMayThrow = true, kMayHoldComments = true;
     json gifts = json::array();
-    const std::string text = ContentFiles::Read("services/gifts.json").value_or("[]");
-    for (const json& gift : json::parse(text, nullptr, kMayThrow, kMayHoldComments)) {
+    for (const json& gift : ReadServiceContent("gifts.json")) {
       gifts.push_back(CurrentGift(gift, question.value("lan", ""), now));
     }
-    // Any change makes another version, and the game keeps the list of the last one.
-    const std::string version = fmt::format("{:x}", std::hash<std::string>()(gifts.dump()));
+    const std::string version = VersionOf(gifts);
     if (question.value("rewardVersion", "") == version) gifts = json::array();
     const json answer = {{"status", "ok"},
                          {"sortBy", "priority"},

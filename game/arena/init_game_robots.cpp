@@ -7,10 +7,9 @@
 #include "engine/scene/template.h"
 #include "engine/ui/controls/progress_bar.h"
 #include "engine/ui/label.h"
-#include "game/arena/fight_modifiers.h"
+#include "game/arena/fight_mode.h"
 #include "game/arena/in_game_controller.h"
 #include "game/arena/init_game.h"
-#include "game/arena/upper_arena.h"
 #include "game/assets/asset_bundles.h"
 #include "game/fight/animation_controller.h"
 #include "game/fight/battle_gauge.h"
@@ -210,9 +209,7 @@ void InitGame::AddHealthAndGauge(ePlayerType side) {
   health->m_objtmp_Health_Bar = bar("tmphealthbar");
   health->m_objHealth_value = Utility::FindComponentInChildren<Label>(bars, "healthvalue", true);
   health->InitHealthSystemSpecs(own);
-  if (side == USER_ROBOT && FightAnalysisData::Instance().m_eFightModePlayed == eGameModes::LIVE_EVENTS) {
-    health->SetCurrentHealth(UpperArena::GetHealthInLiveEvent(health->MaxHealth()));
-  }
+  if (side == USER_ROBOT) health->SetCurrentHealth(FightMode::Current().HealthOfPlayer(health->MaxHealth()));
   health->SetRPSDamage(own, other);
 
   robot.battleGauge = robot.object->Add<BattleGauge>();

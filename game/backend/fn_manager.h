@@ -1,12 +1,20 @@
 #pragma once
 #include <memory>
+#include <optional>
 #include <string>
+#include <vector>
 
 #include "engine/core/component.h"
 #include "engine/core/ordered_map.h"
 #include "game/backend/shared_user.h"
 
+class JsonValue;
+
 namespace Fenwright {
+
+enum class ActivityScope;
+struct FNQuest;
+struct FNUserQuestProgress;
 
 enum class ENVIRONMENT { SANDBOX, PRODUCTION };
 
@@ -41,8 +49,38 @@ class FNManager : public Component {
   static const char* platformToString(FNRuntimePlatform platform);
   static std::string GetDeviceUniqueID();
 
-  // ---- Calls, each answered by the events of its service ----
+  // ---- Calls, each answered by the events of its service, see `Events`. Those about one player are the same as the
+  // operations of `FNUser` ----
   static void SearchProfiles(const OrderedMap<std::string>& queries, const std::string& TAG);
+
+  static void FetchAppState(const SharedUser& user, const std::string& version,
+                            const std::optional<std::vector<std::string>>& keys, const std::string& TAG);
+  static void UpdateAppState(const SharedUser& user, const OrderedMap<std::string>& states, const std::string& version,
+                             const std::string& TAG);
+  static void ListAppStateKeys(const SharedUser& user, const std::string& version, const std::string& TAG);
+
+  static void FetchAllAchievements(const std::string& TAG);
+  static void FetchUserAchievements(const SharedUser& user, const std::string& TAG);
+
+  /// All, or only those that are deleted, or aren't.
+  static void FetchAllQuests(std::optional<bool> deleted, const std::string& TAG);
+  /// Those of one of the statuses of `FNUserQuestProgress`, or "all".
+  static void FetchUserQuests(const SharedUser& owner, const std::string& quest_status, const std::string& TAG);
+  static void UpdateUserQuestStatus(const SharedUser& owner, const FNQuest& quest, const std::string& new_status,
+                                    const std::string& TAG);
+  static void UpdateUserQuestStatus(const FNUserQuestProgress& map, const std::string& new_status,
+                                    const std::string& TAG);
+  /// Changes this record when the answer is there.
+  static void UpdateUserQuestProgress(const std::shared_ptr<FNUserQuestProgress>& map,
+                                      const OrderedMap<double>& new_progress, const std::string& TAG);
+
+  static void FetchAppActivityFeed(unsigned start, unsigned limit, const std::string& TAG);
+  static void FetchUserActivityInbox(const SharedUser& user, unsigned start, unsigned limit, const std::string& TAG);
+  static void FetchUserActivityOutbox(const SharedUser& user, unsigned start, unsigned limit, const std::string& TAG);
+  /// For the eyes of these scopes, or without any given of everybody. The extra data are a map, or null.
+  static void PostActivity(const SharedUser& user, const std::string& activity_type,
+                           const std::optional<std::vector<ActivityScope>>& scopes, const JsonValue& extra_data,
+                           const std::string& TAG);
 
   void Created() override;
   void Start() override;

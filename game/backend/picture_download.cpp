@@ -27,3 +27,9 @@ Routine Download(std::string url, std::shared_ptr<Picture> picture) {
 void Fenwright::Utils::LoadImgToTexture(const std::string& img_url, std::shared_ptr<Picture> texture) {
   FNManager::instance->StartRoutine(Download(img_url, std::move(texture)));
 }
+
+std::shared_ptr<Picture> Fenwright::Utils::LoadPicture(const std::string& img_url) {
+  auto picture = Picture::Make(128, 128);
+  if (!img_url.empty()) LoadImgToTexture(img_url, picture);
+  return picture;
+}

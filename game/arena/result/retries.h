@@ -10,10 +10,6 @@ int Most();
 int Used();
 inline int Left() { return Most() - Used(); }
 
-/// Energy that the current fight takes. Practice is free.
-int RequiredEnergy();
-bool HasEnergy();
-
 /// Pays for another round of the current fight. After a lost one it counts the retry, and takes energy only when no
 /// free one is left.
 void Pay(bool isAfterLoss);

@@ -25,6 +25,7 @@ struct Scores {
 class FNProfileScores {
  public:
   explicit FNProfileScores(FNUser& parent) : parent(parent) {}
+  FNProfileScores(const FNProfileScores&) = delete;  // it would outlive its parent
 
   OrderedMap<double> scores;
   FNUser& parent;

@@ -2,7 +2,6 @@
 
 #include <strings.h>
 
-#include "engine/render/picture.h"
 #include "game/backend/picture_download.h"
 #include "game/backend/player/fn_session.h"
 
@@ -52,6 +51,15 @@ std::string FNUser::uType() const {
   return type ? *type : "0";
 }
 
+void FNUser::TakeIdentityFromAttributes() {
+  for (const char* name : ID_ATTRS) {
+    const std::string* value = m_attribs.Find(name);
+    if (!value || value->empty()) continue;
+    mode = getServiceForMode(name);
+    id = *value;
+  }
+}
+
 bool FNUser::Equals(const FNUser* other) const {
   if (!other) return false;
   const bool isShorter = m_attribs.Size() <= other->m_attribs.Size();
@@ -64,9 +72,7 @@ bool FNUser::Equals(const FNUser* other) const {
 }
 
 void FNUser::LoadPicture() {
-  if (picture) return;
-  picture = Picture::Make(128, 128);
-  if (const std::string url = picture_url(); !url.empty()) Utils::LoadImgToTexture(url, picture);
+  if (!picture) picture = Utils::LoadPicture(picture_url());
 }
 
 void FNUser::update(const Reply& profile) {
@@ -107,6 +113,17 @@ void FNUser::update_is_bot(const Reply& profile) {
   if (!mark) return;
   const std::string* text = mark->Json().AsText();
   is_bot = text ? strcasecmp(text->c_str(), "true") == 0 : mark->Bool();
+}
+
+JsonValue IdentitiesOf(const std::vector<SharedUser>& users) {
+  JsonValue::List list;
+  for (const SharedUser& user : users) {
+    JsonValue::Map identity;
+    identity["mode"] = user->mode;
+    identity["id"] = user->id;
+    list.emplace_back(std::move(identity));
+  }
+  return list;
 }
 
 }  // namespace Fenwright

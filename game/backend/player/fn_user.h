@@ -13,6 +13,10 @@ class Picture;
 
 namespace Fenwright {
 
+enum class SocialFilterMode;
+struct FNFriendRequest;
+struct FNGiftItem;
+struct FNGiftRequest;
 struct FNSession;
 
 /// A player as the backend knows him: the one on this device, a friend, an opponent. The backend finds him by `mode`,
@@ -81,6 +85,26 @@ class FNUser : public std::enable_shared_from_this<FNUser> {
   void UpdateAppState(const OrderedMap<std::string>& states, const std::string& version, const std::string& TAG);
   void ListAppStateKeys(const std::string& version, const std::string& TAG);
 
+  // ---- Friends, see `Events::Social` ----
+  /// Shows the backend that he belongs to a social network. Expiry in seconds since 1970, or -1.
+  void UpdateToken(const std::string& token, int64_t expiry, const std::string& TAG);
+  void FetchFriends(SocialFilterMode filter, int start, int count, const std::string& TAG);
+  void SendFriendRequests(const std::vector<SharedUser>& friends, const std::string& TAG);
+  void ListFriendRequests(const std::string& TAG);
+  void FriendRequestReply(const FNFriendRequest& req, bool accept, const std::string& TAG);
+
+  // ---- Gifts, see `Events::Gifts`. Without a list of items none is sent along ----
+  using GiftItems = std::optional<std::vector<FNGiftItem>>;
+  /// Asks other players for gifts; the expiry is in seconds from now.
+  void SendGiftRequest(const GiftItems& items, int64_t expiry, const std::string& TAG);
+  /// Without items those that were asked for are given.
+  void GiftRequestReply(const FNGiftRequest& request, const GiftItems& items, bool accept, const std::string& TAG);
+  void ListGiftRequests(int64_t start, int64_t limit, SortOrder ordering, const std::string& TAG);
+  void SendGifts(const GiftItems& items, const std::vector<SharedUser>& users, const std::string& TAG);
+
+  // ---- Achievements, see `Events::Achievements` ----
+  void FetchAchievements(const std::string& TAG);
+
   // ---- For the services that read players from replies; all throw BadReply ----
   /// Takes over a whole profile. After a reply that can't be read nothing has changed.
   void update(const Reply& profile);
@@ -88,6 +112,8 @@ class FNUser : public std::enable_shared_from_this<FNUser> {
   void update_attribs(const Reply& attribs);
   /// Looks for "is_bot".
   void update_is_bot(const Reply& profile);
+  /// For players of whom a reply tells no more than the attributes; a user name counts before all others.
+  void TakeIdentityFromAttributes();
 
  private:
   void Take(const Reply& profile);
@@ -97,5 +123,8 @@ class FNUser : public std::enable_shared_from_this<FNUser> {
   Attributes m_attribs;
   Attributes m_changedAttribs;
 };
+
+/// [{"mode":"username","id":"Rosa"}, ...], as requests name other players.
+JsonValue IdentitiesOf(const std::vector<SharedUser>& users);
 
 }  // namespace Fenwright

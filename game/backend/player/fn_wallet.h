@@ -25,6 +25,7 @@ struct Wallet {
 class FNWallet {
  public:
   explicit FNWallet(FNUser& owner) : owner(owner) {}
+  FNWallet(const FNWallet&) = delete;  // it would outlive its owner
 
   OrderedMap<float> currencies;
   FNUser& owner;

@@ -1,6 +1,7 @@
 #include "game/backend/player/storage.h"
 
 #include "engine/storage/sha1.h"
+#include "game/backend/fn_manager.h"
 #include "game/backend/framework/base_request.h"
 #include "game/backend/player/fn_user.h"
 
@@ -64,6 +65,18 @@ void FNUser::ListAppStateKeys(const std::string& version, const std::string& TAG
                  }
                  return std::tuple(user, named ? named->Text() : version, std::move(keys));
                });
+}
+
+void FNManager::FetchAppState(const SharedUser& user, const std::string& version, const FNUser::Keys& keys,
+                              const std::string& TAG) {
+  user->FetchAppState(version, keys, TAG);
+}
+void FNManager::UpdateAppState(const SharedUser& user, const OrderedMap<std::string>& states,
+                               const std::string& version, const std::string& TAG) {
+  user->UpdateAppState(states, version, TAG);
+}
+void FNManager::ListAppStateKeys(const SharedUser& user, const std::string& version, const std::string& TAG) {
+  user->ListAppStateKeys(version, TAG);
 }
 
 }  // namespace Fenwright

@@ -1,7 +1,7 @@
 // From the fight button to the arena: energy, what the robot's upgrades bring, warnings, and the way to the loading
 // screen.
 #include "engine/core/random.h"
-#include "game/arena/result/retries.h"
+#include "game/arena/fight_mode.h"
 #include "game/career/career_fight_events.h"
 #include "game/career/career_screen.h"
 #include "game/career/chosen_fight.h"
@@ -32,7 +32,7 @@ constexpr double kEnergyIsSeen = 0.1;  // seconds, before the loading screen com
 
 /// The tutorial's first fight is free.
 int RequiredEnergy() {
-  return Globals::CurrTutorialState == eTutorialStates::MODESEL_FORCE_INTRO ? 0 : Retries::RequiredEnergy();
+  return Globals::CurrTutorialState == eTutorialStates::MODESEL_FORCE_INTRO ? 0 : FightMode::Current().RequiredEnergy();
 }
 
 /// Otherwise it shows how to get some.

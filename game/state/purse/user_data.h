@@ -39,6 +39,11 @@ class UserData {
   UserLevel& m_objCurrentUserLevel = UserLevel::Instance();
   RobotBattery m_robotBattery;
   PvPEnergyCore m_PvPEnergyCore;
+  /// The one from which the mode's fights take their energy.
+  EnergyBattery& BatteryOf(eGameModes mode) {
+    if (mode == eGameModes::PVP) return m_PvPEnergyCore;
+    return m_robotBattery;
+  }
 
   // ---- Boosts, which are tapped in a fight, and the tinker's buff, which lasts for some fights ----
 

@@ -2,10 +2,11 @@
 
 #include <gtest/gtest.h>
 
+#include "game/arena/fight_mode.h"
+#include "game/career/career_screen.h"
 #include "game/state/fight_analysis_data.h"
 #include "game/state/purse/user_data.h"
 #include "game/state/save/custom_player_pref.h"
-#include "game/state/upper_game.h"
 
 namespace {
 
@@ -35,9 +36,9 @@ TEST_F(RetriesTest, TakeEnergyWhenTheFreeOnesAreUsedUp) {
 
 TEST_F(RetriesTest, OfPracticeAreFree) {
   FightAnalysisData::Instance().m_eFightModePlayed = eGameModes::FREESPARRING;
-  UpperGame::GetFight = [] { return UpperGame::Fight{.sparringDifficulty = eFreeSparringDifficulty::PRACTICE}; };
+  CareerScreen::eSelDifficulty = eFreeSparringDifficulty::PRACTICE;
   UserData::Instance().m_robotBattery.ConsumeBatteryLevelByValue(5, false);
-  EXPECT_TRUE(Retries::HasEnergy());
+  EXPECT_TRUE(FightMode::Current().HasEnergy());
   Retries::Pay(false);
   EXPECT_EQ(State(), "1 0 2");
 }

@@ -1,4 +1,6 @@
 #pragma once
+#include <regex>
+
 #include "engine/storage/database.h"
 #include "game/backend/backend_settings.h"
 #include "game/backend/fn_manager.h"
@@ -50,6 +52,14 @@ class BackendTest : public PluginsAndServices {
     Database database(DataFolder() / "services.db");
     Rows rows = database.Query("SELECT request FROM backend_replies WHERE request NOT NULL ORDER BY rowid DESC");
     return rows.Next() ? rows.Text(0) : "";
+  }
+  /// The same to be read: "storage/username/Rosa/latest?keys=["coins"]", a POST's fields after a blank.
+  static std::string SentFields() {
+    std::string text = std::regex_replace(Sent(), std::regex("^[A-Z]+ /v1/app/[^/]+/|secret_key=\\*\\*\\*&?"), "");
+    for (size_t at = text.find('%'); at != text.npos; at = text.find('%', at + 1)) {
+      text.replace(at, 3, 1, static_cast<char>(std::stoi(text.substr(at + 1, 2), nullptr, 16)));
+    }
+    return text;
   }
   void WaitForEvents(size_t count) {
     RunFramesUntil([&] { return heard.size() >= count; });

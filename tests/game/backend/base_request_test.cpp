@@ -1,5 +1,6 @@
 #include "game/backend/framework/base_request.h"
 
+#include "game/backend/player/fn_user.h"
 #include "game/backend/timer.h"
 #include "tests/game/backend/backend_test.h"
 
@@ -95,6 +96,33 @@ TEST_F(BaseRequestTest, WritesTheAddressAsTheBackendReadsIt) {
   EXPECT_EQ(Sent(), "POST /v1/app/1042/profile/username/%C3%A4%20b/new secret_key=***&a=x%20y&b=%26");
   EXPECT_EQ(After([&] { send(REQ_TYPE::HTTP_GET, ".."); }),
             "failed: -30 E_INVALID_REQUEST \"..\" can't stand in an address [tag]");
+}
+
+TEST_F(BaseRequestTest, TheBackendAnswersOnlyTheGame) {
+  manager->secret_key = "0123456789abcdef0123456789abcdef";
+  EXPECT_EQ(After([] { Timer::GetCurrentTime("t"); }),
+            "no time: -10001 E_INVALID_SECRET This is not a call of the game [t]");
+}
+
+TEST_F(BaseRequestTest, TimersRunForPlayers) {
+  Listen("added", Hub::OnTimerAddSuccess);
+  Listen("cancelled", Hub::OnTimerCancelSuccess);
+  Timer added;
+  const auto token = Hub::OnTimerAddSuccess.Add([&](const Timer& timer, const std::string&) { added = timer; });
+  const auto player = std::make_shared<FNUser>("username", "Rosa");
+  const std::pair<TimerType, const char*> fields[] = {{TimerType::TIMER_ONE_SHOT, "timeout=300"},
+                                                      {TimerType::TIMER_PERIODIC, "period=300"},
+                                                      {TimerType::TIMER_UNKNOWN, ""}};
+  for (const auto& [type, field] : fields) {
+    Choose("timer/*", R"({"status":"ok","timer_id":"5"})");
+    EXPECT_EQ(After([&] { Timer::AddTimer(player, 300, type, "t"); }), "added: [t]");
+    EXPECT_EQ(SentFields(), std::string("timer/username/Rosa/add?") + field);
+  }
+  EXPECT_NEAR(static_cast<double>(added.timestamp), DateTime::UtcNow().UnixSeconds() + 300, 30);
+  Choose("timer/*", R"({"status":"ok"})");
+  EXPECT_EQ(After([&] { added.Cancel("t"); }), "cancelled: [t]");
+  EXPECT_EQ(SentFields(), "timer/5/cancel?");
+  Hub::OnTimerAddSuccess.Remove(token);
 }
 
 }  // namespace

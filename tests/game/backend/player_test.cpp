@@ -1,3 +1,4 @@
+#include "engine/render/picture.h"
 #include "game/backend/player/fn_user.h"
 #include "game/backend/player/user_profile.h"
 #include "tests/game/backend/backend_test.h"
@@ -128,6 +129,108 @@ TEST_F(PlayerTest, HasTheIdAmongHisAttributes) {
   }
   EXPECT_STREQ(FNUser::getServiceForMode("deviceid"), "guest");
   EXPECT_EQ(FNUser().uType(), "0");
+}
+
+TEST_F(PlayerTest, BothPlayersHaveAMatchInTheirHistory) {
+  std::vector<FNHistoryRecord> records;
+  int64_t next = -1;
+  const auto token = Events::UserProfile::OnHistoryRetrieved.Add(
+      [&](const SharedUser&, const std::vector<FNHistoryRecord>& read, int64_t start, const std::string&) {
+        records = read;
+        next = start;
+      });
+  Listen("history", Events::UserProfile::OnHistoryRetrieved);
+  const SharedUser rosa = MakePlayer("Rosa"), otto = MakePlayer("Otto");
+  Database database(DataFolder() / "services.db");
+  for (int points : {8, 9}) {
+    database.Run(
+        "INSERT INTO finished_sessions (creator, opponent, result, league_id, creator_score, opponent_score, custom, "
+        "started, ended) VALUES (1, 2, 'win', 4, 12, ?, '{\"robot\":\"vantor\"}', 1577914445, 1577914500)",
+        points);
+  }
+  EXPECT_EQ(After([&] { otto->FetchHistory(0, 1, SortOrder::SORT_ASC, "t"); }), "history: 1 [t]");
+  ASSERT_EQ(records.size(), 1u);
+  const FNHistoryRecord lost = records[0];
+  EXPECT_EQ(lost.result, "loss");
+  EXPECT_EQ(lost.league_id, "4");
+  EXPECT_EQ(lost.my_score, 8);
+  EXPECT_EQ(lost.oppn_score, 12);
+  EXPECT_EQ(lost.creator, lost.oppn);
+  EXPECT_EQ(*lost.oppn->attribs().Find("username"), "Rosa");
+  EXPECT_EQ(*lost.oppn_custom_data["robot"].AsText(), "vantor");
+  EXPECT_EQ(lost.start_time, DateTime(2020, 1, 1, 21, 34, 5));
+  EXPECT_EQ(lost.end_time_timestamp, 1577914500u);
+
+  EXPECT_EQ(After([&] { rosa->FetchHistory(1, 9, SortOrder::SORT_DESC, "t"); }), "history: 0 [t]");
+  ASSERT_EQ(records.size(), 1u);
+  EXPECT_EQ(records[0].result, "win");
+  EXPECT_EQ(records[0].creator, rosa);
+  EXPECT_EQ(next, 0);
+  Events::UserProfile::OnHistoryRetrieved.Remove(token);
+}
+
+TEST_F(PlayerTest, ScoresChangeAsTheBackendSaysOrElseAsTheyWereSent) {
+  Listen("scored", Events::Scores::OnProfileScoresUpdated);
+  Listen("scores", Events::Scores::OnProfileScoresRetrieved);
+  const SharedUser player = MakePlayer("Rosa");
+  const auto table = [&] {
+    std::string text;
+    for (const auto& [name, score] : player->profile_scores.scores) text += fmt::format("{}={} ", name, score);
+    return text;
+  };
+  OrderedMap<std::string> changes;
+  changes["wins"] = "+1";
+  changes["level"] = "7";
+  changes["energy"] = "-0.5";
+  changes["rank"] = "first";
+  player->profile_scores.scores["wins"] = 3;
+  player->profile_scores.scores["energy"] = 1;
+  Choose("scores/*", R"({"status":"ok"})");
+  EXPECT_EQ(After([&] { player->profile_scores.UpdateScores(changes, "t"); }), "scored: [t]");
+  EXPECT_EQ(table(), "wins=4 energy=0.5 level=7 ");
+
+  changes.Erase("rank");
+  EXPECT_EQ(After([&] { player->profile_scores.UpdateScores(changes, "t"); }), "scored: [t]");
+  EXPECT_EQ(table(), "wins=1 level=7 energy=-0.5 ");
+  Choose("scores/*", R"({"status":"ok"})");
+  EXPECT_EQ(After([&] { player->RefreshScores("t"); }), "scores: [t]");
+  EXPECT_EQ(table(), "wins=1 level=7 energy=-0.5 ");
+}
+
+TEST_F(PlayerTest, TheWalletFollowsTheReplies) {
+  Listen("paid", Events::Wallet::OnWalletDebitSuccess);
+  Listen("not paid", Events::Wallet::OnWalletDebitFailed);
+  const auto player = std::make_shared<FNUser>("username", "Rosa");
+  OrderedMap<float> price;
+  price["coins"] = 100;
+  price["gold"] = 2.5f;
+  Choose("wallet/*", R"({"status":"ok","updated_wallet":{"currencies":{"coins":40,"gold":0.1}}})");
+  EXPECT_EQ(After([&] { player->wallet.Debit(price, "t"); }), "paid: [t]");
+  EXPECT_EQ(SentFields(), "wallet/username/Rosa/debit coins=100&gold=2.5");
+  EXPECT_EQ(player->wallet.get("coins"), 40);
+
+  Choose("wallet/*", R"({"status":"ok","wallet":{"currencies":{"coins":7,"gold":"none"}}})");
+  EXPECT_EQ(After([&] { player->wallet.Debit(price, "t"); }, 2),
+            "not paid: -20 E_SERVER_ERROR Invalid JSON in output [t]");
+  EXPECT_EQ(player->wallet.get("coins"), 40);
+}
+
+TEST_F(PlayerTest, HisPictureTakesTheSizeOfTheDownload) {
+  Database(DataFolder() / "services.db")
+      .Run("INSERT INTO data_files (name, content, in_bytes) VALUES ('rosa.png', ?, 1)", Picture::Make(3, 2)->ToPng());
+  const auto player = std::make_shared<FNUser>("username", "Rosa");
+  player->set_picture_url(site + "/data-files/rosa.png");
+  player->LoadPicture();
+  EXPECT_EQ(player->picture->Width(), 128);
+  RunFramesUntil([&] { return player->picture->Width() == 3; });
+}
+
+TEST_F(PlayerTest, OneManagerLives) {
+  Object* second = Object::Make("FNManager");
+  second->Add<FNManager>();
+  World::Get().RunFrame(1.0 / 30);
+  EXPECT_EQ(FNManager::instance.Get(), manager);
+  EXPECT_EQ(manager->app_id, "1042");
 }
 
 }  // namespace
