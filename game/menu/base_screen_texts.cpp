@@ -22,7 +22,6 @@ struct MultiLangualObject {
 };
 std::unordered_map<std::string, MultiLangualObject> s_texts;
 
-
 std::optional<float> ReadSize(std::string_view text) {
   text = Trimmed(text);
   float size = 0;
