@@ -1,14 +1,10 @@
 #include "game/assets/asset_bundle.h"
 
 #include "engine/core/log.h"
+#include "engine/core/text.h"
 #include "engine/storage/encoding.h"
 
 namespace {
-
-std::string Lower(std::string text) {
-  std::ranges::transform(text, text.begin(), [](char c) { return c >= 'A' && c <= 'Z' ? char(c + 'a' - 'A') : c; });
-  return text;
-}
 
 /// An archive compresses only what gets smaller by it.
 std::string ContentOf(std::string data, int64_t size) {
@@ -21,7 +17,7 @@ std::string ContentOf(std::string data, int64_t size) {
 
 AssetBundle::AssetBundle(const std::filesystem::path& file) : m_archive(Database::OpenForReading(file)) {
   for (Rows rows = m_archive.Query("SELECT rowid, name FROM sqlar WHERE data IS NOT NULL"); rows.Next();) {
-    m_rows.emplace(Lower(rows.Text(1)), rows.Int(0));
+    m_rows.emplace(ToLower(rows.Text(1)), rows.Int(0));
   }
 }
 
@@ -36,4 +32,10 @@ std::optional<std::string> AssetBundle::Read(const std::string& path) {
     if (!bytes) throw std::runtime_error("this file of an asset pack is broken");
   });
   return bytes;
+}
+
+bool AssetBundle::Has(std::string_view path) const {
+  const std::string name = ToLower(path);
+  const auto file = m_rows.lower_bound(name + ".");
+  return m_rows.contains(name) || (file != m_rows.end() && file->first.starts_with(name + "."));
 }

@@ -20,8 +20,7 @@ namespace {
 // The phone sends these by name to the object "QVPluginManager".
 const auto s_class = RegisterComponent<QVPluginsManager>()
                          .Operation("OnAndroidNativeDialogClicked", &PluginsManager::OnAndroidNativeDialogClicked)
-                         .Operation("OnGPGSUserInfoFetched", &PluginsManager::OnGPGSUserInfoFetched)
-                         .Operation("onDeepLinkActivated", &PluginsManager::onDeepLinkActivated_Internal);
+                         .Operation("OnGPGSUserInfoFetched", &PluginsManager::OnGPGSUserInfoFetched);
 
 }  // namespace
 

@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include "engine/core/text.h"
 #include "game/utils/debug.h"
 #include "game/utils/util.h"
 #include "generated/shared_key.h"
@@ -16,12 +17,6 @@ std::optional<std::string> Logged(std::string_view failure, Work work) {
     QVPluginsLogs::Log(fmt::format("{}{}", failure, error.what()));
     return std::nullopt;
   }
-}
-
-std::string_view Trimmed(std::string_view text) {
-  constexpr std::string_view kBlanks = " \t\r\n\v\f";
-  text.remove_prefix(std::min(text.find_first_not_of(kBlanks), text.size()));
-  return text.substr(0, text.find_last_not_of(kBlanks) + 1);
 }
 
 using Conversion = std::optional<std::string> (*)(std::string_view);

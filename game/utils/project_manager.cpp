@@ -4,6 +4,7 @@
 #include <stdexcept>
 
 #include "engine/content/content_files.h"
+#include "engine/core/text.h"
 #include "game/utils/debug.h"
 #include "game/utils/device_info_manager.h"
 #include "game/utils/qv_json_helper.h"
@@ -102,11 +103,7 @@ std::string ProjectManager::GameId() const {
   }
 }
 
-std::string ProjectManager::PlatformIndependentGameId() const {
-  std::string id = platformIndependentGameId;
-  std::transform(id.begin(), id.end(), id.begin(), [](unsigned char sign) { return std::tolower(sign); });
-  return id;
-}
+std::string ProjectManager::PlatformIndependentGameId() const { return ToLower(platformIndependentGameId); }
 
 std::string ProjectManager::GetDefaultUrlToSendQVA() const {
   ExpectPlatform(platform);

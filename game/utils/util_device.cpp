@@ -1,7 +1,6 @@
 #include <fmt/format.h>
 
-#include <chrono>
-
+#include "engine/app/device_clock.h"
 #include "engine/app/platform.h"
 #include "engine/net/network.h"
 #include "game/utils/android_util.h"
@@ -13,7 +12,7 @@
 
 namespace {
 
-std::optional<std::chrono::steady_clock::time_point> s_watchStart;
+std::optional<Stopwatch> s_watch;
 
 /// Whether a part of this Apple device's model stands in a list of the content.
 bool IsModelInList(const char* list) {
@@ -31,13 +30,11 @@ bool IsModelInList(const char* list) {
 
 }  // namespace
 
-void Util::StartProcessWatchTimer() { s_watchStart = std::chrono::steady_clock::now(); }
+void Util::StartProcessWatchTimer() { s_watch.emplace(); }
 
 void Util::StopProcessWatchTimer(std::string_view logMsg) {
-  if (!s_watchStart) return;
-  const auto time =
-      std::chrono::duration_cast<std::chrono::milliseconds>(std::chrono::steady_clock::now() - *s_watchStart);
-  QVPluginsLogs::Log(fmt::format("{}, TimeTake (Milis): {}", logMsg, time.count()));
+  if (!s_watch) return;
+  QVPluginsLogs::Log(fmt::format("{}, TimeTake (Milis): {:.0f}", logMsg, 1000 * s_watch->Seconds()));
 }
 
 Plateform Util::GetRuntimePlatform() { return static_cast<Plateform>(Platform::kKind); }
