@@ -20,7 +20,8 @@ namespace {
 // The phone sends these by name to the object "QVPluginManager".
 const auto s_class = RegisterComponent<QVPluginsManager>()
                          .Operation("OnAndroidNativeDialogClicked", &PluginsManager::OnAndroidNativeDialogClicked)
-                         .Operation("OnGPGSUserInfoFetched", &PluginsManager::OnGPGSUserInfoFetched);
+                         .Operation("OnGPGSUserInfoFetched", &PluginsManager::OnGPGSUserInfoFetched)
+                         .Operation("onDeepLinkActivated", &PluginsManager::onDeepLinkActivated_Internal);
 
 }  // namespace
 

@@ -25,7 +25,7 @@ const Service s_service([](const ServiceHost& host) {
 
 class NewsFeedTest : public PluginTest {
  protected:
-  static inline const std::string kList = Util::CombinePersistancePath("NewsFeedData/LocalNewsFeedData.txt");
+  const std::string kList = Util::CombinePersistancePath("NewsFeedData/LocalNewsFeedData.txt");
 
   /// The names of the items that may be shown.
   std::string Refresh() {
