@@ -5,6 +5,7 @@
 #include "game/state/labels/globals_labels.h"
 #include "game/state/labels/globals_text.h"
 #include "game/state/labels/player_text.h"
+#include "game/state/purse/boost_system.h"
 #include "game/state/purse/reward_codes.h"
 
 namespace {
@@ -17,15 +18,7 @@ using PlayerText::Text;
 constexpr const char* kEmpty = "Empty";
 const std::string kCards = "menuprefabs/gacha_system/images/";
 
-/// By `eTappableBuff`.
-struct BoostCode {
-  const char* code;
-  const char* nameKey;
-};
-constexpr BoostCode kBoosts[] = {{"fullhealth", "boost_fh"},
-                                 {"fullbattlegauge", "boost_fb"},
-                                 {"doubledamage", "boost_dd"},
-                                 {"fulldefense", "boost_fd"}};
+constexpr const char* kBoostNames[] = {"boost_fh", "boost_fb", "boost_dd", "boost_fd"};  // by eTappableBuff
 
 /// The cores are of a robot that is chosen when the player gets them.
 bool IsOfAnyRobot(const std::string& core) { return Globals::Equals(core, "") || Globals::Equals(core, "core"); }
@@ -61,7 +54,7 @@ const ContentQuestions s_questions([](ContentCheck& check) {
     check.WantsAsset<Picture>(Globals::GetRewardImagePath(item));
     check.WantsAsset<Picture>(Globals::GetRewardBgPath(item));
   };
-  for (const BoostCode& boost : kBoosts) wants({Boost, boost.code});
+  for (const char* boost : kBoostCodes) wants({Boost, boost});
   for (const char* money : {"coin", "cash"}) wants({Currency, money});
   for (const eRewardType type : {Energycore, Moves, Shards, PvPEnergycore, Steel, Core}) wants({type});
   for (const char* element : {"fire", "darkmatter", "electric", "ice"}) {
@@ -87,7 +80,7 @@ std::string Globals::GetRewardItemName(const RewardItem& item) {
     }
     case eRewardType::Boost: {
       const eTappableBuff boost = GetBoostOfReward(code);
-      return boost == eTappableBuff::INVALID ? kEmpty : InCapitals(Text(kBoosts[static_cast<size_t>(boost)].nameKey));
+      return boost == eTappableBuff::INVALID ? kEmpty : InCapitals(Text(kBoostNames[static_cast<size_t>(boost)]));
     }
     case eRewardType::Currency:
       return CurrencyName(code);
@@ -170,10 +163,11 @@ std::string Globals::GetRewardBgPath(const RewardItem& item) {
 
 std::string Globals::GetRewardItemString(eTappableBuff buff) {
   const auto place = static_cast<size_t>(buff);
-  return place < std::size(kBoosts) ? kBoosts[place].code : "";
+  return place < std::size(kBoostCodes) ? kBoostCodes[place] : "";
 }
 
 eTappableBuff Globals::GetBoostOfReward(const std::string& code) {
-  const auto* boost = std::ranges::find_if(kBoosts, [&](const BoostCode& boost) { return Contains(code, boost.code); });
-  return boost == std::end(kBoosts) ? eTappableBuff::INVALID : static_cast<eTappableBuff>(boost - kBoosts);
+  const auto* boost = std::ranges::find_if(kBoostCodes, [&](const char* boost) { return Contains(code, boost); });
+  return boost == std::end(kBoostCodes) ? eTappableBuff::INVALID
+                                        : static_cast<eTappableBuff>(boost - std::begin(kBoostCodes));
 }

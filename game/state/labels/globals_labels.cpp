@@ -14,7 +14,7 @@ constexpr const char* kEmpty = "Empty";
 
 std::string InLowerCase(std::string_view text) {
   std::u32string letters = FromUtf8(text);
-  std::ranges::transform(letters, letters.begin(), ToLower);
+  std::ranges::transform(letters, letters.begin(), [](char32_t letter) { return ToLower(letter); });
   return ToUtf8(letters);
 }
 

@@ -18,6 +18,6 @@ std::string PlayerText::Text(const std::string& key, const std::vector<TextArgum
 
 std::string PlayerText::InCapitals(std::string_view text) {
   std::u32string letters = FromUtf8(text);
-  std::ranges::transform(letters, letters.begin(), ToUpper);
+  std::ranges::transform(letters, letters.begin(), [](char32_t letter) { return ToUpper(letter); });
   return ToUtf8(letters);
 }
