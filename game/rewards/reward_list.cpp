@@ -20,10 +20,9 @@ constexpr size_t kWithoutScrolling = 4;
 const ContentQuestions s_questions([](ContentCheck& check) { check.WantsAsset<Template>(kRow); });
 
 void Fill(Object& place, const RewardItem& item) {
-  place.Get<RewardBadge>()->Show(item);
-  place.FindDescendant("name_text")
-      ->Get<Label>()
-      ->SetText(fmt::format("{} x {}", Globals::GetRewardItemName(item), item.m_quantity));
+  place.SetActive(true);
+  place.Need<RewardBadge>().Show(item);
+  place.Need<Label>("name_text").SetText(fmt::format("{} x {}", Globals::GetRewardItemName(item), item.m_quantity));
 }
 
 }  // namespace
@@ -43,20 +42,18 @@ void RewardList::Add(const RewardBox& box) {
 void RewardList::Show(bool isByType) {
   std::vector<RewardItem> items = std::exchange(m_items, {});
   if (isByType) std::ranges::stable_sort(items, {}, &RewardItem::m_type);
-  ScrollList& list = *object->Get<ScrollList>();
+  ScrollList& list = object->Need<ScrollList>();
   const bool isLong = items.size() > kWithoutScrolling;
   list.Clear();
   list.SetTouchScrolling(isLong);
-  list.Holder()->Get<Widget>()->SetAnchor({Align::Fill, isLong ? Align::Start : Align::Center});
+  list.Holder()->Need<Widget>().SetAnchor({Align::Fill, isLong ? Align::Start : Align::Center});
   if (list.GetSlider()) list.GetSlider()->object->SetActive(isLong);
   Object* row = nullptr;
   for (size_t i = 0; i < items.size(); ++i) {
     if (i % kInRow == 0) row = CreateFromResource(kRow);
     if (!row) return;
     if (i % kInRow == 0) list.Add(row);
-    Object* place = row->FindDescendant(fmt::format("RewardItem{}", i % kInRow));
-    place->SetActive(true);
-    Fill(*place, items[i]);
+    Fill(row->Need(fmt::format("RewardItem{}", i % kInRow)), items[i]);
   }
   list.SetOffset(0);
 }

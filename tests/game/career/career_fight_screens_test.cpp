@@ -43,6 +43,12 @@ class CareerFightScreens : public CareerScreens {
   static void WaitForButtons() {
     for (int frames = 0; frames < 300 && !Taps::ArePassing(Kit::Canvas); ++frames) Frame();
   }
+  /// What the boss brought is shown over the result.
+  static void CloseRewardBox() {
+    Menu().HandleBackKey();
+    Frame();
+    ASSERT_FALSE(Menu().GetPopupObject(ePopupType::REWARDBOX_POPUP)->IsActive());
+  }
   static int Energy() { return UserData::Instance().m_robotBattery.BatteryLevel(); }
   static int Coins() { return UserData::Instance().m_objBalance.Coins(); }
 };
@@ -147,6 +153,7 @@ TEST_F(CareerFightScreens, AClearedTierIsAnnouncedOnce) {
   for (int fight = 0; fight < 4; ++fight) Tournament::Instance().WinTournamentFight(0, fight);
   ComeFromFight(true);
   WaitForButtons();
+  CloseRewardBox();
   EXPECT_FALSE(Find("m_objUpgradeButton")->IsActive());
   Tap("m_objNextButton");
   EXPECT_EQ(Menu().CurrentScreenName(), TITLE);
@@ -169,6 +176,7 @@ TEST_F(CareerFightScreens, AfterTheLastBossNothingOpens) {
   for (int fight = 0; fight < 4; ++fight) Tournament::Instance().WinTournamentFight(4, fight);
   ComeFromFight(true);
   WaitForButtons();
+  CloseRewardBox();
   Tap("m_objNextButton");
   Menu().HandleBackKey();
   Frame(5);
