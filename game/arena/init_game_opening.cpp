@@ -164,8 +164,8 @@ void InitGame::ArenaAnimationOver() {
 
 void InitGame::StartCountDown() {
   m_objCountdown = MakeFromTemplate("countdown/countdown");
-  if (!m_objCountdown) return CountDownFinish();
-  auto* countdown = m_objCountdown->Get<Countdown>();
+  auto* countdown = m_objCountdown ? m_objCountdown->Get<Countdown>() : nullptr;
+  if (!countdown) return CountDownFinish();
   countdown->delegateActionAfterFadeOut = [self = Ref(this)] {
     if (self) self->CountDownFinish();
   };
