@@ -13,5 +13,8 @@ endif()
 set_property(DIRECTORY APPEND PROPERTY CMAKE_CONFIGURE_DEPENDS ${key_file})
 file(READ ${key_file} text)
 string(REGEX MATCH "key ([^\n]+)\nvector ([^\n]+)" text "${text}")
+# The game shows it to the backend, which refuses any other: 32 hexadecimal digits that tell nothing about the key.
+string(SHA256 backend_secret "backend ${CMAKE_MATCH_1}")
+string(SUBSTRING ${backend_secret} 0 32 backend_secret)
 set(SHARED_KEY_HEADER ${CMAKE_BINARY_DIR}/include/generated/shared_key.h)
 configure_file(cmake/shared_key.h.in ${SHARED_KEY_HEADER} @ONLY FILE_PERMISSIONS OWNER_READ OWNER_WRITE)

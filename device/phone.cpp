@@ -50,7 +50,7 @@ std::string Phone::AdvertisingId() { return RememberedId("advertising_id", {8, 4
 int Phone::AppVersionCode() {
   int code = 0;
   std::istringstream version(Platform::kBuildVersion);
-  for (std::string number; std::getline(version, number, '.');) code = code * 100 + std::stoi(number);
+  for (std::string number; std::getline(version, number, '.');) code = code * 1000 + std::stoi(number);
   return code;
 }
 

@@ -17,7 +17,7 @@ constexpr int kApiLevel = 33;
 
 constexpr const char* kAppName = "Robot Boxing";
 constexpr const char* kPackageName = "com.halvanegames.kdmarena";
-/// "1.0.99" is 10099.
+/// "1.0.262" is 1000262.
 int AppVersionCode();
 
 /// "English" is "en"; what is no language of the game is "en" too.

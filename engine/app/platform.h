@@ -17,7 +17,7 @@ constexpr bool kIsDevelopmentBuild =
 /// Some widgets move by a fixed amount in each frame.
 constexpr int kFramesPerSecond = 30;
 
-constexpr const char* kBuildVersion = "1.0.99";
+constexpr const char* kBuildVersion = "1.0.262";
 
 /// By these the game chooses how good its picture is. `--chip` and tests pick another phone.
 struct Graphics {

@@ -1,7 +1,7 @@
 #include "game/arena/fight_modifiers.h"
 
 #include "engine/core/random.h"
-#include "game/arena/upper_arena.h"
+#include "game/arena/fight_mode.h"
 #include "game/fight/animation_controller.h"
 #include "game/fight/new_ai_controller.h"
 #include "game/robots/abilities/custom_robot_ability_values.h"
@@ -58,11 +58,10 @@ void FightModifiers::InitCustomRobotAbilities(AnimationController& player, Anima
 }
 
 void FightModifiers::InitChFightModifiers(AnimationController& player, AnimationController& opponent) {
-  const UpperArena::ChallengeFight* fight = Mode() == eGameModes::CHALLENGE ? UpperArena::GetChallengeFight() : nullptr;
-  if (!fight) return;
-  player.CH_Easy_DamageFactor = fight->easeOfPlayer;
-  opponent.CH_Easy_DamageFactor = fight->easeOfOpponent;
-  for (const auto& [modifier, value] : fight->modifiers) {
+  const FightChanges changes = FightMode::Current().Changes();
+  player.CH_Easy_DamageFactor = changes.easeOfPlayer;
+  opponent.CH_Easy_DamageFactor = changes.easeOfOpponent;
+  for (const auto& [modifier, value] : changes.modifiers) {
     switch (modifier) {
       case Ch_FtMod_Const::FM_PL_HP_REDU:
         player.CHHealthRegenFactor = -value;
@@ -128,7 +127,7 @@ void FightModifiers::InitDDA(AnimationController& player, AnimationController& o
 }
 
 void FightModifiers::AdmonetizationIncreaseDamageFactor(AnimationController& opponent) {
-  opponent.CHDamageFactor += std::max(0.0f, UpperArena::TakeBoughtDamage());
+  opponent.CHDamageFactor += std::max(0.0f, std::exchange(m_fDamageFactor, 0.0f));
 }
 
 eTappableBuff FightModifiers::PlayerBoost() {
@@ -136,16 +135,5 @@ eTappableBuff FightModifiers::PlayerBoost() {
 }
 
 eTappableBuff FightModifiers::OpponentBoost() {
-  if (!AreBoostsKnown()) return eTappableBuff::INVALID;
-  switch (Mode()) {
-    case eGameModes::TOURNAMENT:
-    case eGameModes::LADDER:
-      return UpperArena::GetOpponentBoost();
-    case eGameModes::CHALLENGE:
-      return FightAnalysisData::Instance().m_OpponentBuff;
-    case eGameModes::LIVE_EVENTS:
-      return Globals::opponentRobot ? Globals::opponentRobot->tappableBuff : eTappableBuff::INVALID;
-    default:
-      return eTappableBuff::INVALID;
-  }
+  return AreBoostsKnown() ? FightMode::Current().OpponentBoost() : eTappableBuff::INVALID;
 }

@@ -1,6 +1,8 @@
 #pragma once
 #include <optional>
 #include <string_view>
+#include <utility>
+#include <vector>
 
 #include "game/robots/robot_enums.h"
 #include "game/state/game_enums.h"
@@ -10,6 +12,14 @@ class AnimationController;
 /// What a challenge's fight changes, by the numbers in its tables.
 NAMED_ENUM(Ch_FtMod_Const, FM_PL_HP_REDU, FM_OPPO_HP_HEAL, FM_PL_DMG_DCR, FM_OPPO_DMG_INCR, FM_PL_SP_REGEN_DCR,
            FM_DEFEAT_OPPO_IN_TIME, FM_OPPO_SP_REGEN_INCR, FM_PL_SP_DIS, FM_ALL_SP_DM_DCR, FM_ALL_SP_DM_ICR)
+
+/// How a fight of the mode differs from others.
+struct FightChanges {
+  // Factors of the damage that each side takes.
+  float easeOfPlayer = 1;
+  float easeOfOpponent = 1;
+  std::vector<std::pair<Ch_FtMod_Const, float>> modifiers;  ///< in their order: later ones win
+};
 
 /// What the mode, the player's parts and his losses change about a fight that is being built: factors of the robots'
 /// state machines, and the boosts with which they come.
@@ -22,8 +32,12 @@ void InitCustomRobotAbilities(AnimationController& player, AnimationController& 
 void InitChFightModifiers(AnimationController& player, AnimationController& opponent);
 /// Who keeps losing a fight of the career gets an easier one.
 void InitDDA(AnimationController& player, AnimationController& opponent);
-/// What the player has got for watching an advertisement, for one fight.
+/// Uses up `m_fDamageFactor`.
 void AdmonetizationIncreaseDamageFactor(AnimationController& opponent);
+
+/// What the player has got for watching an advertisement: the opponent of his next fight takes so much more damage, 0.2
+/// is a fifth. The screen that grants it sets it.
+inline float m_fDamageFactor = 0;
 
 // ---- Boosts to fit, or INVALID. Fights against other players have none ----
 eTappableBuff PlayerBoost();

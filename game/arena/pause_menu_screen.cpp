@@ -1,18 +1,15 @@
 #include "game/arena/pause_menu_screen.h"
 
+#include "game/arena/fight_mode.h"
 #include "game/arena/in_game_controller.h"
-#include "game/arena/result/result_route.h"
 #include "game/arena/result/retries.h"
 #include "game/fight/command_list.h"
 #include "game/fight/game_state_machine.h"
 #include "game/robots/robot_info.h"
 #include "game/sound/sound_manager.h"
-#include "game/state/fight_analysis_data.h"
 #include "game/state/globals.h"
 #include "game/state/globals_saved.h"
 #include "game/state/purse/user_data.h"
-#include "game/state/scene_change.h"
-#include "game/state/screen_return.h"
 
 static const RegisterComponent<PauseMenuScreen> s_class;
 
@@ -31,12 +28,16 @@ void PauseMenuScreen::ShowScreen(int, int) {
   object->SetActive(true);
   ShowPauseMenu();
   GameStateMachine::SetState(GameState::GamePaused);
-  const eGameModes mode = FightAnalysisData::Instance().m_eFightModePlayed;
+  Update();
+}
+
+/// Energy may come while the menu is open.
+void PauseMenuScreen::Update() {
   // New players are led through their first own fight.
   const bool isLed =
       Globals::BYORTutorialModeActive && Globals::CurrTutorialState == eTutorialStates::MODESEL_FORCE_INTRO;
-  m_objButtonRestartLevel->SetInteractable(!isLed && IsOfCareer(mode) && mode != eGameModes::DAILYBATTLE &&
-                                           Retries::HasEnergy() && !Globals::gIsEqualizeFromWarningPopup);
+  m_objButtonRestartLevel->SetInteractable(!isLed && FightMode::Current().CanBeRestarted() && Retries::HasEnergy() &&
+                                           !Globals::gIsEqualizeFromWarningPopup);
   m_objButtonMainMenu->SetInteractable(!isLed);
 }
 
@@ -71,7 +72,5 @@ void PauseMenuScreen::GotoMainMenu(Control&) {
   Globals::gIsEqualizeFromWarningPopup = false;
   Globals::playerRobot->ResetUpgradeBasedAPS();
   if (UserData& user = UserData::Instance(); user.bIsBuffLifeOver()) user.SetCurrentTinkerBuff(eBuff::INVALID);
-  GameStateMachine::SetState(GameState::Init);
-  Globals::LastScreenInfo::m_CurrentScreen = "CareerScreen";
-  ChangeScene(eLoadingType::LOADING3, "Menu3Dscene");
+  LeaveArena(FightMode::Current().GiveUp());
 }

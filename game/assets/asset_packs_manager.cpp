@@ -1,10 +1,9 @@
 #include "game/assets/asset_packs_manager.h"
 
-#include "device/asset_packs.h"
 #include "engine/app/device_clock.h"
 #include "engine/core/main_thread.h"
-#include "game/assets/asset_pack_backup_manager.h"
 #include "game/assets/asset_pack_log.h"
+#include "game/assets/qv_asset_bundle_provider.h"
 #include "game/plugins/analytics/qva_event.h"
 
 namespace {
@@ -16,12 +15,12 @@ Stopwatch s_sinceLastLook;
 std::vector<std::shared_ptr<QVAsyncHandler>> s_waiting;
 std::optional<bool> s_lastStatus;  // as the analytics know it
 
-/// What can't be looked up counts as missing: then it is downloaded again.
+/// What doesn't open counts as missing: then it is downloaded again.
 QVAssetPacks FindMissing() {
   QVAssetPacks missing;
   for (const QVAssetPack& pack : AssetPackBundleConfig::Instance().GetAllOnDemandAssetPacks()) {
     bool isHere = false;
-    Guarded(pack.name, [&] { isHere = AssetPackBackupManager::Find(pack.name) || AssetPacks::Find(pack.name); });
+    Guarded(pack.name, [&] { isHere = QVAssetBundleProvider::LoadBundle(pack.name) != nullptr; });
     if (isHere) {
       AssetPackLog::Log("AssetPack already downloaded will not download it, AssetPack:{0}", pack.name);
     } else {

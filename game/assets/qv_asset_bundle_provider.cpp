@@ -2,6 +2,7 @@
 
 #include "device/asset_packs.h"
 #include "engine/content/content_files.h"
+#include "engine/core/log.h"
 #include "game/assets/asset_bundle.h"
 #include "game/assets/asset_pack_backup_manager.h"
 #include "game/assets/asset_pack_bundle_config.h"
@@ -13,7 +14,7 @@ namespace {
 /// list.
 struct QVAssetBundleCache {
   std::mutex mutex;
-  std::map<std::filesystem::path, std::shared_ptr<AssetBundle>> bundles;  // null: it is broken
+  std::map<std::filesystem::path, std::shared_ptr<AssetBundle>> bundles;
 
   static QVAssetBundleCache& Get() {
     static auto* cache = new QVAssetBundleCache;  // worker threads may outlive static objects
@@ -21,9 +22,16 @@ struct QVAssetBundleCache {
   }
   std::shared_ptr<AssetBundle> Open(const std::filesystem::path& file) {
     std::lock_guard lock(mutex);
-    const auto [bundle, isNew] = bundles.try_emplace(file);
-    if (isNew) Guarded("an asset pack", [&] { bundle->second = std::make_shared<AssetBundle>(file); });
-    return bundle->second;
+    std::shared_ptr<AssetBundle>& bundle = bundles[file];
+    if (bundle) return bundle;
+    try {
+      bundle = std::make_shared<AssetBundle>(file);
+    } catch (const DatabaseError& error) {
+      LogError("The asset pack {} does not open, and is deleted: {}", file.native(), error.what());
+      std::error_code none;
+      std::filesystem::remove(file, none);  // so it counts as missing, and comes again
+    }
+    return bundle;
   }
 };
 

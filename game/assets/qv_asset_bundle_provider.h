@@ -12,7 +12,7 @@ class AssetBundle;
 namespace QVAssetBundleProvider {
 
 /// Opens it on the calling thread, whichever that is: the game's own copy of the pack, or else what the store
-/// delivered. Nothing while the pack isn't on this device.
+/// delivered. Nothing while the pack isn't on this device; a damaged one is deleted.
 std::shared_ptr<AssetBundle> LoadBundle(const std::string& packName);
 
 /// The same for a pack that may have to be downloaded first.

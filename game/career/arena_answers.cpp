@@ -1,20 +1,11 @@
-// What the arena asks about the career, and what it tells at the end of a fight.
+// What the arena tells the career about every fight, whatever its mode.
 #include "game/arena/upper_arena.h"
-#include "game/career/career_fight_events.h"
-#include "game/career/career_result.h"
 #include "game/career/report_stats.h"
 #include "game/career/reward_stats.h"
-#include "game/career/tournament.h"
 #include "game/robots/notification.h"
 #include "game/state/globals_saved.h"
 
 namespace {
-
-std::string GetVictoryArena(const std::string& arena) {
-  const Tournament& tournament = Tournament::Instance();
-  const std::vector<std::string> arenas = tournament.VictoryArenas();
-  return std::ranges::find(arenas, arena) != arenas.end() ? arena : tournament.GetVictoryArenaByTier(-1);
-}
 
 /// Each of the tutorial's next fights brings the next hint.
 void AdvanceTutorial() {
@@ -32,13 +23,6 @@ void RecordFight(bool isWon) {
   CustomPlayerPref::SetInt(PlayerPrefData::Key_IsLastFightWon, isWon, true);
 }
 
-const bool s_answers = [] {
-  UpperArena::GetTotalFights = [](int tier) { return Tournament::Instance().GetTotalFights(tier); };
-  UpperArena::GetVictoryArena = GetVictoryArena;
-  UpperArena::RecordFight = RecordFight;
-  UpperArena::LeaveForRewards = [] { CareerResult::Instance().FightEnded(); };
-  UpperArena::NoteRetryAnswer = CareerFightEvents::SendRetryAnswer;
-  return true;
-}();
+const bool s_answers = (UpperArena::RecordFight = RecordFight, true);
 
 }  // namespace

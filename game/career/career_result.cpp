@@ -1,6 +1,5 @@
 #include "game/career/career_result.h"
 
-#include "engine/core/log.h"
 #include "engine/storage/preferences.h"
 #include "game/career/career_screen.h"
 #include "game/career/free_sparring.h"
@@ -8,20 +7,16 @@
 #include "game/career/ladder.h"
 #include "game/career/reward_stats.h"
 #include "game/career/tournament.h"
-#include "game/menu/upper_menu.h"
 #include "game/robots/notification.h"
 #include "game/state/fight_analysis_data.h"
 #include "game/state/globals_analytics.h"
 #include "game/state/globals_saved.h"
 #include "game/state/labels/globals_text.h"
 #include "game/state/purse/user_data.h"
-#include "game/state/table_lines.h"
 
 using enum eGameModes;
 
 namespace {
-
-constexpr const char* kKey = "CareerFightResult";
 
 /// The ladder's losses in a row; the last tier has no such counter.
 SavedValue<int>* LadderLosses(int tier) {
@@ -67,60 +62,20 @@ CareerResult& CareerResult::Instance() {
   return instance;
 }
 
-CareerResult::CareerResult() {
-  Load();
-  CustomPlayerPref::OnSaveReplaced.Add([this] { Load(); });
-}
+// Early, so that the menu's first start finds what an earlier run of the game has left to do.
+static const bool s_isThere = (CareerResult::Instance(), true);
 
-// The menu's first start after the game ended too early.
-static const bool s_finishes = [] {
-  UpperMenu::OnStarted.Add([] { CareerResult::Instance().FinishInterrupted(); });
-  return true;
-}();
-
-// ---- What is still to be done lies in the save ----
-
-void CareerResult::Load() {
-  m_due = {};
-  m_isInterrupted = false;
-  ReadTable("The saved result of a fight", CustomPlayerPref::GetString(kKey), [this](const TableLine& line) {
-    m_due = {.mode = line.Enum<eGameModes>(0),
-             .tier = line.Int(1),
-             .fightNo = line.Int(2),
-             .isWon = line.Flag(3),
-             .isUncounted = line.Flag(4),
-             .isExperience = line.Flag(5),
-             .prize = line.Int(6)};
-    m_isInterrupted = true;
-  });
-}
-
-void CareerResult::Save() const {
-  const auto flag = [](bool value) { return value ? 'Y' : 'N'; };
-  const bool isDone = !m_due.isUncounted && !m_due.isExperience && m_due.prize == 0;
-  const std::string record =
-      fmt::format("{},{},{},{},{},{},{}", NameOf(m_due.mode), m_due.tier, m_due.fightNo, flag(m_due.isWon),
-                  flag(m_due.isUncounted), flag(m_due.isExperience), m_due.prize);
-  CustomPlayerPref::SetString(kKey, isDone ? "" : record, true);
-}
+CareerResult::CareerResult() : m_dues("CareerFightResult", [this] { Finish(); }) {}
 
 void CareerResult::FightEnded() {
-  const Preferences::Hold together(Preferences::Shared());
-  Finish();  // of the fight before, if the player never came to the end of its result
   const FightAnalysisData& fight = FightAnalysisData::Instance();
   RewardStats& stats = RewardStats::Instance();
   stats.m_coinDoublerBouns = stats.Total();
-  m_due = {.mode = fight.m_eFightModePlayed,
-           .tier = fight.m_FightTier,
-           .fightNo = FightNumber(fight),
-           .isWon = stats.bIsWinFight,
-           .isUncounted = true,
-           .isExperience = true,
-           .prize = std::max(stats.Total(), 0)};
-  m_isInterrupted = m_isVideoRewarded = false;
+  m_dues.Owe({fight.m_eFightModePlayed, fight.m_FightTier, FightNumber(fight), stats.bIsWinFight, {}},
+             {{kProgress, 1}, {kExperience, 1}, {kPrize, std::max(stats.Total(), 0)}});
+  m_isVideoRewarded = false;
   m_paidPrize = 0;
   m_RewardBox = {};
-  Save();
 }
 
 void CareerResult::Finish() {
@@ -130,31 +85,25 @@ void CareerResult::Finish() {
   PayPrize();
 }
 
-void CareerResult::FinishInterrupted() {
-  if (!std::exchange(m_isInterrupted, false)) return;
-  LogInfo("The game ended before the last fight was paid. That is made up for now");
-  Finish();
-}
-
 // ---- The steps ----
 
 void CareerResult::CountFight() {
-  if (!std::exchange(m_due.isUncounted, false)) return;
-  const Preferences::Hold together(Preferences::Shared());
-  CountLosses();
-  if (m_due.isWon) ClaimBox();
-  MoveProgress();
-  Save();
+  m_dues.Pay(kProgress, [this](int) {
+    CountLosses();
+    if (m_dues.Of().isWon) ClaimBox();
+    MoveProgress();
+  });
 }
 
 void CareerResult::CountLosses() const {
-  const bool isLost = !m_due.isWon;
+  const FightDues::Fight& fight = m_dues.Of();
+  const bool isLost = !fight.isWon;
   UserData& user = UserData::Instance();
   user.iConsecutiveFightLost = isLost ? user.iConsecutiveFightLost + 1 : 0;
-  if (SavedValue<int>* losses = m_due.mode == LADDER ? LadderLosses(m_due.tier) : nullptr) {
+  if (SavedValue<int>* losses = fight.mode == LADDER ? LadderLosses(fight.tier) : nullptr) {
     *losses = isLost ? *losses + 1 : 0;
   }
-  if (m_due.mode != TOURNAMENT) return;
+  if (fight.mode != TOURNAMENT) return;
   user.iTA_ConsecutiveFightLost = isLost ? TournamentLosses() + 1 : 0;
   CustomPlayerPref::SetString(PlayerPrefData::Key_Consecutive_loss_in_TOU,
                               std::to_string(user.iTA_ConsecutiveFightLost), true);
@@ -167,55 +116,53 @@ void CareerResult::CountLosses() const {
 }
 
 void CareerResult::ClaimBox() {
+  const FightDues::Fight& won = m_dues.Of();
   std::string box;
-  if (m_due.mode == TOURNAMENT) {
-    box = Tournament::Instance().GetTournamentFightInfo(m_due.tier, m_due.fightNo - 1).m_fRewardBox;
-  } else if (m_due.mode == LADDER) {
-    box = LadderHandler::Instance().GetRewardBox(m_due.tier, m_due.fightNo - 1);
-  } else if (m_due.mode == FREESPARRING) {
-    const int won = FreeSparringRewards::GetFreeSparringWonFight() % FreeSparringRewards::MAX_REWARD_FIGHT;
-    box = FreeSparringRewards::Instance().GetRewadIDForFight(won, m_due.tier);
+  if (won.mode == TOURNAMENT) {
+    box = Tournament::Instance().GetTournamentFightInfo(won.tier, won.number - 1).m_fRewardBox;
+  } else if (won.mode == LADDER) {
+    box = LadderHandler::Instance().GetRewardBox(won.tier, won.number - 1);
+  } else if (won.mode == FREESPARRING) {
+    const int count = FreeSparringRewards::GetFreeSparringWonFight() % FreeSparringRewards::MAX_REWARD_FIGHT;
+    box = FreeSparringRewards::Instance().GetRewadIDForFight(count, won.tier);
   }
   if (box.empty() || Globals::Equals(box, "none")) return;
-  const std::string fight = Globals::GetFightDetailsForQVA({.mode = m_due.mode,
-                                                            .tier = m_due.tier,
-                                                            .tournamentFightNo = m_due.fightNo,
-                                                            .ladderFightNo = m_due.fightNo,
+  const std::string fight = Globals::GetFightDetailsForQVA({.mode = won.mode,
+                                                            .tier = won.tier,
+                                                            .tournamentFightNo = won.number,
+                                                            .ladderFightNo = won.number,
                                                             .sparringDifficulty = CareerScreen::eSelDifficulty});
-  m_RewardBox = UpperGame::ClaimRewardBox(box, NameOf(m_due.mode), fight);
+  m_RewardBox = UpperGame::ClaimRewardBox(box, NameOf(won.mode), fight);
 }
 
 void CareerResult::MoveProgress() const {
+  const FightDues::Fight& fight = m_dues.Of();
   Notification::Instance().FightPlayed = true;
-  if (m_due.mode == FREESPARRING) {
-    FreeSparring::IncrementFreeSparringFight(m_due.tier);
-    if (m_due.isWon) FreeSparring::IncrementFreeSparringWonFight(m_due.tier);
-  } else if (m_due.mode == LADDER && m_due.isWon) {
-    Ladder::IncrementLadderFight(m_due.tier);
-  } else if (m_due.mode == TOURNAMENT && m_due.isWon) {
-    Tournament::Instance().WinTournamentFight(m_due.tier, m_due.fightNo - 1);
+  if (fight.mode == FREESPARRING) {
+    FreeSparring::IncrementFreeSparringFight(fight.tier);
+    if (fight.isWon) FreeSparring::IncrementFreeSparringWonFight(fight.tier);
+  } else if (fight.mode == LADDER && fight.isWon) {
+    Ladder::IncrementLadderFight(fight.tier);
+  } else if (fight.mode == TOURNAMENT && fight.isWon) {
+    Tournament::Instance().WinTournamentFight(fight.tier, fight.number - 1);
   }
 }
 
 void CareerResult::GiveExperience(const AwardXp& award) {
-  if (!std::exchange(m_due.isExperience, false)) return;
-  const Preferences::Hold together(Preferences::Shared());
-  Save();
-  if (const auto category = Experience(m_due.mode, m_due.isWon)) award(*category);
-  UpperGame::UpdateLeaderboard_OverAllFight();
-  UpperGame::UpdateLeaderboard_PrizeMoneyEarned(m_paidPrize + WithCoinDoubler(m_due.prize));
-  UserData& user = UserData::Instance();
-  if (user.bIsBuffLifeOver()) user.SetCurrentTinkerBuff(eBuff::INVALID);
+  m_dues.Pay(kExperience, [&](int) {
+    if (const auto category = Experience(m_dues.Of().mode, m_dues.Of().isWon)) award(*category);
+    UpperGame::UpdateLeaderboard_OverAllFight();
+    UpperGame::UpdateLeaderboard_PrizeMoneyEarned(m_paidPrize + WithCoinDoubler(m_dues.Amount(kPrize)));
+    UserData& user = UserData::Instance();
+    if (user.bIsBuffLifeOver()) user.SetCurrentTinkerBuff(eBuff::INVALID);
+  });
 }
 
 bool CareerResult::PayPrize() {
-  const int prize = std::exchange(m_due.prize, 0);
-  if (prize <= 0) return false;
-  const Preferences::Hold together(Preferences::Shared());
-  m_paidPrize = WithCoinDoubler(prize);
-  UserData::Instance().m_objBalance.AddCoins(m_paidPrize);
-  Save();
-  return true;
+  return m_dues.Pay(kPrize, [this](int prize) {
+    m_paidPrize = WithCoinDoubler(prize);
+    UserData::Instance().m_objBalance.AddCoins(m_paidPrize);
+  });
 }
 
 // ---- The video after a fight ----

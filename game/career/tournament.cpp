@@ -8,6 +8,7 @@
 #include "game/state/purse/user_data.h"
 #include "game/state/save/custom_player_pref.h"
 #include "game/state/save/save_keys.h"
+#include "game/state/save/up_to_date.h"
 #include "game/state/table_lines.h"
 #include "game/state/upper_game.h"
 #include "game/state/utility_tables.h"
@@ -37,12 +38,7 @@ CareerFight ReadFight(const TableLine& line) {
 
 Tournament& Tournament::Instance() {
   static Tournament instance;
-  return instance;
-}
-
-Tournament::Tournament() {
-  Init();
-  CustomPlayerPref::OnSaveReplaced.Add([this] { Init(); });
+  return UpToDate(instance, &Tournament::Init);
 }
 
 void Tournament::Init() {

@@ -14,7 +14,7 @@
 class Tournament {
  public:
   static Tournament& Instance();
-  /// Reads tables and progress again, also after another save has come. The next fight is then the chosen one.
+  /// Reads tables and progress, again by itself when another save has come. The next fight is then the chosen one.
   void Init();
 
   // ---- Progress. It moves when the player wins the fight that it points to ----
@@ -82,7 +82,7 @@ class Tournament {
   std::array<int, Globals::TOTAL_TIERS> timeAttackRewards{};                 ///< coins
 
  private:
-  Tournament();
+  Tournament() { Init(); }
   void ReadFights();
   void ReadCareerVariables();
   void ReadProgress();

@@ -37,8 +37,6 @@ inline std::optional<AdMonetizationInfo> (*IsAdAvailable)(const AdQuestion& ques
     [](const AdQuestion&) -> std::optional<AdMonetizationInfo> { return {}; };
 /// What the open screen offers for a video, for the popups that show it. Cleared when it was given.
 inline std::optional<AdMonetizationInfo> m_currAdmoneInfo;
-/// How much more damage the opponent takes in the next fight: 0.2 is a fifth.
-inline void (*SetBoughtDamage)(float share) = [](float) {};
 
 // ---- Offers ----
 

@@ -1,5 +1,6 @@
 #include "game/career/video_reward.h"
 
+#include "game/arena/fight_modifiers.h"
 #include "game/career/career_result.h"
 #include "game/career/upper_offers.h"
 #include "game/menu/screen_calls.h"
@@ -56,7 +57,7 @@ RewardItem VideoReward::GrantBeforeFight(const AdMonetizationInfo& rule) {
   using enum eAdMoneRewardType;
   UserData& user = UserData::Instance();
   if (rule.eRewardType == DAMAGE_MULTIPLIER) {
-    UpperOffers::SetBoughtDamage(static_cast<float>(rule.iQuantity) / 100);
+    FightModifiers::m_fDamageFactor = static_cast<float>(rule.iQuantity) / 100;
     return {};
   }
   const eTappableBuff boost = rule.eRewardType == BOOST ? BoostOf(rule.sSubType) : eTappableBuff::INVALID;

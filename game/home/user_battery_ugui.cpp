@@ -18,9 +18,8 @@ bool IsInMenu() { return GameController::Instance().MainControllerHandle(); }
 
 EnergyBattery& UserBattery_ugui::Battery() const {
   // After a fight of the league its result scene shows what that one costs.
-  const bool isLeague = !IsInMenu() && FightAnalysisData::Instance().m_eFightModePlayed == eGameModes::PVP;
-  UserData& player = UserData::Instance();
-  return isLeague ? static_cast<EnergyBattery&>(player.m_PvPEnergyCore) : player.m_robotBattery;
+  return UserData::Instance().BatteryOf(IsInMenu() ? eGameModes::NONE
+                                                   : FightAnalysisData::Instance().m_eFightModePlayed);
 }
 EnergyBattery& PvPUserBattery_ugui::Battery() const { return UserData::Instance().m_PvPEnergyCore; }
 

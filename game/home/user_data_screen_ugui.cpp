@@ -4,7 +4,9 @@
 #include "game/menu/game_controller.h"
 #include "game/menu/main_controller.h"
 #include "game/menu/new_achievements.h"
+#include "game/plugins/inbox/inbox.h"
 #include "game/robots/player_robot_info.h"
+#include "game/state/clock/server_timer.h"
 #include "game/state/globals.h"
 #include "game/state/globals_player.h"
 #include "game/state/globals_saved.h"
@@ -40,6 +42,13 @@ int RankOf(const std::shared_ptr<PlayerRobotInfo>& robot) { return robot ? robot
 void ShowAtOnce(NumberCounting& number, int value) {
   number.SetCurrentNumber(value);
   number.SetMaxNumber(value);
+}
+
+int CountNewRewards() {
+  const auto rewards = QVPlugins::InboxSystem::Inbox::RefreshLocalInboxData(TimeInMilliSeconds());
+  if (!rewards) return 0;
+  return static_cast<int>(
+      std::ranges::count_if(*rewards, [](const auto& reward) { return !reward->IsRewardVisited(); }));
 }
 
 /// A player who builds his first robot finds nothing but his way.
@@ -138,12 +147,11 @@ void UserDataScreen_UGUI::UpdateOffer() {
 }
 
 void UserDataScreen_UGUI::LateUpdate() {
-  if (IsInboxDirty()) {
-    if (const std::optional<int> count = UpperMenu::CountNewInboxRewards()) {
-      LocalRewardsDirtyCount = 0;
-      UpperMenu::inboxCount = *count;
-      UpdateCommunicationBadge();
-    }
+  // Without the time nobody can tell which gifts are over.
+  if (IsInboxDirty() && ServerTimer::Instance()->IsInitialized()) {
+    LocalRewardsDirtyCount = 0;
+    UpperMenu::inboxCount = CountNewRewards();
+    UpdateCommunicationBadge();
   }
   const std::optional<DateTime> end = UpperMenu::GetEndOfOffer();
   if (!end || !OfferSection->IsActive() || isCustomPopUpActive) return;

@@ -79,7 +79,7 @@ class UserDataScreen_UGUI final : public Component, public IUserDataScreen, publ
   void OnBatteryButtonClicked();
   void OnOfferButtonClicked();
 
-  static inline int LocalRewardsDirtyCount = 0;
+  static inline int LocalRewardsDirtyCount = 1;  // what waits since the last time is counted at the start
 
   Child<Button> BackButton{this, "BackButton"};
   Child<Button> LevelButton{this, "LevelButton"};

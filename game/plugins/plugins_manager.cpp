@@ -2,6 +2,8 @@
 
 #include "engine/app/platform.h"
 #include "engine/core/object.h"
+#include "game/plugins/inbox/inbox.h"
+#include "game/plugins/plugins_cloud_pref.h"
 #include "game/plugins/qv_country_util.h"
 #include "game/utils/android_native_manager.h"
 #include "game/utils/android_util.h"
@@ -91,6 +93,7 @@ void PluginsManager::DeleteQVPluginsData() {
   for (const char* folder : {"CDN_Files", "News_Feeds_Images", "LogFiles"}) {
     Util::DeleteDirectory(Util::CombinePersistancePath(folder));
   }
+  PluginsCloudPref::DeleteAll();
 }
 
 std::string PluginsManager::BackupQVPluginsData() {
@@ -111,6 +114,8 @@ void PluginsManager::DestroyWWWObjects() {
   for (WWWInfo& info : wwwToDestroyList) info.Dispose();
   wwwToDestroyList.clear();
 }
+
+void PluginsManager::DestroyRewardListImages() { QVPlugins::InboxSystem::Inbox::DestroyRewardListImages(); }
 
 void PluginsManager::ManageQVPluginsDebugger() {
   QVPluginsLogs::SetDebugLogEnabled(Platform::kIsDevelopmentBuild);

@@ -71,6 +71,8 @@ class PluginsManager : public Component {
   /// there. Answers the folder, or an empty text.
   static std::string BackupQVPluginsData();
   static void DestroyWWWObjects();
+  /// Frees the pictures of the inbox that are held at hand.
+  static void DestroyRewardListImages();
 
   // ---- Messages of the phone ----
 

@@ -18,6 +18,9 @@ class QVPluginsManager : public PluginsManager {
   /// A text of the storage that all apps share, or else of the plugins' own folder.
   static std::optional<std::string> ReadFromExternalStorage(const std::string& fileName);
 
+  /// Asks the player for notifications, see QVPushNotification. The game does it at each start.
+  static void RegisterQVPushNotification();
+
   // ---- The maker's analytics, see QVPluginsCPPManager ----
 
   /// The game asks for it once the player has agreed.

@@ -5,6 +5,7 @@
 #include "game/state/labels/globals_text.h"
 #include "game/state/save/custom_player_pref.h"
 #include "game/state/save/save_keys.h"
+#include "game/state/save/up_to_date.h"
 #include "game/state/table_lines.h"
 
 namespace {
@@ -42,12 +43,7 @@ std::string OwnedPartData::ToString() const {
 
 OwnedParts& OwnedParts::Instance() {
   static OwnedParts instance;
-  return instance;
-}
-
-OwnedParts::OwnedParts() {
-  Initialize();
-  CustomPlayerPref::OnSaveReplaced.Add([this] { Initialize(); });
+  return UpToDate(instance, &OwnedParts::Initialize);
 }
 
 bool OwnedParts::DataAvailableInPrefs() {

@@ -51,7 +51,7 @@ class OwnedParts {
   std::string ToString() const;
 
  private:
-  OwnedParts();
+  OwnedParts() { Initialize(); }
   const OwnedPartData* Find(std::string_view robotName, eBodyPartType partType, eTier tier) const;
   OwnedPartData* Find(std::string_view robotName, eBodyPartType partType, eTier tier);
 

@@ -7,6 +7,7 @@
 #include "game/state/labels/globals_text.h"
 #include "game/state/save/custom_player_pref.h"
 #include "game/state/save/save_keys.h"
+#include "game/state/save/up_to_date.h"
 #include "game/state/table_lines.h"
 #include "game/utils/loose_value.h"
 
@@ -23,10 +24,8 @@ const CPart& InCatalogue(std::string_view robotName, eBodyPartType partType, eLe
 
 COwnedPartsInfo& COwnedPartsInfo::Instance() {
   static COwnedPartsInfo instance;
-  return instance;
+  return UpToDate(instance, &COwnedPartsInfo::ReadDataFromPrefs);
 }
-
-void COwnedPartsInfo::ReInit() { Instance() = COwnedPartsInfo(); }
 
 bool COwnedPartsInfo::IsPartsFTUEOn() {
   const eTutorialStates state = Globals::CurrTutorialState;
@@ -38,6 +37,8 @@ bool COwnedPartsInfo::IsPartsFTUEOn() {
 // wears the second, a new one with the element ELECTRIC. Slot, stage, delivery time, league and element are lists ----
 
 void COwnedPartsInfo::ReadDataFromPrefs() {
+  m_dictOwnedParts = {};
+  m_unreadRecords.clear();
   const std::string data = CustomPlayerPref::GetString(PlayerPrefData::Key_Owned_Parts_Data);
   if (data.empty()) return;
   QV::Debug::Debug::LogWarning("READ OWNED DATA : {0}", data);

@@ -32,8 +32,8 @@ struct COwnedPart {
 class COwnedPartsInfo {
  public:
   static COwnedPartsInfo& Instance();
-  /// Reads the save again, after it was replaced as a whole.
-  static void ReInit();
+  /// Reads the save again, as happens by itself when another one has come.
+  static void ReInit() { Instance().ReadDataFromPrefs(); }
   /// A part came, and not from the building tutorial: the parts screens show a badge.
   static inline Event<> OnOwnedBadgeDue;
   /// The player builds his first robot.

@@ -6,6 +6,7 @@
 #include "game/state/globals_saved.h"
 #include "game/state/labels/globals_text.h"
 #include "game/state/save/custom_player_pref.h"
+#include "game/state/save/up_to_date.h"
 #include "game/state/table_lines.h"
 
 namespace {
@@ -21,14 +22,14 @@ const CRobot& InCatalogue(std::string_view name, eLeague league) {
 
 COwnedRobotsInfo& COwnedRobotsInfo::Instance() {
   static COwnedRobotsInfo instance;
-  return instance;
+  return UpToDate(instance, &COwnedRobotsInfo::ReadDataFromPrefs);
 }
-
-void COwnedRobotsInfo::ReInit() { Instance() = COwnedRobotsInfo(); }
 
 // ---- The save: "hexley,2,0,1" is hexley at stage 2 of the second league with nothing on its way ----
 
 void COwnedRobotsInfo::ReadDataFromPrefs() {
+  m_dictOwnedRobots = {};
+  m_unreadRecords.clear();
   const std::string data = CustomPlayerPref::GetString(Key_OwnedRobotsData);
   if (data.empty()) return;
   QV::Debug::Debug::LogWarning("READ OWNED DATA : {0}", data);

@@ -22,8 +22,8 @@ class COwnedRobotsInfo {
   static constexpr const char* Key_OwnedRobotsData = "OwnedRobotsData";
 
   static COwnedRobotsInfo& Instance();
-  /// Reads the save again, after it was replaced as a whole.
-  static void ReInit();
+  /// Reads the save again, as happens by itself when another one has come.
+  static void ReInit() { Instance().ReadDataFromPrefs(); }
 
   std::shared_ptr<COwnedRobot> GetOwnedRobotInfo(std::string_view name) const;
   const OrderedMap<std::shared_ptr<COwnedRobot>>& GetOwnedRobotsList() const { return m_dictOwnedRobots; }

@@ -10,6 +10,7 @@
 #include "game/state/purse/owned_anims.h"
 #include "game/state/purse/user_data.h"
 #include "game/state/save/custom_player_pref.h"
+#include "game/state/save/up_to_date.h"
 
 namespace {
 
@@ -25,7 +26,7 @@ std::shared_ptr<CustomRobotData> RobotInSlot(int slot) {
 
 TempRobotData& TempRobotData::Instance() {
   static TempRobotData instance;
-  return instance;
+  return UpToDate(instance, &TempRobotData::ReadDataFromPrefs);
 }
 
 // ---- The save: the six robots, each with a "," behind it, and the slot ----

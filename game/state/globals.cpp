@@ -12,6 +12,7 @@ std::string Globals::GetRandomArenaName() {
 void Globals::Init() {
   LastTimeInSeconds = ConvertToLong(CustomPlayerPref::GetString(PlayerPrefData::Key_LAST_SAVED_TIME));
 }
+static const bool s_readsAgain = (CustomPlayerPref::OnSaveReplaced.Add(&Globals::Init), true);
 
 const std::map<std::string, std::string> Globals::gQVAScreenEvent = {
     {"title_screen", "Main_Menu"},

@@ -39,15 +39,10 @@ std::optional<std::string> ReadLocalBytes(const std::string& url) {
   return Util::ReadFile_Bytes(file);
 }
 
-/// A public network answers with its login page, and status 200.
-bool IsPicture(std::string_view bytes) {
-  return bytes.starts_with("\x89PNG\r\n\x1A\n") || bytes.starts_with("\xFF\xD8\xFF");
-}
-
 std::string ProblemOf(const HttpResponse& answer) {
   if (!answer.IsSuccess()) return answer.error;
   if (answer.status != 200) return fmt::format("the server answered with status {}", answer.status);
-  return IsPicture(answer.body) ? "" : "the answer is no picture";
+  return Util::IsPictureFile(answer.body) ? "" : "the answer is no picture";
 }
 
 void SaveImageToDisk(const std::string& url, const HttpResponse& answer) {

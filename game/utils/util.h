@@ -187,6 +187,8 @@ bool isLowEndDevice();
 
 // ---- Pictures ----
 
+/// Whether these are the bytes of a PNG or JPEG file. A public network answers with its login page, and status 200.
+bool IsPictureFile(std::string_view bytes);
 /// The picture in a PNG or JPEG file. The two flags ask for a compression that this device does not need.
 std::shared_ptr<Picture> LoadTextureFromFile(const Path& filePath, bool highQuality = false,
                                              bool shouldCompress = true);

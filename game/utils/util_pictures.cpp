@@ -18,6 +18,10 @@ Routine ReadDataFromFilePath(std::string path, Util::FileCallback callback) {
 
 }  // namespace
 
+bool Util::IsPictureFile(std::string_view bytes) {
+  return bytes.starts_with("\x89PNG\r\n\x1A\n") || bytes.starts_with("\xFF\xD8\xFF");
+}
+
 std::shared_ptr<Picture> Util::LoadTextureFromFile(const Path& filePath, bool highQuality, bool shouldCompress) {
   const std::optional<std::string> bytes = IsFileExist(filePath) ? ::ReadFile(filePath) : std::nullopt;
   if (bytes) return GetTexture(*bytes, highQuality, shouldCompress);

@@ -18,6 +18,6 @@ TEST(Phone, StartsTheAppAgainWithItsOptions) {
   FAIL() << "still the old process";
 }
 
-TEST(Phone, NumbersItsAppByTheVersion) { EXPECT_EQ(Phone::AppVersionCode(), 10099); }
+TEST(Phone, NumbersItsAppByTheVersion) { EXPECT_EQ(Phone::AppVersionCode(), 1000262); }
 
 }  // namespace

@@ -5,8 +5,8 @@
 #include "engine/core/clock.h"
 #include "engine/render/picture.h"
 #include "engine/scene/template.h"
+#include "game/arena/fight_mode.h"
 #include "game/arena/in_game_controller.h"
-#include "game/arena/upper_arena.h"
 #include "game/fight/animation_controller.h"
 #include "game/fight/console.h"
 #include "game/robots/robot_info.h"
@@ -136,15 +136,14 @@ void HUDScreen::ShowBuff(Side& side, eBuff buff) {
 }
 
 void HUDScreen::ShowNamesOfPlayers() {
-  const bool isAgainstPlayer = FightAnalysisData::Instance().m_eFightModePlayed == eGameModes::PVP;
-  const auto names = isAgainstPlayer ? UpperArena::GetNamesOfPlayers() : std::pair<std::string, std::string>();
+  const auto names = FightMode::Current().NamesOfPlayers();
   const auto show = [&](const Side& side, const std::string& name) {
     if (!side.nameOfPlayer) return;
-    side.nameOfPlayer->SetActive(isAgainstPlayer);
+    side.nameOfPlayer->SetActive(names.has_value());
     if (auto* label = side.nameOfPlayer->GetBelow<Label>(true)) label->SetText(name);
   };
-  show(At(USER_ROBOT), names.first);
-  show(At(OPPONENT_ROBOT), names.second);
+  show(At(USER_ROBOT), names ? names->first : "");
+  show(At(OPPONENT_ROBOT), names ? names->second : "");
 }
 
 // ---- Buttons ----

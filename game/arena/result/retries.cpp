@@ -1,12 +1,11 @@
 #include "game/arena/result/retries.h"
 
+#include "game/arena/fight_mode.h"
 #include "game/plugins/pricing/pricing_plugin.h"
-#include "game/state/fight_analysis_data.h"
 #include "game/state/labels/globals_text.h"
 #include "game/state/purse/user_data.h"
 #include "game/state/save/save_keys.h"
 #include "game/state/save/saved_value.h"
-#include "game/state/upper_game.h"
 
 namespace {
 
@@ -19,19 +18,6 @@ int Taken() {
   return text.empty() ? 0 : std::max(Globals::ConvertToInt(text), 0);
 }
 
-eGameModes Mode() { return FightAnalysisData::Instance().m_eFightModePlayed; }
-
-bool IsPractice() {
-  return Mode() == eGameModes::FREESPARRING &&
-         UpperGame::GetFight().sparringDifficulty == eFreeSparringDifficulty::PRACTICE;
-}
-
-EnergyBattery& Battery() {
-  UserData& user = UserData::Instance();
-  if (Mode() == eGameModes::PVP) return user.m_PvPEnergyCore;
-  return user.m_robotBattery;
-}
-
 }  // namespace
 
 int Retries::Most() {
@@ -41,15 +27,19 @@ int Retries::Most() {
 
 int Retries::Used() { return std::min(Taken(), Most()); }
 
-int Retries::RequiredEnergy() { return IsPractice() ? 0 : Battery().BatteryRequiredForFight(Mode()); }
-
-bool Retries::HasEnergy() { return Battery().BatteryLevel() >= RequiredEnergy(); }
+bool Retries::HasEnergy() {
+  const FightMode& mode = FightMode::Current();
+  mode.Battery().UpdateBatteryLevel();
+  return mode.HasEnergy();
+}
 
 void Retries::Pay(bool isAfterLoss) {
   const bool isFree = isAfterLoss && Left() > 0;
   if (isAfterLoss) s_taken = std::to_string(Taken() + 1);
-  if (isFree || IsPractice()) return;
-  if (HasEnergy()) Battery().ConsumeBatteryLevelByValue(RequiredEnergy(), false);
+  const FightMode& mode = FightMode::Current();
+  const int energy = mode.RequiredEnergy();
+  if (isFree || energy == 0) return;
+  mode.Battery().ConsumeBatteryLevelByValue(energy, false);
   UserData& user = UserData::Instance();
   if (user.bIsBuffLifeOver()) user.SetCurrentTinkerBuff(eBuff::INVALID);
 }

@@ -9,13 +9,11 @@
 #include "game/arena/upper_arena.h"
 #include "game/assets/asset_on_demand.h"
 #include "game/fight/animation_controller.h"
-#include "game/fight/game_state_machine.h"
 #include "game/state/fight_analysis_data.h"
 #include "game/state/globals.h"
 #include "game/state/globals_saved.h"
-#include "game/state/scene_change.h"
-#include "game/state/screen_return.h"
-#include "game/state/upper_game.h"
+
+using enum FightMode::Next;
 
 namespace {
 
@@ -31,13 +29,6 @@ const ContentQuestions s_questions([](ContentCheck& check) {
 bool IsInTutorial() {
   using namespace Globals::TutorialScreenInfo;
   return Globals::BYORTutorialModeActive || TutorialModeActive || bIsUpgradeFTUEActive || bDelayUpgradeFTUEByOneMatch;
-}
-
-/// The scene in which the victory over a tier is celebrated: this arena's, or the one of the player's tier. Empty when
-/// there is none.
-std::string VictoryScene() {
-  const std::string scene = UpperArena::GetVictoryArena(Globals::NextLeveltoLoad) + "_victory";
-  return Scenes::Exists(scene) ? scene : "";
 }
 
 void Show(Component& widget, bool isShown) { widget.object->SetActive(isShown); }
@@ -60,54 +51,39 @@ void WinScreen::ShowScreen(int, int) {
   m_isWon = player && player->GetState() == CharacterState::Win;
   FightAnalysisData& fight = FightAnalysisData::Instance();
   fight.m_ePlayerWon = m_isWon ? ePlayerType::USER_ROBOT : ePlayerType::OPPONENT_ROBOT;
-
-  const bool isTierWon = m_isWon && fight.m_iTournamentFightNo == UpperArena::GetTotalFights(fight.m_FightTier);
-  m_route = RouteAfterFight(fight.m_eFightModePlayed, m_isWon, isTierWon);
-  if (!IsOfCareer(fight.m_eFightModePlayed)) return UpperArena::FightOfModeEnded(fight.m_eFightModePlayed, m_isWon);
-  if (IsInTutorial()) {
-    m_route = ResultRoute::Rewards;
-  } else if (m_route == ResultRoute::Wait) {
-    OfferRetry();
-  }
+  m_next = FightMode::Current().FightEnded(m_isWon);
+  if (m_next != OfMode && IsInTutorial()) m_next = Result;
+  if (m_next == Retry) OfferRetry();
 }
 
 void WinScreen::Update() {
   if (!m_isJudged) return;  // the fight has only begun, and all screens stand there for a moment
   if (!std::exchange(isUpdatedStats, true)) {
-    if (m_route != ResultRoute::TierVictory) UpperArena::CountFight(m_isWon);
+    if (m_next != Celebration) UpperArena::CountFight(m_isWon);
     UpperArena::RecordFight(m_isWon);
     UpperArena::OnFightCompletion();
-    Leave(m_route);
+    if (m_next == Result || m_next == Celebration) Leave();
   }
   if (batteryExhausted) WatchEnergy();
-  if (IsRetryOffered() && Input::IsKeyReleased("Escape")) Leave(ResultRoute::Rewards);
+  if (IsRetryOffered() && Input::IsKeyReleased("Escape")) Leave();
 }
 
 // ---- The ways out ----
 
-void WinScreen::Leave(ResultRoute route) {
-  if (route == ResultRoute::Wait || std::exchange(m_isLeaving, true)) return;
-  const std::string celebration = route == ResultRoute::TierVictory ? VictoryScene() : "";
-  if (!celebration.empty()) {
-    // At once, without a loading screen: the arena seems to stay.
-    AssetOnDemand::LoadSceneAsync(celebration);
-    const std::string region = fmt::format("R{}_COMPLETE", FightAnalysisData::Instance().m_FightTier + 1);
-    return TolmarMobileAnalyticsManager::getInstance().SendEvent("Ch_RegionComplete", region);
-  }
-  const eGameModes mode = FightAnalysisData::Instance().m_eFightModePlayed;
-  if (IsOfCareer(mode)) {
-    UpperArena::NoteRetryAnswer(fmt::format("No_Thanks:{}", Retries::Used()));
-    UpperArena::LeaveForRewards();
-    UpperGame::UploadProgressionData();
-  }
-  GameStateMachine::SetState(GameState::Init);
-  const ResultTarget target = TargetOf(route, mode, UpperGame::GetProgress().tier);
-  Globals::LastScreenInfo::m_CurrentScreen = target.screen;
-  if (target.controller) Globals::LastScreenInfo::m_Contoller = *target.controller;
-  ChangeScene(target.loading, target.scene);
+void WinScreen::Leave() {
+  if (std::exchange(m_isLeaving, true)) return;
+  FightMode& mode = FightMode::Current();
+  mode.NoteRetryAnswer(fmt::format("No_Thanks:{}", Retries::Used()));
+  mode.Settle();
+  const std::string celebration = m_next == Celebration ? mode.CelebrationArena() + "_victory" : "";
+  if (!Scenes::Exists(celebration)) return LeaveArena(mode.ResultScreen());
+  // At once, without a loading screen: the arena seems to stay.
+  AssetOnDemand::LoadSceneAsync(celebration);
+  const std::string region = fmt::format("R{}_COMPLETE", FightAnalysisData::Instance().m_FightTier + 1);
+  TolmarMobileAnalyticsManager::getInstance().SendEvent("Ch_RegionComplete", region);
 }
 
-// ---- Another try after a lost fight of the career ----
+// ---- Another try after a lost fight ----
 
 void WinScreen::OfferRetry() {
   m_transPopup->SetActive(true);
@@ -137,6 +113,6 @@ void WinScreen::WatchEnergy() {
 
 void WinScreen::ReloadLevel(Control&) {
   if (std::exchange(m_isLeaving, true)) return;
-  UpperArena::NoteRetryAnswer(fmt::format("Rematch:{}", Retries::Used() + 1));
+  FightMode::Current().NoteRetryAnswer(fmt::format("Rematch:{}", Retries::Used() + 1));
   m_objInGameControllerHandle->_ReloadLevel(true);
 }

@@ -1,14 +1,14 @@
 #pragma once
 #include "engine/ui/controls/button.h"
 #include "engine/ui/label.h"
-#include "game/arena/result/result_route.h"
+#include "game/arena/fight_mode.h"
 #include "game/menu/i_screen.h"
 #include "game/menu/popup_message_screen.h"
 
 class InGameController;
 
 /// The end of a fight: judges who has won, has the fight recorded, and leads on to the rewards, the tier's celebration
-/// or the result of its mode. After a lost fight of the career it offers another try. The fight's controller shows it
+/// or the result of its mode. After a lost fight it may offer another try. The fight's controller shows it
 /// when a robot has fallen or the time is over; the game's clock stands still then.
 class WinScreen final : public PopupMessageScreen, public IScreen {
  public:
@@ -24,10 +24,10 @@ class WinScreen final : public PopupMessageScreen, public IScreen {
   void OfferRetry();
   void WatchEnergy();
   void ReloadLevel(Control&);
-  void Continue(Control&) { Leave(ResultRoute::Rewards); }
+  void Continue(Control&) { Leave(); }
 
   /// Only the first way out is taken.
-  void Leave(ResultRoute route);
+  void Leave();
 
   Ref<InGameController> m_objInGameControllerHandle;
   Child<Object> m_transPopup{this, "window_in"};
@@ -41,7 +41,7 @@ class WinScreen final : public PopupMessageScreen, public IScreen {
 
   bool m_isJudged = false;  // the fight is over, and its winner is known
   bool m_isWon = false;
-  ResultRoute m_route = ResultRoute::Wait;
+  FightMode::Next m_next = FightMode::Next::OfMode;
   bool isUpdatedStats = false;    // the fight is recorded
   bool m_isLeaving = false;       // another scene is on its way
   bool batteryExhausted = false;  // the retry waits for energy

@@ -1,6 +1,6 @@
 // Where the player goes from the result of a fight: on to the map, to his robot's upgrades, or into the ring again.
 #include "game/arena/prefight_3d_robots.h"
-#include "game/arena/result/retries.h"
+#include "game/arena/fight_mode.h"
 #include "game/career/career_fight_events.h"
 #include "game/career/career_result.h"
 #include "game/career/energy_reminders.h"
@@ -94,7 +94,7 @@ void CareerRewardScreen_UGUI::ClickedReplayButton() {
   if (!robot) return;
   if (user.bIsBuffLifeOver()) user.SetCurrentTinkerBuff(eBuff::INVALID);
   EnergyReminders::Schedule();
-  if (!Retries::HasEnergy()) return ScreenCalls::Menu().ShowCustomPopUp(ePopupType::BATTERY);
+  if (!FightMode::Current().HasEnergy()) return ScreenCalls::Menu().ShowCustomPopUp(ePopupType::BATTERY);
   if (!Globals::IsAbilitySpecialRobot(robot->RobotName())) robot->m_eRobotAbility = eRobotAbility::None;
   robot->m_UpgradeBonusLeague = robot->IsAbilityActive();
   CareerFightEvents::SendRematch();
@@ -111,10 +111,10 @@ void CareerRewardScreen_UGUI::ClickedReplayButton() {
 }
 
 void CareerRewardScreen_UGUI::RestartFightFromBuff() {
-  if (m_isLeaving || !Retries::HasEnergy()) return;
+  if (m_isLeaving || !FightMode::Current().HasEnergy()) return;
   m_isLeaving = true;
   m_untouchable = {TapBlock(this, Kit::Canvas), TapBlock(this, Kit::Sprites)};
-  UserData::Instance().m_robotBattery.ConsumeBatteryLevelByValue(Retries::RequiredEnergy(), true);
+  UserData::Instance().m_robotBattery.ConsumeBatteryLevelByValue(FightMode::Current().RequiredEnergy(), true);
   In<&CareerRewardScreen_UGUI::LoadFightAgain>(kBeforeRematch);
 }
 

@@ -23,6 +23,8 @@ class ServerTimer : public Component {
   /// Asks the time service, unless an answer is on its way. The events below tell how it went.
   void GetCurrentTimerDetails();
 
+  /// The service has answered, or the device's time stands in for it.
+  bool IsInitialized() const { return currentTimer.CurrentDateTimeGMTInSec() != -1; }
   /// Seconds since 1970, universal time.
   int64_t GetEpochCurrentTime() const;
   DateTime GetEpochCurrentDateTime() const;

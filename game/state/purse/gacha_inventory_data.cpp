@@ -5,6 +5,7 @@
 #include "game/state/labels/globals_text.h"
 #include "game/state/purse/amounts.h"
 #include "game/state/save/custom_player_pref.h"
+#include "game/state/save/up_to_date.h"
 #include "game/state/table_lines.h"
 #include "game/utils/util.h"
 
@@ -71,7 +72,7 @@ std::string Modernize(GachaCard& card, const std::string& key) {
 
 GachaInventoryData& GachaInventoryData::Instance() {
   static GachaInventoryData instance;
-  return instance;
+  return UpToDate(instance, &GachaInventoryData::InitGachaList);
 }
 
 GachaInventoryData::GachaInventoryData() {

@@ -27,7 +27,7 @@ struct GachaCard {
 class GachaInventoryData {
  public:
   static GachaInventoryData& Instance();
-  /// Reads the save, also again after another one has come, and puts cards of old versions in order.
+  /// Reads the save, again by itself when another one has come, and puts cards of old versions in order.
   void InitGachaList();
 
   const std::vector<std::shared_ptr<GachaCard>>& GetGachaInventoryDataList() const { return m_cards; }

@@ -5,6 +5,7 @@
 #include "game/state/labels/globals_text.h"
 #include "game/state/save/custom_player_pref.h"
 #include "game/state/save/save_keys.h"
+#include "game/state/save/up_to_date.h"
 #include "game/state/table_lines.h"
 
 std::string OwnedAnimData::ToString() const {
@@ -13,12 +14,7 @@ std::string OwnedAnimData::ToString() const {
 
 OwnedAnims& OwnedAnims::Instance() {
   static OwnedAnims instance;
-  return instance;
-}
-
-OwnedAnims::OwnedAnims() {
-  Initialize();
-  CustomPlayerPref::OnSaveReplaced.Add([this] { Initialize(); });
+  return UpToDate(instance, &OwnedAnims::Initialize);
 }
 
 bool OwnedAnims::DataAvailableInPrefs() { return CustomPlayerPref::HasKey(PlayerPrefData::Key_Owned_Anims_Data); }

@@ -36,7 +36,7 @@ class OwnedAnims {
   std::string ToString() const;
 
  private:
-  OwnedAnims();
+  OwnedAnims() { Initialize(); }
   OwnedAnimData* Find(eCustomRobotAnimTypes type, std::string_view robotName);
   void ChangeUse(eCustomRobotAnimTypes type, std::string_view robotName, int change);
 

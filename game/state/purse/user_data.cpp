@@ -5,6 +5,7 @@
 #include "game/state/labels/globals_text.h"
 #include "game/state/purse/gacha_inventory_data.h"
 #include "game/state/save/custom_player_pref.h"
+#include "game/state/save/up_to_date.h"
 #include "game/state/upper_game.h"
 
 using namespace PlayerPrefData;
@@ -14,7 +15,7 @@ static constexpr int kTinkerBuffLife = 0;
 
 UserData& UserData::Instance() {
   static UserData instance;
-  return instance;
+  return UpToDate(instance, &UserData::Init);
 }
 
 void UserData::Init() {

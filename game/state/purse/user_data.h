@@ -20,7 +20,7 @@ class UserData {
   using PlayerGameCurrency = ::PlayerGameCurrency;
 
   static UserData& Instance();
-  /// Reads everything again, after another save has come. `UserLevel` and the cards have an operation of their own.
+  /// Reads everything again, as happens by itself when another save has come.
   void Init();
 
   // ---- The selected robot ----
@@ -39,6 +39,11 @@ class UserData {
   UserLevel& m_objCurrentUserLevel = UserLevel::Instance();
   RobotBattery m_robotBattery;
   PvPEnergyCore m_PvPEnergyCore;
+  /// The one from which the mode's fights take their energy.
+  EnergyBattery& BatteryOf(eGameModes mode) {
+    if (mode == eGameModes::PVP) return m_PvPEnergyCore;
+    return m_robotBattery;
+  }
 
   // ---- Boosts, which are tapped in a fight, and the tinker's buff, which lasts for some fights ----
 

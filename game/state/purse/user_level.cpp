@@ -6,6 +6,7 @@
 #include "game/state/purse/amounts.h"
 #include "game/state/save/custom_player_pref.h"
 #include "game/state/save/save_keys.h"
+#include "game/state/save/up_to_date.h"
 #include "game/state/table_lines.h"
 #include "game/state/upper_game.h"
 #include "game/state/utility_tables.h"
@@ -40,7 +41,7 @@ RewardItem ReadReward(const std::string& text) {
 
 UserLevel& UserLevel::Instance() {
   static UserLevel instance;
-  return instance;
+  return UpToDate(instance, &UserLevel::Init);
 }
 
 void UserLevel::Init() {

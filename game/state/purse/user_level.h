@@ -24,7 +24,7 @@ class UserLevel {
                       PVP_WIN, PVP_LOSE, MAX_XP_DATA)
 
   static UserLevel& Instance();
-  /// Reads the save and the tables, also again after another save has come.
+  /// Reads the save and the tables, again by itself when another save has come.
   void Init();
 
   int CurrentLevel() const { return m_iCurrentLevel; }

@@ -9,6 +9,9 @@
 namespace {
 
 int s_changeCount = 0;
+int s_saveNumber = 1;
+// Before `main`, so that records which listen find the new number.
+const bool s_isCounted = (CustomPlayerPref::OnSaveReplaced.Add([] { ++s_saveNumber; }), true);
 
 /// What was last read of an entry. Screens ask for the same values in every frame, and deciphering takes its time.
 struct KnownEntry {
@@ -91,6 +94,8 @@ eResponse CustomPlayerPref::DeleteAllGameData() {
     return eResponse::FAIL;
   }
 }
+
+int CustomPlayerPref::SaveNumber() { return s_saveNumber; }
 
 int CustomPlayerPref::ChangeCount() { return s_changeCount; }
 void CustomPlayerPref::SetChangeCount(int count) { s_changeCount = count; }

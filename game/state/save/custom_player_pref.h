@@ -38,7 +38,8 @@ void SetChangeCount(int count);
 
 /// Reads the lists, and encrypts what an old version left in plain. The first scene calls it when it is made.
 void LoadAllGameData();
-/// Deletes all values of the three lists; what was never written for the server stays.
+/// Deletes all values of the three lists; what was never written for the server stays. Who then goes on playing raises
+/// `OnSaveReplaced`.
 eResponse DeleteAllGameData();
 
 // ---- The copy on the server: "~I_", "~F_" or "~S_" and a name, with the value as text ----
@@ -48,8 +49,10 @@ std::map<std::string, std::string> GetPlayerPrefDictList();
 /// Puts a map from the server in the place of the save. False, with the save as it was, for null, for a map that holds
 /// no value of a player, and when it fails on the way. Single entries that can't be read are left out.
 bool LoadPlayerPrefFromDictList(const JsonValue& data);
-/// Raised after another save has come: records that keep a copy of their values read them again.
+/// Raised after another save has come. Records that keep a copy of their values read them again, see up_to_date.h.
 inline Event<> OnSaveReplaced;
+/// Counts the saves since the program started, from 1.
+int SaveNumber();
 
 std::string GetPrefKeyForGameSync_IntKey(const std::string& orgKey);
 std::string GetPrefKeyForGameSync_FloatKey(const std::string& orgKey);

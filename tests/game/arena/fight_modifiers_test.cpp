@@ -3,7 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/core/object.h"
-#include "game/arena/upper_arena.h"
+#include "game/arena/fight_mode.h"
 #include "game/fight/animation_controller.h"
 #include "game/state/fight_analysis_data.h"
 
@@ -45,19 +45,24 @@ TEST_F(FightModifiersTest, ReadTheGroupOfTheLossesFromTheLineOfTheRank) {
 }
 
 TEST_F(FightModifiersTest, GiveTheFactorsOfAChallengeToTheRobotThatTakesTheDamage) {
-  static const UpperArena::ChallengeFight kFight{0.8f,
-                                                 1.1f,
-                                                 {{FM_PL_HP_REDU, 0.01f},
-                                                  {FM_OPPO_HP_HEAL, 0.02f},
-                                                  {FM_PL_DMG_DCR, 0.7f},
-                                                  {FM_OPPO_DMG_INCR, 1.3f},
-                                                  {FM_PL_SP_REGEN_DCR, 0.5f},
-                                                  {FM_OPPO_SP_REGEN_INCR, 2},
-                                                  {FM_ALL_SP_DM_DCR, 0.5f},
-                                                  {FM_DEFEAT_OPPO_IN_TIME, 60},
-                                                  {FM_PL_SP_DIS, 1},
-                                                  {FM_ALL_SP_DM_ICR, 1.5f}}};
-  UpperArena::GetChallengeFight = []() -> const UpperArena::ChallengeFight* { return &kFight; };
+  struct Challenge final : FightMode {
+    using FightMode::FightMode;
+    FightChanges Changes() const override {
+      return {0.8f,
+              1.1f,
+              {{FM_PL_HP_REDU, 0.01f},
+               {FM_OPPO_HP_HEAL, 0.02f},
+               {FM_PL_DMG_DCR, 0.7f},
+               {FM_OPPO_DMG_INCR, 1.3f},
+               {FM_PL_SP_REGEN_DCR, 0.5f},
+               {FM_OPPO_SP_REGEN_INCR, 2},
+               {FM_ALL_SP_DM_DCR, 0.5f},
+               {FM_DEFEAT_OPPO_IN_TIME, 60},
+               {FM_PL_SP_DIS, 1},
+               {FM_ALL_SP_DM_ICR, 1.5f}}};
+    }
+  };
+  const Challenge challenge({eGameModes::CHALLENGE});
   FightAnalysisData::Instance().m_eFightModePlayed = eGameModes::TOURNAMENT;
   FightModifiers::InitChFightModifiers(player, opponent);
   EXPECT_EQ(player.CHDamageFactor, 1) << "only in challenges";
@@ -69,6 +74,14 @@ TEST_F(FightModifiersTest, GiveTheFactorsOfAChallengeToTheRobotThatTakesTheDamag
   };
   EXPECT_EQ(factors(player), (std::vector{0.8f, -0.01f, 1.3f, 0.5f, 1.5f}));
   EXPECT_EQ(factors(opponent), (std::vector{1.1f, 0.02f, 0.7f, 2.0f, 1.5f}));
+}
+
+TEST_F(FightModifiersTest, SpendABoughtDamageOnOneFight) {
+  FightModifiers::m_fDamageFactor = 0.2f;
+  for (const float expected : {1.2f, 1.2f}) {
+    FightModifiers::AdmonetizationIncreaseDamageFactor(opponent);
+    EXPECT_FLOAT_EQ(opponent.CHDamageFactor, expected);
+  }
 }
 
 }  // namespace

@@ -2,10 +2,11 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/app/device_clock.h"
+#include "game/career/career_screen.h"
 #include "game/state/fight_analysis_data.h"
 #include "game/state/purse/user_data.h"
 #include "game/state/save/custom_player_pref.h"
-#include "game/state/upper_game.h"
 
 namespace {
 
@@ -33,9 +34,18 @@ TEST_F(RetriesTest, TakeEnergyWhenTheFreeOnesAreUsedUp) {
   EXPECT_EQ(State(), "0 3 4");
 }
 
+TEST_F(RetriesTest, FindTheEnergyThatTimeHasGiven) {
+  DeviceClock::Set(DateTime(2030, 5, 1));
+  EnergyBattery& battery = UserData::Instance().m_robotBattery;
+  battery.ConsumeBatteryLevelByValue(5, false);
+  EXPECT_FALSE(Retries::HasEnergy());
+  DeviceClock::Set(DateTime(2030, 5, 1).AddSeconds(battery.m_iBatteryLevelFillingTime + 1));
+  EXPECT_TRUE(Retries::HasEnergy());
+}
+
 TEST_F(RetriesTest, OfPracticeAreFree) {
   FightAnalysisData::Instance().m_eFightModePlayed = eGameModes::FREESPARRING;
-  UpperGame::GetFight = [] { return UpperGame::Fight{.sparringDifficulty = eFreeSparringDifficulty::PRACTICE}; };
+  CareerScreen::eSelDifficulty = eFreeSparringDifficulty::PRACTICE;
   UserData::Instance().m_robotBattery.ConsumeBatteryLevelByValue(5, false);
   EXPECT_TRUE(Retries::HasEnergy());
   Retries::Pay(false);

@@ -93,6 +93,21 @@ TEST_F(Packs, AreLookedForEveryHalfMinute) {
   EXPECT_TRUE(ask()->IsAllAssetDownloaded());
 }
 
+TEST_F(Packs, ComeAgainWhenTheyAreDamaged) {
+  for (const std::string name : {"ondemand_emptied", "ondemand_overwritten"}) {
+    Offer(name, {{"packed/" + name + ".txt", "hello"}});
+    Fetch(name);
+    WriteFile(*AssetPacks::Find(name), name == "ondemand_emptied" ? "" : "no archive");
+  }
+  const auto status = AssetPacksManager::IsAllAssetPacksDownloaded();
+  RunFramesUntil([&] { return status->IsDone(); });
+  EXPECT_EQ(status->AssetPacksWithSize()->size(), 2u);
+  for (const std::string name : {"ondemand_emptied", "ondemand_overwritten"}) {
+    EXPECT_EQ(Fetch(name)->status, AssetPackStatus::Available) << name;
+    EXPECT_TRUE(LoadResource<TextFile>("packed/" + name)) << name;
+  }
+}
+
 TEST_F(Packs, CanBeKeptOverAnUpdate) {
   const std::vector<std::string> names = {"ondemand_ring", "ondemand_dynamic_crowd", "ondemand_lost"};
   std::vector<std::shared_ptr<const AssetPackRequest>> requests;

@@ -1,6 +1,8 @@
 #include "engine/ui/label.h"
 #include "game/effects/display/number_counting.h"
+#include "game/home/user_data_screen_ugui.h"
 #include "game/menu/i_user_data_screen.h"
+#include "game/plugins/inbox/inbox.h"
 #include "game/state/globals.h"
 #include "game/state/purse/user_data.h"
 #include "tests/game/home/home_test.h"
@@ -72,6 +74,16 @@ TEST_F(TopBar, HasOnlyWhatLeadsSomewhere) {
   for (const char* button : {"AddCashAndCoinButton", "FreeButton", "MoudleButton"}) {
     EXPECT_FALSE(Reacts(button)) << button;
   }
+}
+
+TEST_F(TopBar, CountsTheGiftsThatAreNew) {
+  EXPECT_FALSE(FindObject("CommunicationBadgeSection"));
+  for (int i = 0; i < 2; ++i)
+    QVPlugins::InboxSystem::Inbox::PushLocalRewardToInbox(std::make_shared<QVPlugins::InboxSystem::Reward>());
+  UserDataScreen_UGUI::SetInboxDirty();
+  Seconds(1);
+  ASSERT_TRUE(FindObject("CommunicationBadgeSection"));
+  EXPECT_EQ(FindObject("CommunicationBadgeSection")->GetBelow<Label>()->Text(), "2");
 }
 
 }  // namespace

@@ -20,7 +20,7 @@ TEST_F(GameUpdate, IsOfferedToThoseWhoShouldGetIt) {
         Case{R"("NewVersion": "1.0.4")", true},  // any other version counts
         Case{R"("NewVersion": "2", "IsSDKEnable": false)", false},
         Case{R"("NewVersion": "2", "AppStoreUrlAndroid": "")", false},
-        Case{R"("NewVersion": "2", "ExcludedVersions": ["1.0.99"])", false},
+        Case{R"("NewVersion": "2", "ExcludedVersions": ["1.0.262"])", false},
         Case{R"("NewVersion": "2", "EligibleCountry": ["Japan", "India"])", true},
         Case{R"("NewVersion": "2", "EligibleCountry": ["Japan"])", false},
         Case{R"("NewVersion": "2", "IsVersionChanged": true, "IsSDKEnable": false)", false}, Case{"broken", false}}) {

@@ -1,0 +1,73 @@
+#include "game/arena/fight_mode.h"
+
+#include "engine/content/content_check.h"
+#include "engine/core/log.h"
+#include "game/fight/game_state_machine.h"
+#include "game/menu/screen_calls.h"
+#include "game/menu/upper_menu.h"
+#include "game/state/fight_analysis_data.h"
+#include "game/state/purse/user_data.h"
+#include "game/state/scene_change.h"
+#include "game/state/screen_return.h"
+#include "game/state/upper_game.h"
+
+namespace {
+
+constexpr size_t kModes = static_cast<size_t>(eGameModes::PVP) + 1;
+constinit std::array<FightMode*, kModes> s_modes{};  // by eGameModes
+
+const ContentQuestions s_questions([](ContentCheck& check) { check.Wants("text", "fight_called_off_text"); });
+
+eGameModes CurrentMode() { return FightAnalysisData::Instance().m_eFightModePlayed; }
+
+}  // namespace
+
+void LeaveArena(const WayOut& next) {
+  GameStateMachine::SetState(GameState::Init);
+  Globals::LastScreenInfo::m_CurrentScreen = next.screen;
+  if (next.controller) Globals::LastScreenInfo::m_Contoller = *next.controller;
+  ChangeScene(next.loading, next.scene);
+}
+
+// ---- A fight that can't take place ----
+
+static bool s_isCalledOff = false;
+static const bool s_tells = [] {
+  UpperMenu::OnMenuOpened.Add([] {
+    if (std::exchange(s_isCalledOff, false)) ScreenCalls::Tell("", "fight_called_off_text");
+  });
+  return true;
+}();
+
+void CallOffFight(const std::string& reason) {
+  LogError("The fight is called off: {}", reason);
+  const FightMode& mode = FightMode::Current();
+  mode.Battery().FillBatteryLevelByValue(mode.RequiredEnergy());
+  s_isCalledOff = true;
+  LeaveArena(mode.ScreenBefore());
+}
+
+// ---- Modes ----
+
+FightMode::FightMode(std::initializer_list<eGameModes> modes) {
+  for (const eGameModes mode : modes) s_modes.at(static_cast<size_t>(mode)) = this;
+}
+
+FightMode& FightMode::Of(eGameModes mode) {
+  static FightMode plain({});
+  const auto place = static_cast<size_t>(mode);
+  return place < kModes && s_modes[place] ? *s_modes[place] : plain;
+}
+
+FightMode& FightMode::Current() { return Of(CurrentMode()); }
+
+EnergyBattery& FightMode::Battery() const { return UserData::Instance().BatteryOf(CurrentMode()); }
+int FightMode::RequiredEnergy() const { return Battery().BatteryRequiredForFight(CurrentMode()); }
+bool FightMode::HasEnergy() const { return Battery().BatteryLevel() >= RequiredEnergy(); }
+
+eTappableBuff FightMode::OpponentBoost() const { return FightAnalysisData::Instance().m_OpponentBuff; }
+
+WayOut FightMode::ResultScreen() const {
+  const bool isLateTier = UpperGame::GetProgress().tier >= 3;
+  return {"rewardscreen_update", "Menu3Dscene", isLateTier ? eLoadingType::LOADING10 : eLoadingType::LOADING3, {}};
+}

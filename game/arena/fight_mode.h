@@ -1,0 +1,79 @@
+#pragma once
+#include <initializer_list>
+#include <optional>
+#include <string>
+#include <utility>
+
+#include "game/arena/fight_modifiers.h"
+
+class EnergyBattery;
+
+/// Out of the arena, behind a loading screen: the screen that opens in a scene.
+struct WayOut {
+  std::string screen;
+  std::string scene = "Menu3Dscene";
+  eLoadingType loading = eLoadingType::LOADING3;
+  std::optional<eController> controller;  ///< none: the one before stays
+};
+/// Ends the fight's states and goes there.
+void LeaveArena(const WayOut& next);
+/// The current fight can't take place: logs why, gives its energy back, and leads the player to where he chose it, with
+/// a message.
+void CallOffFight(const std::string& reason);
+
+/// What one mode of the game answers about its fights, and what it does at their end. Each mode has one such object: a
+/// class in its own folder with `static MyMode s_mode({eGameModes::...})`. The arena asks the mode of the current
+/// fight, which `FightAnalysisData` names, so no screen and no rule of a fight knows the modes by name. What stands
+/// here is what most modes answer, and what those without an object of their own do. Main thread only.
+class FightMode {
+ public:
+  /// Registers it for these, in the place of an earlier one.
+  explicit FightMode(std::initializer_list<eGameModes> modes);
+  virtual ~FightMode() = default;
+  FightMode(const FightMode&) = delete;
+  FightMode& operator=(const FightMode&) = delete;
+
+  static FightMode& Of(eGameModes mode);
+  /// Of the current fight, or the last one when it is over.
+  static FightMode& Current();
+
+  // ---- What a fight costs ----
+  /// From which its energy comes.
+  virtual EnergyBattery& Battery() const;
+  virtual int RequiredEnergy() const;
+  bool HasEnergy() const;
+
+  // ---- How it is built ----
+  /// With which boost the opponent comes: the one that the player has seen before the fight.
+  virtual eTappableBuff OpponentBoost() const;
+  virtual FightChanges Changes() const { return {}; }
+  /// With which the player's robot begins, if that is not up to its own state.
+  virtual std::optional<float> HealthOfPlayer(float /*maxHealth*/) const { return {}; }
+  /// Of the player and of the opponent, where people fight each other.
+  virtual std::optional<std::pair<std::string, std::string>> NamesOfPlayers() const { return {}; }
+
+  // ---- The pause menu ----
+  virtual bool CanBeRestarted() const { return true; }
+  /// Where the player has chosen the fight.
+  virtual WayOut ScreenBefore() const { return {"CareerScreen"}; }
+  /// He gives the fight up. Sees to what that costs him, and answers where he goes.
+  virtual WayOut GiveUp() { return ScreenBefore(); }
+
+  // ---- The end, in this order ----
+  enum class Next {
+    Result,       ///< the mode's result screen
+    Retry,        ///< he may try again, or go on to the result
+    Celebration,  ///< in the scene of `CelebrationArena`, then the result
+    OfMode        ///< the mode leads him on: it shows its own window, or has called `LeaveArena` already
+  };
+  /// The winner is known. The fight gets into statistics and reports right after this.
+  virtual Next FightEnded(bool isWon) { return isWon ? Next::Result : Next::Retry; }
+  /// Its scene has the arena's name and "_victory".
+  virtual std::string CelebrationArena() const { return ""; }
+  /// For analytics, what he did with a retry that he was offered, or could have been: "Rematch:2", "No_Thanks:1".
+  virtual void NoteRetryAnswer(const std::string& /*answer*/) const {}
+  /// Once for a fight, when the player leaves it for good: the place to write into the save what he gets for it. See
+  /// `FightDues`, which also brings it when the game ends before he has seen it.
+  virtual void Settle() {}
+  virtual WayOut ResultScreen() const;
+};

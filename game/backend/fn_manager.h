@@ -1,0 +1,89 @@
+#pragma once
+#include <memory>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "engine/core/component.h"
+#include "engine/core/ordered_map.h"
+#include "game/backend/shared_user.h"
+
+class JsonValue;
+
+namespace Fenwright {
+
+enum class ActivityScope;
+struct FNQuest;
+struct FNUserQuestProgress;
+
+enum class ENVIRONMENT { SANDBOX, PRODUCTION };
+
+enum class FNRuntimePlatform { GOOGLE_ANDROID, AMAZON_ANDROID, IOS, WIN_PHONE_8_0, WIN_PHONE_8_1, WIN_STORE_APPS_8_1 };
+
+/// The root of the client of the backend: how to reach it, who is logged in, and the component on which all requests
+/// run. The facade makes the one manager on an object of its own, sets it up before its first frame, and it outlives
+/// all scenes. The calls that belong to no player start here; each is defined by its service.
+class FNManager : public Component {
+ public:
+  /// Empty until there is one.
+  static inline Ref<FNManager> instance;
+  /// The player who logged in last.
+  static inline SharedUser User;
+
+  /// How replies write a date and time, and paths an id: 32 hexadecimal digits without hyphens.
+  static constexpr const char* DEFAULT_DATE_FORMAT = "yyyy-MM-dd HH:mm:ss zzz";
+  static constexpr const char* GUID_FORMAT_STRING = "N";
+
+  // What the facade sets.
+  std::string app_id;
+  std::string secret_key;
+  FNRuntimePlatform runtimePlatform = FNRuntimePlatform::GOOGLE_ANDROID;
+  ENVIRONMENT env = ENVIRONMENT::SANDBOX;
+  bool debug_output = false;            ///< logs each request
+  int notification_poll_interval = 30;  ///< seconds
+  int notification_msg_limit = 100;     ///< messages in one poll
+
+  /// The address of the manager's environment.
+  static const std::string& baseUrl();
+  /// What the backend calls the platform when a device is registered for push messages.
+  static const char* platformToString(FNRuntimePlatform platform);
+  static std::string GetDeviceUniqueID();
+
+  // ---- Calls, each answered by the events of its service, see `Events`. Those about one player are the same as the
+  // operations of `FNUser` ----
+  static void SearchProfiles(const OrderedMap<std::string>& queries, const std::string& TAG);
+
+  static void FetchAppState(const SharedUser& user, const std::string& version,
+                            const std::optional<std::vector<std::string>>& keys, const std::string& TAG);
+  static void UpdateAppState(const SharedUser& user, const OrderedMap<std::string>& states, const std::string& version,
+                             const std::string& TAG);
+  static void ListAppStateKeys(const SharedUser& user, const std::string& version, const std::string& TAG);
+
+  static void FetchAllAchievements(const std::string& TAG);
+  static void FetchUserAchievements(const SharedUser& user, const std::string& TAG);
+
+  /// All, or only those that are deleted, or aren't.
+  static void FetchAllQuests(std::optional<bool> deleted, const std::string& TAG);
+  /// Those of one of the statuses of `FNUserQuestProgress`, or "all".
+  static void FetchUserQuests(const SharedUser& owner, const std::string& quest_status, const std::string& TAG);
+  static void UpdateUserQuestStatus(const SharedUser& owner, const FNQuest& quest, const std::string& new_status,
+                                    const std::string& TAG);
+  static void UpdateUserQuestStatus(const FNUserQuestProgress& map, const std::string& new_status,
+                                    const std::string& TAG);
+  /// Changes this record when the answer is there.
+  static void UpdateUserQuestProgress(const std::shared_ptr<FNUserQuestProgress>& map,
+                                      const OrderedMap<double>& new_progress, const std::string& TAG);
+
+  static void FetchAppActivityFeed(unsigned start, unsigned limit, const std::string& TAG);
+  static void FetchUserActivityInbox(const SharedUser& user, unsigned start, unsigned limit, const std::string& TAG);
+  static void FetchUserActivityOutbox(const SharedUser& user, unsigned start, unsigned limit, const std::string& TAG);
+  /// For the eyes of these scopes, or without any given of everybody. The extra data are a map, or null.
+  static void PostActivity(const SharedUser& user, const std::string& activity_type,
+                           const std::optional<std::vector<ActivityScope>>& scopes, const JsonValue& extra_data,
+                           const std::string& TAG);
+
+  void Created() override;
+  void Start() override;
+};
+
+}  // namespace Fenwright

@@ -1,0 +1,12 @@
+#pragma once
+#include <optional>
+#include <string>
+#include <string_view>
+
+namespace Fenwright {
+
+/// The 32 lower-case digits with which paths name a quest or a group. The text may be written in any usual way, with
+/// hyphens and in brackets; nothing for any other text.
+std::optional<std::string> GuidDigits(std::string_view text);
+
+}  // namespace Fenwright

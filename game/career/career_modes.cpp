@@ -1,0 +1,62 @@
+// The career's modes as the arena knows them.
+#include "engine/scene/scenes.h"
+#include "game/arena/fight_mode.h"
+#include "game/career/career_fight_events.h"
+#include "game/career/career_result.h"
+#include "game/career/career_screen.h"
+#include "game/career/tournament.h"
+#include "game/state/fight_analysis_data.h"
+#include "game/state/globals.h"
+#include "game/state/upper_game.h"
+
+using enum eGameModes;
+
+namespace {
+
+class CareerMode : public FightMode {
+ public:
+  using FightMode::FightMode;
+  void NoteRetryAnswer(const std::string& answer) const override { CareerFightEvents::SendRetryAnswer(answer); }
+  void Settle() override {
+    CareerResult::Instance().FightEnded();
+    UpperGame::UploadProgressionData();
+  }
+};
+
+class SparringMode final : public CareerMode {
+ public:
+  SparringMode() : CareerMode({FREESPARRING}) {}
+  int RequiredEnergy() const override {
+    return CareerScreen::eSelDifficulty == eFreeSparringDifficulty::PRACTICE ? 0 : CareerMode::RequiredEnergy();
+  }
+};
+
+class TournamentMode final : public CareerMode {
+ public:
+  TournamentMode() : CareerMode({TOURNAMENT}) {}
+  Next FightEnded(bool isWon) override {
+    const FightAnalysisData& fight = FightAnalysisData::Instance();
+    const bool isLast = fight.m_iTournamentFightNo == Tournament::Instance().GetTotalFights(fight.m_FightTier);
+    return isWon && isLast ? Next::Celebration : CareerMode::FightEnded(isWon);
+  }
+  /// This one, if it is the last of any tier.
+  std::string CelebrationArena() const override {
+    const Tournament& tournament = Tournament::Instance();
+    const std::vector<std::string> arenas = tournament.VictoryArenas();
+    const std::string& arena = Globals::NextLeveltoLoad;
+    return std::ranges::find(arenas, arena) != arenas.end() ? arena : tournament.GetVictoryArenaByTier(-1);
+  }
+};
+
+class DailyBattleMode final : public CareerMode {
+ public:
+  DailyBattleMode() : CareerMode({DAILYBATTLE}) {}
+  bool CanBeRestarted() const override { return false; }
+};
+
+SparringMode s_sparring;
+TournamentMode s_tournament;
+CareerMode s_ladder({LADDER});
+DailyBattleMode s_dailyBattle;
+
+}  // namespace

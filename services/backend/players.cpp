@@ -1,0 +1,44 @@
+#include "services/backend/players.h"
+
+#include <fmt/chrono.h>
+
+std::string Players::IdentityName(std::string_view mode) {
+  static constexpr std::pair<std::string_view, const char*> kNames[] = {
+      {"username", "username"}, {"fb", "fbid"},      {"facebook", "fbid"}, {"google", "googleid"},
+      {"twitter", "twitterid"}, {"tw", "twitterid"}, {"email", "email"},
+  };
+  for (const auto& [name, attribute] : kNames) {
+    if (name == mode) return attribute;
+  }
+  return "deviceid";
+}
+
+int64_t Players::Find(Database& database, std::string_view attribute, std::string_view value) {
+  Rows found =
+      database.Query("SELECT min(player) FROM player_attributes WHERE name = ? AND value = ?", attribute, value);
+  return found.Next() ? found.Int(0) : 0;
+}
+
+int64_t Players::Of(const BackendCall& call) {
+  const int64_t player = Find(call.database, IdentityName(call.places[0]), call.places[1]);
+  if (!player) throw BackendError(-10003, "E_NO_PROFILE", "There is no such player");
+  return player;
+}
+
+BackendJson Players::Attributes(Database& database, int64_t player) {
+  BackendJson attributes = BackendJson::object();
+  Rows rows = database.Query("SELECT name, value FROM player_attributes WHERE player = ? ORDER BY rowid", player);
+  while (rows.Next()) attributes[rows.Text(0)] = rows.Text(1);
+  return attributes;
+}
+
+BackendJson Players::Scores(Database& database, int64_t player) {
+  BackendJson scores = BackendJson::object();
+  Rows rows = database.Query("SELECT name, score FROM player_scores WHERE player = ? ORDER BY rowid", player);
+  while (rows.Next()) scores[rows.Text(0)] = rows.Real(1);
+  return scores;
+}
+
+std::string BackendTime(int64_t unixSeconds) {
+  return fmt::format("{:%Y-%m-%d %H:%M:%S} +00:00", fmt::gmtime(unixSeconds));
+}

@@ -1,0 +1,39 @@
+// The numbers of the players: levels, wins, points.
+#include <charconv>
+
+#include "services/backend/players.h"
+
+namespace {
+
+BackendJson ScoresOf(const BackendCall& call) {
+  return {{"profile_scores", Players::Scores(call.database, Players::Of(call))}};
+}
+
+/// Each field is a score with its change: "40" sets it, "+1" and "-2.5" raise and lower it.
+BackendJson Change(const BackendCall& call) {
+  const int64_t player = Players::Of(call);
+  for (const auto& [name, text] : call.fields) {
+    const std::string_view digits = std::string_view(text).substr(text.starts_with('+') ? 1 : 0);
+    double number = 0;
+    const auto [end, error] = std::from_chars(digits.data(), digits.data() + digits.size(), number);
+    if (error != std::errc() || end != digits.data() + digits.size() || !std::isfinite(number)) {
+      throw BackendError(-60001, "E_INVALID_SCORE", "A score is a number");
+    }
+    const bool isChange = text.starts_with('+') || text.starts_with('-');
+    call.database.Run(
+        "INSERT INTO player_scores VALUES (?, ?, ?) ON CONFLICT (player, name) DO UPDATE SET score = excluded.score + "
+        "iif(?, score, 0)",
+        player, name, number, isChange ? 1 : 0);
+  }
+  return ScoresOf(call);
+}
+
+const BackendService s_scores(
+    [](Database& database) {
+      database.Run(
+          "CREATE TABLE IF NOT EXISTS player_scores (player INTEGER, name TEXT, score REAL, PRIMARY KEY (player, "
+          "name))");
+    },
+    {{"GET scores/profile/{mode}/{id}", &ScoresOf}, {"POST scores/profile/{mode}/{id}/set", &Change}});
+
+}  // namespace

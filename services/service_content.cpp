@@ -1,0 +1,36 @@
+#include "services/service_content.h"
+
+#include <fmt/format.h>
+#include <httplib.h>
+
+#include <nlohmann/json.hpp>
+
+#include "engine/content/content_files.h"
+#include "engine/net/network.h"
+#include "services/service.h"
+
+using nlohmann::json;
+
+json ReadServiceContent(const std::string& fileName) {
+  constexpr bool kMayThrow = true, kMayHoldComments = true;
+  return json::parse(ContentFiles::Read("services/" + fileName).value_or(""), nullptr, kMayThrow, kMayHoldComments);
+}
+
+std::string VersionOf(const json& content) { return fmt::format("{:x}", std::hash<std::string>()(content.dump())); }
+
+std::string PictureAddress(const json& picture) {
+  return fmt::format("{}/content-pictures/{}", kServicesHost, picture.get<std::string>());
+}
+
+static const Service s_pictures([](const ServiceHost& host) {
+  host.http.Get("/content-pictures/(.+)", [](const httplib::Request& request, httplib::Response& response) {
+    const auto file = ContentFiles::Find(request.matches[1].str(), {".jpg", ".png"});
+    const bool isPicture = file && (file->ends_with(".jpg") || file->ends_with(".png"));
+    const auto bytes = isPicture ? ContentFiles::Read(*file) : std::nullopt;
+    if (bytes) {
+      response.set_content(*bytes, file->ends_with(".jpg") ? "image/jpeg" : "image/png");
+    } else {
+      response.status = 404;
+    }
+  });
+});
