@@ -248,7 +248,6 @@ void RobotHealthSystem::ShowInflictedDamageValueOnRobot(float fDamValue, bool is
   const Object& robot = *m_objAnimController->object;
   const glm::vec3 place = robot.Position() + kNumberUp * robot.Up() + kNumberAhead * robot.Forward();
   number->GetOrAdd<Widget>()->MoveToPixel(m_objGameCam->WorldToScreen(place));
-  number->Get<damageIndicator>()->InitTranslateFadeParams(kNumberRises, kNumberLasts, {0, 1, 0});
-  Object* text = number->FindDescendant("damageIndicatorText");
-  if (Label* label = text ? text->Get<Label>() : nullptr) label->SetText(fmt::format("{:.0f}", fDamValue));
+  number->Need<damageIndicator>().InitTranslateFadeParams(kNumberRises, kNumberLasts, {0, 1, 0});
+  number->Need<Label>("damageIndicatorText").SetText(fmt::format("{:.0f}", fDamValue));
 }

@@ -73,7 +73,7 @@ void AnimationEvents::CreateAnimationEventsUniqueMoves() {
 }
 
 void AnimationEvents::Bind(CharacterState state, const std::vector<ClipEvent>& events) const {
-  const ClipState* clip = object->Get<ClipPlayer>()->State(Robot().Move(state).animName);
+  const ClipState* clip = object->Need<ClipPlayer>().State(Robot().Move(state).animName);
   if (clip && !events.empty()) clip->GetClip()->SetEvents(events);
 }
 
