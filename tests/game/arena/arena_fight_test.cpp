@@ -82,6 +82,11 @@ TEST_F(ArenaFightTest, OpensWithBothRobotsAndACountdown) {
   ASSERT_TRUE(RunUntil([] { return IsIn(Opponent(), CharacterState::Intro); }, 5));
   EXPECT_FALSE(Player().object->IsActive());
   PressBack();
+  PressBack();  // while the picture fades in
+  EXPECT_EQ(GameStateMachine::GetState(), GameState::GamePaused);
+  Run(90);
+  EXPECT_FALSE(FindObject("countdown(Clone)"));
+  PressBack();
   ASSERT_TRUE(RunUntil([] { return FindObject("countdown(Clone)") != nullptr; }));
   EXPECT_TRUE(IsIn(Player(), CharacterState::Stance));
   EXPECT_FALSE(IsMindOn());
@@ -132,6 +137,15 @@ TEST_F(ArenaFightTest, WaitsWhileThePlayerIsAway) {
   Run(2);
   EXPECT_TRUE(IsHudShown());
   EXPECT_TRUE(Input::IsMultiTouch());
+}
+
+TEST_F(ArenaFightTest, HasNoPauseAfterItsTime) {
+  StartFight();
+  Menu()->MatchTimeUp();
+  Menu()->m_objHUDScreen->object->FindDescendant("PauseButton")->Get<Button>()->Tap();
+  Run(1);
+  EXPECT_EQ(GameStateMachine::GetState(), GameState::GameOver);
+  EXPECT_TRUE(RunUntil([] { return FindObject("retry_button") != nullptr; }, 60));
 }
 
 TEST_F(ArenaFightTest, OffersAnotherTryAfterALoss) {
