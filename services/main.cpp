@@ -9,6 +9,25 @@
 #include "engine/storage/data_folder.h"
 #include "services/server.h"
 
+namespace {
+
+/// Another game's server may have the port. It ends with that game, and then this one goes on in its place. Nothing: the
+/// program was told to stop before.
+std::unique_ptr<Server> StartWhenPortIsFree(const std::filesystem::path& dataFolder, int port, const sigset_t& endings) {
+  const timespec pause = {.tv_sec = 0, .tv_nsec = 500'000'000};
+  for (bool isTold = false;; isTold = true) {
+    try {
+      return std::make_unique<Server>(dataFolder, port);
+    } catch (const Server::PortInUse& error) {
+      if (!isTold) fmt::print("{}; this server begins when it is free\n", error.what());
+      std::fflush(stdout);
+    }
+    if (sigtimedwait(&endings, nullptr, &pause) > 0) return nullptr;
+  }
+}
+
+}  // namespace
+
 int main(int argc, char** argv) {
   int port = kServicesPort;
   std::filesystem::path dataFolder = UserDataHome("robot-boxing");
@@ -35,8 +54,9 @@ int main(int argc, char** argv) {
   sigaddset(&endings, SIGTERM);
   pthread_sigmask(SIG_BLOCK, &endings, nullptr);
   try {
-    Server server(dataFolder, port);
-    fmt::print("{}\n", server.Address());
+    const auto server = StartWhenPortIsFree(dataFolder, port, endings);
+    if (!server) return 0;
+    fmt::print("{}\n", server->Address());
     std::fflush(stdout);
     int signal = 0;
     sigwait(&endings, &signal);

@@ -1,6 +1,7 @@
 #pragma once
 #include <filesystem>
 #include <memory>
+#include <stdexcept>
 #include <string>
 
 /// The local server that plays the maker's online services, over real HTTP and for this computer only. `./run` starts
@@ -8,7 +9,10 @@
 /// from its construction to its destruction. Its data are in "services.db" in the given folder.
 class Server {
  public:
-  /// Port 0 takes a free one. Throws when the port is in use.
+  struct PortInUse : std::runtime_error {
+    using runtime_error::runtime_error;
+  };
+  /// Port 0 takes a free one.
   explicit Server(const std::filesystem::path& dataFolder, int port = 0);
   ~Server();
   Server(const Server&) = delete;

@@ -118,8 +118,9 @@ void SendBuild(const RobotInfo& robot) {
   if (!robot.m_bIsCustomRobot || !robot.CustomRobotData) return;
   const auto& parts = robot.CustomRobotData->m_custom_robot_part_info;
   const auto& moves = robot.CustomRobotData->m_custom_robot_anim_info;
-  Send(fmt::format("{}_Fight_Result_Custom", Prefix()),
-       Join(GetFightDetailsForQVA(), fmt::format("{}", fmt::join(parts, ";")), moves[1], moves[2], moves[3], Outcome()));
+  Send(
+      fmt::format("{}_Fight_Result_Custom", Prefix()),
+      Join(GetFightDetailsForQVA(), fmt::format("{}", fmt::join(parts, ";")), moves[1], moves[2], moves[3], Outcome()));
 }
 
 void SendCollection() {
@@ -147,11 +148,12 @@ std::string DescribeVideo(eZoneId zone, const AdMonetizationInfo& rule) {
   const FightAnalysisData& fight = CurrentFight();
   const int number =
       fight.m_eFightModePlayed == TOURNAMENT ? fight.m_iTournamentFightNo : fight.m_iCurrentLadderFightNo;
-  return Join(zone == eZoneId::PREFIGHT ? "Pre_Fight" : "Post_Fight",
-              fmt::format("R{}_Fight_{}", tournament.CurrentProgressedTier() + 1, tournament.PlayerProgressionFightIndex()),
-              NameOf(fight.m_eFightModePlayed), fmt::format("R{}_Fight_{}", fight.m_FightTier + 1, number),
-              NameOf(rule.eRewardType), rule.sSubType, rule.iQuantity, rule.iAttempts,
-              Globals::UserSpentMoney() > 0 ? "Paid" : "Grind", "Watch_Video");
+  return Join(
+      zone == eZoneId::PREFIGHT ? "Pre_Fight" : "Post_Fight",
+      fmt::format("R{}_Fight_{}", tournament.CurrentProgressedTier() + 1, tournament.PlayerProgressionFightIndex()),
+      NameOf(fight.m_eFightModePlayed), fmt::format("R{}_Fight_{}", fight.m_FightTier + 1, number),
+      NameOf(rule.eRewardType), rule.sSubType, rule.iQuantity, rule.iAttempts,
+      Globals::UserSpentMoney() > 0 ? "Paid" : "Grind", "Watch_Video");
 }
 
 }  // namespace
@@ -219,8 +221,8 @@ void CareerFightEvents::SendRetryAnswer(const std::string& answer) {
   const size_t colon = answer.find(':');
   Send(fmt::format("{}_Fight_Rematch_Popup", Prefix()),
        Join(GetFightDetailsForQVA(), PlayerId(), OpponentName(), NameOfBoost(CurrentFight().m_PlayerBuff),
-            NameOfBoost(CurrentFight().m_OpponentBuff), RankOf(*Globals::playerRobot),
-            RankOf(*Globals::opponentRobot), answer.substr(0, colon), answer.substr(colon + 1), "", "", ""));
+            NameOfBoost(CurrentFight().m_OpponentBuff), RankOf(*Globals::playerRobot), RankOf(*Globals::opponentRobot),
+            answer.substr(0, colon), answer.substr(colon + 1), "", "", ""));
 }
 
 void CareerFightEvents::SendPurchase(const std::string& productId) {
@@ -234,6 +236,13 @@ void CareerFightEvents::SendPurchase(const std::string& productId) {
   } else if (product->m_eBatteryItem != eNonConsumableItems::FAST_RECHARGE) {
     Send(fmt::format("{}_Fight_Time_Ex", Prefix()), Join(Common(), "Yes", productId));
   }
+}
+
+void CareerFightEvents::SendDeclinedPurchase(bool isCoinDoubler) {
+  if (!IsToldOf()) return;
+  if (!isCoinDoubler) return Send(fmt::format("{}_Fight_Time_Ex", Prefix()), Join(Common(), "No"));
+  SendMoney(fmt::format("{}_Fight_Result_RD", Prefix()), Join(Common(), Outcome(), "No"), "Coins",
+            RewardStats::Instance().GrandTotal(), Coins());
 }
 
 void CareerFightEvents::SendVideoOffer(eZoneId zone) {

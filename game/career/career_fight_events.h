@@ -17,6 +17,8 @@ void SendRematch();
 void SendRetryAnswer(const std::string& answer);
 /// He has bought something of use for fights from the result screen.
 void SendPurchase(const std::string& productId);
+/// He was asked and has not: the coin doubler, or else more time for fights against the clock.
+void SendDeclinedPurchase(bool isCoinDoubler);
 
 // ---- Videos with the reward that is on offer ----
 void SendVideoOffer(eZoneId zone);

@@ -6,6 +6,7 @@
 #include "game/menu/i_game_controller.h"
 #include "game/menu/menu_routes.h"
 #include "game/menu/screen_names.h"
+#include "game/robots/custom_robot_hps.h"
 #include "game/state/purse/user_level.h"
 #include "game/state/save/save_keys.h"
 #include "game/state/save/saved_value.h"
@@ -166,6 +167,7 @@ class MainController final : public Component, public IGameController {
   // ---- Building a robot; the garage's screens share these ----
   /// The one that is being built or changed, or null.
   static inline std::shared_ptr<CustomRobotData> m_objCustomRobotData;
+  CustomRobotHPS m_objTempRobotHPS;         ///< its strength, part by part, while the player chooses
   static inline bool bIsEditRobot = false;  ///< the player had it before
   static inline eTier m_eSelectedTier = eTier::UW1;
   /// It is finished: saves it with its pictures and its voice, and selects it.

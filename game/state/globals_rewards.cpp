@@ -3,6 +3,7 @@
 #include "engine/content/content_check.h"
 #include "engine/render/picture.h"
 #include "game/state/labels/globals_text.h"
+#include "game/state/purse/boost_system.h"
 
 namespace {
 
@@ -10,7 +11,6 @@ using Globals::ToLower;
 using Globals::ToUpper;
 
 const std::string kCards = "menuprefabs/gacha_system/images/";
-constexpr const char* kBoosts[] = {"fullhealth", "fullbattlegauge", "doubledamage", "fulldefense"};  // by eTappableBuff
 
 template <NamedEnum E>
 std::string NameInLowerCase(const std::string& number) {
@@ -40,7 +40,7 @@ std::string CorePicture(const std::string& robot) {
 
 const ContentQuestions s_questions([](ContentCheck& check) {
   using enum eRewardType;
-  for (const char* boost : kBoosts) check.WantsAsset<Picture>(Globals::GetRewardImagePath({Boost, boost}));
+  for (const char* boost : kBoostCodes) check.WantsAsset<Picture>(Globals::GetRewardImagePath({Boost, boost}));
   for (const char* money : {"coin", "cash"}) check.WantsAsset<Picture>(Globals::GetRewardImagePath({Currency, money}));
   for (const eRewardType type : {Energycore, Moves, Shards, PvPEnergycore, Steel}) {
     check.WantsAsset<Picture>(Globals::GetRewardImagePath({type}));
@@ -86,5 +86,5 @@ std::string Globals::GetRewardImagePath(const RewardItem& item) {
 
 std::string Globals::GetRewardItemString(eTappableBuff buff) {
   const auto place = static_cast<size_t>(buff);
-  return place < std::size(kBoosts) ? kBoosts[place] : "";
+  return place < std::size(kBoostCodes) ? kBoostCodes[place] : "";
 }

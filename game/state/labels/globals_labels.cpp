@@ -25,13 +25,13 @@ std::string Text(const std::string& key, const std::vector<TextArgument>& values
 
 std::string InCapitals(std::string_view text) {
   std::u32string letters = FromUtf8(text);
-  std::ranges::transform(letters, letters.begin(), ToUpper);
+  std::ranges::transform(letters, letters.begin(), [](char32_t letter) { return ToUpper(letter); });
   return ToUtf8(letters);
 }
 
 std::string InLowerCase(std::string_view text) {
   std::u32string letters = FromUtf8(text);
-  std::ranges::transform(letters, letters.begin(), ToLower);
+  std::ranges::transform(letters, letters.begin(), [](char32_t letter) { return ToLower(letter); });
   return ToUtf8(letters);
 }
 

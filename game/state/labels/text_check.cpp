@@ -3,6 +3,7 @@
 #include "game/state/catalogue/in_app_data.h"
 #include "game/state/labels/globals_labels.h"
 #include "game/state/labels/globals_text.h"
+#include "game/state/purse/boost_system.h"
 #include "game/state/table_lines.h"
 #include "game/state/upper_game.h"
 #include "game/state/utility_tables.h"
@@ -30,9 +31,7 @@ void AskForLabels() {
   using enum eRewardType;
   ForEach<eRewardType>([](eRewardType type) { Globals::GetTooltipText(type, "vantor-HEAD-GOLD"); });
   Globals::GetTooltipText(Legend, "vantor-GOLD");
-  for (const char* boost : {"fullhealth", "fullbattlegauge", "doubledamage", "fulldefense"}) {
-    Globals::GetTooltipText(Boost, boost);
-  }
+  for (const char* boost : kBoostCodes) Globals::GetTooltipText(Boost, boost);
   for (const char* currency : {"coin", "cash"}) Globals::GetTooltipText(Currency, currency);
   ForEach<eElement>([](eElement element) {
     if (element == eElement::NONE || element == eElement::MAX) return;
