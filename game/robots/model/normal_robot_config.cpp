@@ -21,6 +21,22 @@ constexpr const char* kFestiveHat = "robots/festive_hat";
 
 const ContentQuestions s_questions([](ContentCheck& check) { check.WantsAsset<Template>(kFestiveHat); });
 
+struct HeadSize {
+  float width, top;
+};
+/// Most of it: horns and antennas stand out.
+HeadSize SizeOfHead(const Mesh& head) {
+  const auto most = [corners = head.Positions()](size_t percent, auto&& measure) {
+    std::vector<float> sizes;
+    for (const glm::vec3& corner : corners) sizes.push_back(measure(corner));
+    const auto place = sizes.begin() + static_cast<std::ptrdiff_t>(sizes.size() * percent / 100);
+    std::nth_element(sizes.begin(), place, sizes.end());
+    return *place;
+  };
+  return {2 * most(90, [](const glm::vec3& corner) { return std::abs(corner.x); }),
+          most(95, [](const glm::vec3& corner) { return corner.y; })};
+}
+
 /// A bare skeleton within the robot, which its parts will cover.
 void AddSkeleton(Object& robot) {
   const CustomRobot frame("byor_arena");
@@ -111,10 +127,10 @@ void NormalRobotConfig::LoadChristmaxDecorationHat() {
     Object* head = Neck->FindDescendant(bone);
     const MeshRenderer* mesh = head ? head->GetBelow<MeshRenderer>() : nullptr;
     if (!hat || !mesh) continue;
-    const Bounds& size = mesh->GetMesh()->GetBounds();
+    const auto [width, top] = SizeOfHead(*mesh->GetMesh());
     Object* worn = Object::Copy(hat->Root(), head);
-    worn->SetLocalPosition({0, size.high.y, 0});
-    worn->SetLocalScale(glm::vec3(size.Size().x));
+    worn->SetLocalPosition({0, top, 0});
+    worn->SetLocalScale(glm::vec3(width));
     Utility::SetRobotLightProbes(worn, true);
   }
 }
