@@ -228,7 +228,7 @@ TEST_F(CareerFightScreens, AnalyticsHearOfTheFight) {
   CareerFightEvents::SendNext();
   EXPECT_EQ(events[3], "TA_Fight_Lost|" + robots + ";34;Next|");
   InGameController::SendQVAEvent("Restart");
-  EXPECT_EQ(events[4],
+  EXPECT_EQ(events.back(),
             fmt::format("TA_Fight_Pause|UW1_Fight_1;vantor;{};Restart|", Globals::opponentRobot->RobotName()));
 }
 
