@@ -1,5 +1,6 @@
 #include "game/career/career_fight_events.h"
 
+#include "game/career/career_screen.h"
 #include "game/career/reward_stats.h"
 #include "game/career/tournament.h"
 #include "game/career/upper_offers.h"
@@ -167,6 +168,22 @@ void CareerFightEvents::SendStart() {
                       NameOfBoost(fight.m_OpponentBuff), RankOf(player), RankOf(*Globals::opponentRobot),
                       player.GetUpgradeCount(), "", AbilityOf(player)),
                  eTutorialStates::MODESEL_FORCE_INTRO);
+}
+
+/// "HLX1_Fight_3;vantor;kordath;Restart"
+void CareerFightEvents::SendPause(const std::string& action) {
+  constexpr const char* kDifficulties[] = {"_Rookie", "_Amateur", "_Pro", "_Practice"};  // by eFreeSparringDifficulty
+  const FightAnalysisData& fight = CurrentFight();
+  std::string where = NameOf(static_cast<eTier>(fight.m_FightTier));
+  if (fight.m_eFightModePlayed == FREESPARRING) {
+    where += kDifficulties[static_cast<size_t>(CareerScreen::eSelDifficulty)];
+  } else {
+    where += "_Fight";
+    if (fight.m_eFightModePlayed == TOURNAMENT) where += fmt::format("_{}", fight.m_iTournamentFightNo);
+    if (fight.m_eFightModePlayed == LADDER) where += fmt::format("_{}", fight.m_iCurrentLadderFightNo);
+  }
+  Send(fmt::format("{}_Fight_Pause", Prefix() ? Prefix() : "DE"),
+       Join(where, Globals::playerRobot->RobotName(), Globals::opponentRobot->RobotName(), action));
 }
 
 void CareerFightEvents::SendResult() {

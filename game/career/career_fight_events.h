@@ -8,6 +8,8 @@
 namespace CareerFightEvents {
 
 void SendStart();
+/// What he did in a pause: "Restart".
+void SendPause(const std::string& action);
 /// When the result is on the screen for the first time, before its prize is paid.
 void SendResult();
 /// The player goes on from the result, or fights once more.

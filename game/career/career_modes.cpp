@@ -20,6 +20,7 @@ class CareerMode : public FightMode {
   int RequiredEnergy() const override {
     return Globals::CurrTutorialState == eTutorialStates::MODESEL_FORCE_INTRO ? 0 : FightMode::RequiredEnergy();
   }
+  void NotePause(const std::string& action) const override { CareerFightEvents::SendPause(action); }
   void NoteRetryAnswer(const std::string& answer) const override { CareerFightEvents::SendRetryAnswer(answer); }
   void Settle() override {
     CareerResult::Instance().FightEnded();
