@@ -163,6 +163,8 @@ void InitGame::ArenaAnimationOver() {
 }
 
 void InitGame::StartCountDown() {
+  // The picture also fades in behind the pause menu.
+  if (GameStateMachine::GetState() == GameState::GamePaused) return In<&InitGame::StartCountDown>(0);
   m_objCountdown = MakeFromTemplate("countdown/countdown");
   auto* countdown = m_objCountdown ? m_objCountdown->Get<Countdown>() : nullptr;
   if (!countdown) return CountDownFinish();

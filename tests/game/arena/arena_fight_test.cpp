@@ -3,6 +3,7 @@
 #include "engine/app/input_events.h"
 #include "engine/core/clock.h"
 #include "engine/core/world.h"
+#include "engine/input/input.h"
 #include "engine/scene/scenes.h"
 #include "engine/ui/controls/button.h"
 #include "game/arena/hud/hud_screen.h"
@@ -81,6 +82,11 @@ TEST_F(ArenaFightTest, OpensWithBothRobotsAndACountdown) {
   ASSERT_TRUE(RunUntil([] { return IsIn(Opponent(), CharacterState::Intro); }, 5));
   EXPECT_FALSE(Player().object->IsActive());
   PressBack();
+  PressBack();  // while the picture fades in
+  EXPECT_EQ(GameStateMachine::GetState(), GameState::GamePaused);
+  Run(90);
+  EXPECT_FALSE(FindObject("countdown(Clone)"));
+  PressBack();
   ASSERT_TRUE(RunUntil([] { return FindObject("countdown(Clone)") != nullptr; }));
   EXPECT_TRUE(IsIn(Player(), CharacterState::Stance));
   EXPECT_FALSE(IsMindOn());
@@ -123,12 +129,23 @@ TEST_F(ArenaFightTest, WaitsWhileThePlayerIsAway) {
   StartFight();
   World::Get().Pause(true);
   EXPECT_EQ(GameStateMachine::GetState(), GameState::GamePaused);
+  EXPECT_FALSE(Input::IsMultiTouch());
   World::Get().Pause(false);
   Run(5);
   EXPECT_FALSE(IsHudShown());
   FindObject("resume_button")->Get<Button>()->Tap();
   Run(2);
   EXPECT_TRUE(IsHudShown());
+  EXPECT_TRUE(Input::IsMultiTouch());
+}
+
+TEST_F(ArenaFightTest, HasNoPauseAfterItsTime) {
+  StartFight();
+  Menu()->MatchTimeUp();
+  Menu()->m_objHUDScreen->object->FindDescendant("PauseButton")->Get<Button>()->Tap();
+  Run(1);
+  EXPECT_EQ(GameStateMachine::GetState(), GameState::GameOver);
+  EXPECT_TRUE(RunUntil([] { return FindObject("retry_button") != nullptr; }, 60));
 }
 
 TEST_F(ArenaFightTest, OffersAnotherTryAfterALoss) {
