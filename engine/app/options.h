@@ -24,6 +24,7 @@ struct Options {
   std::filesystem::path shot;
   std::vector<Tap> taps;
   std::filesystem::path data;
+  std::string link;
   bool offline = false;
   std::optional<uint64_t> seed;
   std::string language;

@@ -23,7 +23,18 @@ std::string& TheLanguage() {
   return language;
 }
 
+std::string& TheLink() {
+  static std::string link;
+  return link;
+}
+
 }  // namespace
+
+const std::string& Platform::Link() { return TheLink(); }
+void Platform::OpenLink(const std::string& link) {
+  TheLink() = link;
+  OnLink(link);
+}
 
 const std::string& Platform::Language() { return TheLanguage(); }
 void Platform::SetLanguage(std::string language) { TheLanguage() = std::move(language); }

@@ -1,6 +1,8 @@
 #pragma once
 #include <string>
 
+#include "engine/core/event.h"
+
 /// What the game is told of the device it runs on: a phone that does not change from desktop to desktop, so that its
 /// choices by device are the same everywhere. The size of the screen is in engine/render/screen.h.
 namespace Platform {
@@ -26,6 +28,11 @@ struct Graphics {
   int screenHeight = 1080;  // of the phone, however small the window is
 };
 Graphics& GetGraphics();
+
+/// The address with which another app has opened this one (`--link`), or empty. While the game runs, others may come.
+const std::string& Link();
+void OpenLink(const std::string& link);
+inline Event<std::string> OnLink;
 
 /// "English", "German": what `--language` or else the desktop says.
 const std::string& Language();

@@ -13,6 +13,7 @@
 #include "engine/core/clock.h"
 #include "engine/core/log.h"
 #include "engine/core/random.h"
+#include "engine/core/workers.h"
 #include "engine/core/world.h"
 #include "engine/net/network.h"
 #include "engine/render/quality.h"
@@ -91,7 +92,8 @@ bool RunFrames(Options options) {
     if (isLast) break;
   }
   World::Get().Quit();
-  SaveEverything();
+  SaveEverything();  // whoever loses patience while the workers end must not lose progress
+  EndWorkers();
   return isWell;
 }
 
@@ -113,14 +115,16 @@ int Program::Run(int argc, char** argv) const {
       fmt::print("{}\n\n{}", title, Options::Help());
       return 0;
     }
-    SetDataFolder(options.data.empty() ? UserDataHome(name) : options.data);
+    const bool isWholeGame = options.scene.empty() && options.layout.empty();
+    SetDataFolder(!options.data.empty() ? options.data : UserDataHome(isWholeGame ? name : name + "-shows"));
+    if (!options.link.empty()) Platform::OpenLink(options.link);
     if (options.offline) SetNetworkReachability(Reachability::None);
     if (options.seed) Random::SetSeed(*options.seed);
     if (!options.language.empty()) Platform::SetLanguage(options.language);
     if (!options.chip.empty()) Platform::GetGraphics().chip = options.chip;
     DeviceClock::FollowFrames(options.speed.has_value());
 
-    const std::string scene = options.scene.empty() && options.layout.empty() ? firstScene : options.scene;
+    const std::string scene = isWholeGame ? firstScene : options.scene;
     if (!scene.empty() && !Scenes::Exists(scene)) throw BadOption(fmt::format("There is no scene {}.", scene));
     const auto layout = options.layout.empty() ? std::nullopt : FindLayout(options.layout);
     if (!options.layout.empty() && !layout) throw BadOption(fmt::format("There is no layout {}.", options.layout));

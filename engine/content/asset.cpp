@@ -7,20 +7,16 @@
 #include "engine/core/background_work.h"
 #include "engine/core/log.h"
 #include "engine/core/main_thread.h"
+#include "engine/core/text.h"
 
 namespace {
-
-std::string Lower(std::string text) {
-  std::transform(text.begin(), text.end(), text.begin(), [](unsigned char c) { return std::tolower(c); });
-  return text;
-}
 
 struct AssetKind {
   std::vector<std::string> extensions;
   std::vector<asset_detail::Loader> loaders;  // one for each extension
 
   const asset_detail::Loader& LoaderFor(const std::string& path) const {
-    const std::string extension = Lower(std::filesystem::path(path).extension().string());
+    const std::string extension = ToLower(std::filesystem::path(path).extension().string());
     const auto found = std::find(extensions.begin(), extensions.end(), extension);
     return loaders[found == extensions.end() ? 0 : static_cast<size_t>(found - extensions.begin())];
   }
@@ -135,7 +131,7 @@ const ContentQuestions s_doubledFiles([](ContentCheck& check) {
   for (const auto& entry : std::filesystem::recursive_directory_iterator(ContentFiles::Folder())) {
     if (!entry.is_regular_file()) continue;
     const std::string path = entry.path().lexically_relative(ContentFiles::Folder()).generic_string();
-    const std::string lower = Lower(path);
+    const std::string lower = ToLower(path);
     if (const auto [other, isNew] = inLowerCase.emplace(lower, path); !isNew) {
       check.Complain(fmt::format("{} differs only in letter case", other->second), {path, 1});
       continue;

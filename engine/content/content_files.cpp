@@ -1,20 +1,13 @@
 #include "engine/content/content_files.h"
 
 #include "engine/core/log.h"
+#include "engine/core/text.h"
 
 namespace fs = std::filesystem;
 
 namespace {
 
 constexpr std::string_view kStreaming = "streaming/";
-
-std::string Lower(std::string_view text) {
-  std::string lower(text);
-  for (char& c : lower) {
-    if (c >= 'A' && c <= 'Z') c = static_cast<char>(c + 'a' - 'A');
-  }
-  return lower;
-}
 
 fs::path ProgramFolder() { return fs::read_symlink("/proc/self/exe").parent_path(); }
 
@@ -68,7 +61,7 @@ class Index {
          entry.increment(failed)) {
       if (!fs::is_regular_file(entry->symlink_status())) continue;  // a link could lead out of the folder
       std::string path = entry->path().lexically_relative(folder).generic_string();
-      std::string key = Lower(path);
+      std::string key = ToLower(path);
       m_files.try_emplace(std::move(key), File{std::move(path), entry->path()});
     }
     if (failed) LogError("the content folder {} can't be read: {}", folder.string(), failed.message());
@@ -81,7 +74,7 @@ class Index {
   }
 
   std::vector<std::string> List(std::string_view folder, bool alsoBelow) {
-    std::string start = Lower(folder);
+    std::string start = ToLower(folder);
     if (!start.empty() && start.back() != '/') start += '/';
     std::vector<std::string> paths;
     std::lock_guard lock(m_mutex);
@@ -117,7 +110,7 @@ void ContentFiles::AddMaker(Maker make) {
 }
 
 std::optional<std::string> ContentFiles::Find(std::string_view path, const std::vector<std::string>& extensions) {
-  const std::string key = Lower(path);
+  const std::string key = ToLower(path);
   Index& index = Index::Get();
   const auto hasExtension = [&](const std::string& extension) { return key.ends_with(extension); };
   if (extensions.empty() || std::any_of(extensions.begin(), extensions.end(), hasExtension)) {
@@ -134,8 +127,8 @@ std::optional<std::string> ContentFiles::Find(std::string_view path, const std::
 }
 
 std::optional<std::string> ContentFiles::Read(std::string_view path) {
-  const auto file = Index::Get().Find(Lower(path));
-  if (!file) return Makers::Get().Make(Lower(path));
+  const auto file = Index::Get().Find(ToLower(path));
+  if (!file) return Makers::Get().Make(ToLower(path));
   std::ifstream stream(file->place, std::ios::binary | std::ios::ate);
   std::string bytes(stream ? static_cast<size_t>(stream.tellg()) : 0, '\0');
   stream.seekg(0);
@@ -150,7 +143,7 @@ std::vector<std::string> ContentFiles::List(std::string_view folder) { return In
 std::vector<std::string> ContentFiles::ListAll(std::string_view folder) { return Index::Get().List(folder, true); }
 
 std::optional<fs::path> ContentFiles::StreamingFile(std::string_view path) {
-  const auto file = Index::Get().Find(Lower(std::string(kStreaming).append(path)));
+  const auto file = Index::Get().Find(ToLower(std::string(kStreaming).append(path)));
   return file ? std::optional(file->place) : std::nullopt;
 }
 

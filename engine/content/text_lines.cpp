@@ -1,16 +1,11 @@
 #include "engine/content/text_lines.h"
 
 #include "engine/core/log.h"
+#include "engine/core/text.h"
 
 namespace {
 
 constexpr std::string_view kBlanks = " \t";
-
-std::string_view Trimmed(std::string_view text) {
-  const size_t first = text.find_first_not_of(kBlanks);
-  if (first == std::string_view::npos) return {};
-  return text.substr(first, text.find_last_not_of(kBlanks) - first + 1);
-}
 
 }  // namespace
 

@@ -4,15 +4,7 @@
 
 #include <charconv>
 
-namespace {
-
-std::string_view Trimmed(std::string_view text) {
-  while (!text.empty() && std::isspace(static_cast<unsigned char>(text.front()))) text.remove_prefix(1);
-  while (!text.empty() && std::isspace(static_cast<unsigned char>(text.back()))) text.remove_suffix(1);
-  return text;
-}
-
-}  // namespace
+#include "engine/core/text.h"
 
 EnumNames::EnumNames(std::string_view type, std::string_view list) : m_type(type) {
   int next = 0;

@@ -7,6 +7,7 @@
 #include <csignal>
 #include <cstdlib>
 
+#include "engine/core/text.h"
 #include "engine/net/network.h"
 
 namespace {
@@ -20,12 +21,6 @@ bool BeginsWith(std::string_view text, std::string_view start) {
 bool IsFileAddress(std::string_view url) { return BeginsWith(url, "file://"); }
 
 bool HasLineBreak(std::string_view text) { return text.find_first_of(std::string_view("\r\n\0", 3)) != text.npos; }
-
-std::string_view Trimmed(std::string_view text) {
-  size_t start = text.find_first_not_of(" \t\r\n");
-  if (start == text.npos) return {};
-  return text.substr(start, text.find_last_not_of(" \t\r\n") - start + 1);
-}
 
 /// Callers put addresses together from names and queries that hold spaces, quotes and letters of any language.
 std::string WithoutForbiddenCharacters(std::string_view url) {
@@ -67,6 +62,7 @@ HttpTransfer::HttpTransfer(HttpRequest request) : m_request(std::move(request)) 
   SetLimits();
 
   curl_easy_setopt(m_handle, CURLOPT_NOSIGNAL, 1L);
+  curl_easy_setopt(m_handle, CURLOPT_QUICK_EXIT, 1L);  // a time-out or stop doesn't wait for a silent name server
   curl_easy_setopt(m_handle, CURLOPT_ERRORBUFFER, m_libraryError);
   curl_easy_setopt(m_handle, CURLOPT_SUPPRESS_CONNECT_HEADERS, 1L);
   curl_easy_setopt(m_handle, CURLOPT_HEADERDATA, this);

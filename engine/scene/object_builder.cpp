@@ -5,6 +5,7 @@
 #include "engine/core/layers.h"
 #include "engine/core/log.h"
 #include "engine/core/object.h"
+#include "engine/core/text.h"
 
 namespace {
 
@@ -13,11 +14,6 @@ constexpr int kDeepestInclude = 20;
 template <class... Args>
 void Complain(const SceneElement& element, fmt::format_string<Args...> format, Args&&... args) {
   LogError("{}: {}", element.Place(), fmt::format(format, std::forward<Args>(args)...));
-}
-
-std::string_view Trim(std::string_view text) {
-  const size_t first = text.find_first_not_of(" \t\n");
-  return first == text.npos ? std::string_view() : text.substr(first, text.find_last_not_of(" \t\n") + 1 - first);
 }
 
 /// Finds objects of the file by paths of names.
@@ -97,7 +93,7 @@ class FieldSetter : public Members {
     if (isList) type.Clear(value);
     for (size_t start = 0; start < text.size();) {
       const size_t end = isList ? std::min(text.find(',', start), text.size()) : text.size();
-      const std::string_view path = Trim(text.substr(start, end - start));
+      const std::string_view path = Trimmed(text.substr(start, end - start));
       if (!SetReference(isList ? *type.Item() : type, isList ? type.Append(value, {}) : value, path)) {
         Complain(m_element, "{}.{}: the file has no object \"{}\", or it lacks the component", m_element.name, name,
                  path);
@@ -123,8 +119,11 @@ class FieldSetter : public Members {
         return SetStructure(*type.Item(), type.Append(value, {}), element);
       case MemberType::Kind::Optional:
         return SetStructure(*type.Item(), type.Append(value, {}), element);
-      case MemberType::Kind::Map:
-        return SetStructure(*type.Item(), type.Append(value, element.Take("key").value_or("")), element);
+      case MemberType::Kind::Map: {
+        const std::string key = element.Take("key").value_or("");
+        if (void* item = type.Append(value, key)) return SetStructure(*type.Item(), item, element);
+        return Complain(element, "{} can't have the key \"{}\"", element.name, key);
+      }
       case MemberType::Kind::Record:
         type.Describe(value, setter);
         break;

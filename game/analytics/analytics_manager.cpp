@@ -1,7 +1,8 @@
 #include "game/analytics/analytics_manager.h"
 
-#include "engine/core/component_class.h"
+#include "engine/core/object.h"
 #include "engine/core/routine.h"
+#include "engine/core/text.h"
 #include "engine/storage/preferences.h"
 #include "game/plugins/analytics/qv_plugins_cpp_manager.h"
 #include "game/plugins/pricing/pricing_plugin.h"
@@ -43,8 +44,7 @@ void AnalyticsManager::InitilizeAnalyticsServer() {
 
   // Names switch servers on, never off, and the maker's own is always on. Blanks around a name spoil it.
   isHalvaneEnable = true;
-  std::ranges::transform(waterfall, waterfall.begin(), [](unsigned char c) { return std::tolower(c); });
-  if (fmt::format(",{},", waterfall).find(fmt::format(",{},", SERVER_LARKSPAN)) != std::string::npos) {
+  if (fmt::format(",{},", ToLower(waterfall)).find(fmt::format(",{},", SERVER_LARKSPAN)) != std::string::npos) {
     isLarkspanEnable = true;
   }
 }
@@ -57,6 +57,8 @@ Routine AnalyticsManager::Initilize_Late() {
 }
 
 // ---- Starts and pauses ----
+
+void AnalyticsManager::Created() { object->MakePersistent(); }
 
 void AnalyticsManager::Enabled() {
   Preferences& preferences = Preferences::Shared();

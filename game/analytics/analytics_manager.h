@@ -4,8 +4,8 @@
 
 #include "engine/core/component.h"
 
-/// Hands the game's events to the maker's analytics. On an object of the first scene it also reports starts, pauses and
-/// returns of the game, whatever `Globals::gQVAEnable` says.
+/// Hands the game's events to the maker's analytics. Its object comes with the first scene and stays: it reports
+/// starts, pauses and returns of the game, whatever `Globals::gQVAEnable` says.
 class AnalyticsManager : public Component {
  public:
   static constexpr const char* LARKSPAN_ANALYTICS_WATERFALL = "analytics_waterfall";
@@ -28,6 +28,7 @@ class AnalyticsManager : public Component {
   /// The same as soon as there are prices.
   static Routine Initilize_Late();
 
+  void Created() override;
   void Enabled() override;
   void Start() override;
   void Paused(bool paused) override;

@@ -57,10 +57,11 @@ void InGameController::Start() {
   In<&InGameController::InitInGameScreen>(0);
 }
 
+void InGameController::Destroyed() { EnableMultiTouch(true); }
+
 void InGameController::FindRobots() {
   for (AnimationController* robot : FindComponents<AnimationController>(true)) {
-    if (robot->object->Name().starts_with("Player_")) m_acPlayer = robot;
-    if (robot->object->Name().starts_with("Opponent_")) m_acOpponent = robot;
+    (robot->m_ePlayerType == ePlayerType::USER_ROBOT ? m_acPlayer : m_acOpponent) = robot;
   }
 }
 
@@ -93,12 +94,15 @@ void InGameController::Tag_Assign(AnimationController* player, AnimationControll
 
 void InGameController::ShowScreen(const std::string& name) {
   using namespace InGameScreenNames;
-  if (name == PAUSESCREEN && !m_objPauseMenuScreen) return;
+  const GameState fight = GameStateMachine::GetState();
+  if (name == PAUSESCREEN && (!m_objPauseMenuScreen || fight == GameState::GameOver)) return;
   // Both robots tell the end of the fight.
   if (name == WINSCREEN && m_objWinScreen && m_objCurrentScreen.Get() == m_objWinScreen.Get()) return;
   HideCurrentScreen();
+  if (name != WINSCREEN) EnableMultiTouch(name != PAUSESCREEN);
   if (name == PAUSESCREEN) {
     Silence();
+    if (fight != GameState::GamePaused) m_isPausedAfterEnd = fight == GameState::Win_Animation;
     // The pause goes on when the player comes back from one of its pages.
     if (m_objHUDScreen && m_objHUDScreen->m_PauseStartTime == 0) m_objHUDScreen->m_PauseStartTime = Time::Real();
     Open(m_objPauseMenuScreen);
@@ -144,6 +148,10 @@ void InGameController::HideScreen(const std::string& name) {
 void InGameController::HideCurrentScreen() {
   if (m_objCurrentScreen.Get() == m_objHUDScreen.Get()) HideControls();
   Hide(m_objCurrentScreen);
+}
+
+void InGameController::HideHud() {
+  if (m_objHUDScreen) m_objHUDScreen->object->SetActive(false);
 }
 
 void InGameController::HideALLInGameScreen() {

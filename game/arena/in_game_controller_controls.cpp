@@ -1,4 +1,5 @@
 // The stick and the buttons of a fight: where they lie, which are shown, which work.
+#include "engine/input/input.h"
 #include "engine/scene/template.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/tint.h"
@@ -22,6 +23,10 @@ void Place(Component* control, glm::vec2 place, bool isMirrored) {
   object.SetLocalPosition({isMirrored ? -place.x : place.x, place.y, object.LocalPosition().z});
 }
 
+void Show(Component* control, bool isShown) {
+  if (control) control->object->SetActive(isShown);
+}
+
 void Enable(ActionButton* button, bool isEnabled) {
   if (button) button->bIsControlEnabled = isEnabled;
 }
@@ -37,8 +42,7 @@ void InGameController::MakeControls() {
                                      {"RightPunchButton", &m_objHPButton},
                                      {"BlockButton", &m_objBlockButton},
                                      {"SpecialButton", &m_objSPButton}}) {
-    const Object* found = m_transControls->FindDescendant(name);
-    *button = found ? found->Get<ActionButton>() : nullptr;
+    *button = m_transControls->FindDescendant<ActionButton>(name);
   }
 }
 
@@ -49,8 +53,7 @@ void InGameController::SetButtonLayout(eButtonConfig layout) {
   const float inward = Globals::IsIPhoneX ? Globals::fIPhoneXOffsetX * kPointsPerWorldUnit : 0;
   for (const char* group : {"LB", "RB"}) {
     const bool isLeft = (std::string_view(group) == "LB") != isMirrored;
-    Object* found = m_transControls->FindDescendant(group);
-    if (auto* widget = found ? found->Get<Widget>() : nullptr) {
+    if (auto* widget = m_transControls->FindDescendant<Widget>(group)) {
       widget->SetAnchor({isLeft ? Align::Start : Align::End, Align::End, {inward, 0}});
     }
   }
@@ -73,6 +76,23 @@ void InGameController::ShowControls() {
 
 void InGameController::HideControls() {
   if (m_transControls) m_transControls->SetActive(false);
+}
+
+void InGameController::ShowNavigationControl() { Show(m_objAnalogControl, true); }
+void InGameController::HideNavigationControl() { Show(m_objAnalogControl, false); }
+void InGameController::ShowLPButtons() { Show(m_objLPButton, true); }
+void InGameController::HideLPButtons() { Show(m_objLPButton, false); }
+void InGameController::ShowHPButtons() { Show(m_objHPButton, true); }
+void InGameController::HideHPButtons() { Show(m_objHPButton, false); }
+void InGameController::ShowBlockButton() { Show(m_objBlockButton, true); }
+void InGameController::HideBlockButtons() { Show(m_objBlockButton, false); }
+
+void InGameController::HideAllControls() {
+  HideNavigationControl();
+  HideLPButtons();
+  HideHPButtons();
+  HideBlockButtons();
+  HideSPButtons();
 }
 
 /// A special move runs by itself; the buttons come back after it.
@@ -119,6 +139,19 @@ void InGameController::EnableControls() {
   if (m_acOpponent->Abilities().m_bSystemScrambleAbilityActive) Enable(m_objLPButton, false);
   if (m_acOpponent->Abilities().m_bShatterShockAbilityActive) Enable(m_objBlockButton, false);
 }
+
+void InGameController::DisableControls() {
+  if (m_objHUDScreen) m_objHUDScreen->DisablePauseButton();
+  if (m_objAnalogControl) m_objAnalogControl->bIsControlEnabled = false;
+  for (ActionButton* button : {m_objLPButton.Get(), m_objHPButton.Get(), m_objBlockButton.Get(), m_objSPButton.Get()}) {
+    Enable(button, false);
+  }
+}
+
+void InGameController::EnableBlockButton() { Enable(m_objBlockButton, true); }
+void InGameController::DisableBlockButton() { Enable(m_objBlockButton, false); }
+
+void InGameController::EnableMultiTouch(bool isOn) { Input::SetMultiTouch(isOn); }
 
 void InGameController::OnAbilityStatusChange(ePlayerType side, bool isActive, eRobotAbility ability) {
   if (side != ePlayerType::OPPONENT_ROBOT) return;

@@ -27,6 +27,9 @@ class InitGame final : public Component {
   static inline std::shared_ptr<RobotConfig> m_objPlayerRobotConfig;
   static inline std::shared_ptr<RobotConfig> m_objOpponentRobotConfig;
 
+  /// For robots that stand on another floor than the fight's.
+  static void InitPawnShadows(const Object& root, float floorHeight);
+
   /// After the intros, and when a window that lay over the fight is closed.
   void StartCountDown();
   /// An arena that opens the first fight with a flight of its own calls it at the end.
@@ -53,12 +56,9 @@ class InitGame final : public Component {
   // init_game.cpp
   bool FindPlaces();
 
-  // init_game_robots.cpp: the robots and all that fights with them
+  // init_game_robots.cpp: the robots
   void InstantiateGame();
   void BuildRobots();
-  void AddControllersAndEvents();
-  void AddHealthAndGauge(ePlayerType side);
-  void AddSpecialCamera(ePlayerType side);
   void AddOpponentsMind();
   void LoadSFX();
 

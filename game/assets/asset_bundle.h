@@ -16,6 +16,8 @@ class AssetBundle {
 
   /// The path in lower case, with its extension. Nothing when the bundle doesn't have it, or has it broken.
   std::optional<std::string> Read(const std::string& path);
+  /// The path in any letter case, with or without its extension.
+  bool Has(std::string_view path) const;
 
  private:
   std::mutex m_mutex;

@@ -12,4 +12,15 @@ namespace AssetOnDemand {
 std::shared_ptr<SceneLoad> LoadSceneAsync(const std::string& sceneName, LoadSceneMode loadMode = LoadSceneMode::Single,
                                           bool activateOnLoad = true, int priority = 100, const std::string& tag = {});
 
+/// Assets by their keys, see `QVAssetOnDemand`.
+template <std::derived_from<Asset> T>
+AssetListLoad<T> LoadAssetsAsync(const std::vector<std::string>& keys, MergeMode mode,
+                                 typename AssetListLoad<T>::Callback onEach = {}, const std::string& tag = {}) {
+  return QVAssetOnDemand::LoadAssetsAsync<T>(keys, mode, std::move(onEach), tag);
+}
+template <std::derived_from<Asset> T>
+std::shared_ptr<T> LoadAssetsSync(const std::string& key, const std::string& tag = {}) {
+  return QVAssetOnDemand::LoadAssetsSync<T>(key, tag);
+}
+
 }  // namespace AssetOnDemand

@@ -14,6 +14,9 @@ std::optional<std::string> ReadList() {
   return LoadText(file);
 }
 
+constexpr std::string_view kInstallTime = "installtime";
+constexpr std::string_view kOnDemand = "ondemand";
+
 }  // namespace
 
 AssetPackBundleConfig AssetPackBundleConfig::Instance() {
@@ -30,9 +33,37 @@ AssetPackBundleConfig AssetPackBundleConfig::Instance() {
   return config;
 }
 
-QVAssetPacks AssetPackBundleConfig::GetAllOnDemandAssetPacks() const {
+int64_t TotalSize(const QVAssetPacks& packs) {
+  return std::accumulate(packs.begin(), packs.end(), int64_t{0},
+                         [](int64_t sum, const QVAssetPack& pack) { return sum + pack.size; });
+}
+
+int64_t AssetPackBundleConfig::GetSize(std::string_view name) const {
+  const auto pack = std::ranges::find(packs, name, &QVAssetPack::name);
+  return pack == packs.end() ? 0 : pack->size;
+}
+bool AssetPackBundleConfig::IsPack(std::string_view name) const {
+  return std::ranges::find(packs, name, &QVAssetPack::name) != packs.end();
+}
+
+QVAssetPacks AssetPackBundleConfig::Group(std::string_view groupName) const {
   QVAssetPacks group;
   std::ranges::copy_if(packs, std::back_inserter(group),
-                       [](const QVAssetPack& pack) { return pack.name.starts_with("ondemand"); });
+                       [&](const QVAssetPack& pack) { return pack.name.starts_with(groupName); });
   return group;
 }
+std::vector<std::string> AssetPackBundleConfig::Names(std::string_view groupName) const {
+  std::vector<std::string> names;
+  for (const QVAssetPack& pack : Group(groupName)) names.push_back(pack.name);
+  return names;
+}
+
+std::string AssetPackBundleConfig::GetAssetPackNameFromGroupName(std::string_view groupName) const {
+  const std::vector<std::string> names = Names(groupName);
+  return names.empty() ? "" : names.front();
+}
+std::vector<std::string> AssetPackBundleConfig::GetAllInstallTimeAssetPackNameList() const {
+  return Names(kInstallTime);
+}
+std::vector<std::string> AssetPackBundleConfig::GetAllOnDemandAssetPackNameList() const { return Names(kOnDemand); }
+QVAssetPacks AssetPackBundleConfig::GetAllOnDemandAssetPacksWithSize() const { return Group(kOnDemand); }

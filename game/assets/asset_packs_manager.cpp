@@ -18,7 +18,7 @@ std::optional<bool> s_lastStatus;  // as the analytics know it
 /// What doesn't open counts as missing: then it is downloaded again.
 QVAssetPacks FindMissing() {
   QVAssetPacks missing;
-  for (const QVAssetPack& pack : AssetPackBundleConfig::Instance().GetAllOnDemandAssetPacks()) {
+  for (const QVAssetPack& pack : AssetPackBundleConfig::Instance().GetAllOnDemandAssetPacksWithSize()) {
     bool isHere = false;
     Guarded(pack.name, [&] { isHere = QVAssetBundleProvider::LoadBundle(pack.name) != nullptr; });
     if (isHere) {

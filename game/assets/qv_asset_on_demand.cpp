@@ -1,14 +1,20 @@
 #include "game/assets/qv_asset_on_demand.h"
 
 #include "engine/core/log.h"
+#include "engine/core/text.h"
+#include "engine/net/network.h"
 #include "engine/scene/scenes.h"
 #include "game/assets/asset_pack_backup_manager.h"
 #include "game/assets/asset_packs_manager.h"
 #include "game/assets/qv_asset_bundle_provider.h"
 #include "game/assets/qv_async_operation_handler.h"
+#include "game/plugins/plugins_manager.h"
 #include "game/utils/device_info_manager.h"
+#include "game/utils/qv_player_pref.h"
 
 namespace {
+
+constexpr const char* kConsent = "QV_ASSET_BUNDLE_CONSENT_POPUP";
 
 Task OpenPacks(QVAssetPacks packs) {
   for (const QVAssetPack& pack : packs) {
@@ -56,6 +62,37 @@ RoutineHandle QVAssetOnDemand::DownloadDependenciesAsync(const std::optional<std
   AssetPackLog::Log("Calling for key:{0}", key.value_or("null"));
   if (!key) throw QVAssetOnDemandException("key should not be null");
   // What came with the game lies in its own content.
-  return key == TAG_ON_DEMAND ? OpenPacks(AssetPackBundleConfig::Instance().GetAllOnDemandAssetPacks())
+  return key == TAG_ON_DEMAND ? OpenPacks(AssetPackBundleConfig::Instance().GetAllOnDemandAssetPacksWithSize())
                               : RoutineHandle();
+}
+
+RoutineHandle QVAssetOnDemand::DownloadDependenciesAsync(const std::vector<std::string>& keys) {
+  SetUpOnce();
+  AssetPackLog::Log("Calling for keys:{0}", fmt::format("{}", fmt::join(keys, ",")));
+  if (keys.empty()) throw QVAssetOnDemandException("key should not be null");
+  const bool isOnDemand = std::ranges::find(keys, TAG_ON_DEMAND) != keys.end();
+  return DownloadDependenciesAsync(isOnDemand ? TAG_ON_DEMAND : keys.front());
+}
+RoutineHandle QVAssetOnDemand::DownloadInstallTimeDependenciesAsync() {
+  return DownloadDependenciesAsync(TAG_INSTALL_TIME);
+}
+
+int64_t QVAssetOnDemand::GetAssetPackSize(const std::string& packName) {
+  return AssetPackBundleConfig::Instance().GetSize(packName);
+}
+int64_t QVAssetOnDemand::TotalDownloadSize() { return AssetPacksManager::RemainingDownloadSize(); }
+
+// ---- The question before a download ----
+
+bool QVAssetOnDemand::CanShowConsentPopupForDownload() {
+  if (QVPlayerPref::GetInt(kConsent) != 0) return false;
+  AssetPackLog::Log("Consent Popup was not shown to user");
+  const std::string value = PluginsManager::GetVariableValue("QV_AB_DOWNLOAD_CONSENT_POPUP").value_or("");
+  AssetPackLog::Log("BackendValue:{0}", value.empty() ? "Null" : value);
+  if (value.empty()) return true;
+  return ToLower(value).find("mobile") != std::string::npos && NetworkReachability() == Reachability::Mobile;
+}
+void QVAssetOnDemand::SetConsentPopupShownToUser(bool isShown) {
+  QVPlayerPref::SetInt(kConsent, isShown);
+  AssetPackLog::Log("SetValue:{0}", QVPlayerPref::GetInt(kConsent));
 }

@@ -3,10 +3,12 @@
 #include <optional>
 #include <stdexcept>
 #include <string>
+#include <vector>
 
 #include "engine/content/asset.h"
 #include "engine/core/enum_names.h"
 #include "engine/core/routine.h"
+#include "game/assets/asset_list_load.h"
 #include "game/assets/asset_pack_log.h"
 
 class QVAsyncHandler;
@@ -48,6 +50,24 @@ std::shared_ptr<T> LoadAssetsSync(const std::optional<std::string>& key, const s
   return LoadAsset<T>(*key);
 }
 
+// The same for several keys. `onEach` may be empty.
+template <std::derived_from<Asset> T>
+AssetListLoad<T> LoadAssetsAsync(const std::vector<std::string>& keys, MergeMode mode,
+                                 typename AssetListLoad<T>::Callback onEach = {}, const std::string& /*tag*/ = {}) {
+  SetUpOnce();
+  AssetPackLog::Log("Calling for keys:{0}", fmt::format("{}", fmt::join(keys, ",")));
+  return AssetListLoad<T>(keys, mode, std::move(onEach));
+}
+template <std::derived_from<Asset> T>
+std::vector<std::shared_ptr<T>> LoadAssetsSync(const std::vector<std::string>& keys, MergeMode mode,
+                                               const std::string& /*tag*/ = {}) {
+  SetUpOnce();
+  AssetPackLog::Log("Calling for keys:{0}", fmt::format("{}", fmt::join(keys, ",")));
+  std::vector<std::shared_ptr<T>> found;
+  for (const std::string& key : keys) found.push_back(LoadAsset<T>(key));
+  return Merge(found, mode);
+}
+
 /// The key of a scene is its name between these two.
 inline constexpr std::string_view kSceneFolder = "Assets/Scenes/";
 inline constexpr std::string_view kSceneFile = ".xml";
@@ -68,5 +88,16 @@ std::shared_ptr<QVAsyncHandler> IsAllAssetPacksDownloaded();
 std::shared_ptr<QVAsyncOperationHandler> DownloadAllOnDemandAssetPacks();
 /// Opens the packs behind a key, so that nobody waits for them later.
 RoutineHandle DownloadDependenciesAsync(const std::optional<std::string>& key);
+/// The same for several. They must not be empty.
+RoutineHandle DownloadDependenciesAsync(const std::vector<std::string>& keys);
+RoutineHandle DownloadInstallTimeDependenciesAsync();
+
+/// Bytes of one pack, and of all that were missing at the last look (-1 before the first one).
+int64_t GetAssetPackSize(const std::string& packName);
+int64_t TotalDownloadSize();
+
+/// Whether the player is to be asked before a download. He is asked once; the service can restrict it to mobile data.
+bool CanShowConsentPopupForDownload();
+void SetConsentPopupShownToUser(bool isShown);
 
 }  // namespace QVAssetOnDemand

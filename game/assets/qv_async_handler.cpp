@@ -1,10 +1,5 @@
 #include "game/assets/qv_async_handler.h"
 
-int64_t TotalSize(const QVAssetPacks& packs) {
-  return std::accumulate(packs.begin(), packs.end(), int64_t{0},
-                         [](int64_t sum, const QVAssetPack& pack) { return sum + pack.size; });
-}
-
 int64_t QVAsyncHandler::TotalDownloadSize() const { return m_downloadSizes ? TotalSize(*m_downloadSizes) : 0; }
 
 int64_t QVAsyncHandler::GetDownloadSize(std::string_view packName) const {

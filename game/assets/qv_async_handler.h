@@ -27,6 +27,3 @@ class QVAsyncHandler {
   std::optional<QVAssetPacks> m_downloadSizes;
   bool m_isAllAssetDownloaded = false;
 };
-
-/// Bytes of all of them.
-int64_t TotalSize(const QVAssetPacks& packs);

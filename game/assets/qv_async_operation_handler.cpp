@@ -15,7 +15,7 @@ constexpr size_t kPacksInAText = 5;
 
 std::shared_ptr<QVAsyncOperationHandler> QVAsyncOperationHandler::DownloadAllOnDemandAssetPacks() {
   const auto handler = std::make_shared<QVAsyncOperationHandler>();
-  if (AssetPackBundleConfig::Instance().GetAllOnDemandAssetPacks().empty()) {
+  if (AssetPackBundleConfig::Instance().GetAllOnDemandAssetPacksWithSize().empty()) {
     AssetPackLog::Log("No asset pack found to download, please check project files");
     handler->m_isDone = true;
     return handler;

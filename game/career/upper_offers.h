@@ -49,9 +49,4 @@ inline bool (*IsOfferAvailable)(ePlacement placement, bool isByPurse) = [](ePlac
 /// The opponent of the current fight is stronger: the popup for it says so, and what helps.
 inline bool (*IsFightWarningDue)(eGameModes mode, int tier) = [](eGameModes, int) { return false; };
 
-// ---- Reward boxes ----
-
-/// Opens the popup that shows what was in a box.
-inline void (*ShowRewardBox)(const RewardBox& box) = [](const RewardBox&) {};
-
 }  // namespace UpperOffers

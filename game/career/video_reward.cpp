@@ -15,14 +15,6 @@ constexpr int kFirstTierWithButton = 2;
 /// From that tier on the tables have one rule for all fights. It stands under these numbers.
 constexpr int kRegionOfAll = 2, kFightOfAll = 1;
 
-eTappableBuff BoostOf(const std::string& name) {
-  for (int boost = 0; boost < static_cast<int>(eTappableBuff::MAX); ++boost) {
-    const auto buff = static_cast<eTappableBuff>(boost);
-    if (Globals::Equals(Globals::GetRewardItemString(buff), name)) return buff;
-  }
-  return eTappableBuff::INVALID;
-}
-
 bool IsLateTier() { return FightAnalysisData::Instance().m_FightTier >= kFirstTierWithButton; }
 
 bool IsOffered(eZoneId zone) {
@@ -60,7 +52,8 @@ RewardItem VideoReward::GrantBeforeFight(const AdMonetizationInfo& rule) {
     FightModifiers::m_fDamageFactor = static_cast<float>(rule.iQuantity) / 100;
     return {};
   }
-  const eTappableBuff boost = rule.eRewardType == BOOST ? BoostOf(rule.sSubType) : eTappableBuff::INVALID;
+  const eTappableBuff boost =
+      rule.eRewardType == BOOST ? Globals::GetBoostOfReward(rule.sSubType) : eTappableBuff::INVALID;
   if (boost != eTappableBuff::INVALID && user.CurrentTappableBuff() == eTappableBuff::INVALID) {
     user.SetCurrentTappableBuff(boost);
     return {};

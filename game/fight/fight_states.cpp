@@ -3,6 +3,8 @@
 #include <array>
 #include <string>
 
+#include "engine/core/text.h"
+
 CharacterState FightStates::GetReactionState(CharacterState action) {
   if (IsAction(action)) return static_cast<CharacterState>(static_cast<int>(action) + 20);
   switch (action) {
@@ -24,8 +26,7 @@ std::string_view FightStates::CommonClipName(CharacterState state) {
   static const auto names = [] {
     std::array<std::string, static_cast<size_t>(Intro)> all;
     for (size_t i = 1; i < all.size(); ++i) {
-      all[i] = NameOf(static_cast<CharacterState>(i));
-      for (char& letter : all[i]) letter = static_cast<char>(std::tolower(letter));
+      all[i] = ToLower(NameOf(static_cast<CharacterState>(i)));
     }
     return all;
   }();

@@ -8,11 +8,6 @@
 namespace {
 
 constexpr const char* kTable = "parts_info/RPS_Params.txt";
-constexpr int kElements = static_cast<int>(eElement::MAX);
-
-eElement StepFrom(eElement element, int step) {
-  return static_cast<eElement>((static_cast<int>(element) + step + kElements) % kElements);
-}
 
 }  // namespace
 
@@ -28,8 +23,8 @@ RPSsystem::RPSsystem() {
   });
 }
 
-eElement RPSsystem::GetNextElement(eElement element) { return StepFrom(element, 1); }
-eElement RPSsystem::GetPrevElement(eElement element) { return StepFrom(element, -1); }
+eElement RPSsystem::GetNextElement(eElement element) { return ElementAfter(element, 1); }
+eElement RPSsystem::GetPrevElement(eElement element) { return ElementAfter(element, -1); }
 
 float RPSsystem::GetElementDamagePercent(eRobotCategory selfCategory) const {
   return selfCategory == eRobotCategory::NONE ? 0 : arrRPSParams.at(static_cast<size_t>(selfCategory));

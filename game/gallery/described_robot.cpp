@@ -1,6 +1,7 @@
 #include "game/gallery/described_robot.h"
 
 #include "game/robots/robot_info.h"
+#include "game/robots/robot_rules.h"
 #include "game/robots/robots_info.h"
 #include "game/state/labels/globals_text.h"
 
@@ -22,8 +23,7 @@ std::shared_ptr<RobotInfo> BuildFrom(const std::vector<std::string>& donors) {
 
 /// As opponents of the career get it.
 void SetRank(RobotInfo& robot, int rank) {
-  const auto r = static_cast<float>(rank);
-  robot.SetOverriddenAPS({7.25f * r, 0.62f * r, 0.1f * r}, robot.MyTier());
+  robot.SetOverriddenAPS(Globals::GetAPSFromRank(static_cast<float>(rank)), robot.MyTier());
   robot.eSpLevel = rank < 71 ? eSP_LEVEL::LEVEL_1 : rank < 128 ? eSP_LEVEL::LEVEL_2 : eSP_LEVEL::LEVEL_3;
 }
 

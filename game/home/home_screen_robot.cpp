@@ -4,6 +4,7 @@
 #include "game/menu/base_screen.h"
 #include "game/robots/owned_robots_info.h"
 #include "game/robots/player_robot_info.h"
+#include "game/robots/robot_rules.h"
 #include "game/state/labels/globals_text.h"
 #include "game/state/purse/user_data.h"
 
@@ -14,9 +15,9 @@ namespace {
 /// Of the best robots there are; the bars show a robot's share of it.
 constexpr float kBestRank = 225;
 
-void Show(Label& label, ProgressBar& bar, float value, float perRank) {
+void Show(Label& label, ProgressBar& bar, float value, float best) {
   label.SetText(fmt::format("{:.0f}", value));
-  bar.SetValue(value / (perRank * kBestRank));
+  bar.SetValue(value / best);
 }
 
 }  // namespace
@@ -38,8 +39,8 @@ void HomeScreen2DRobot_UGUI::ShowPanel() {
   if (!robot) return;
   BaseScreen::ChangSpriteTextObject(object);
   ShowLeague(robot->m_strRobotName);
-  const APS strength = robot->MyAPS();
-  Show(*m_armor, *m_armorBar, strength.Armor(), 7.25f);
-  Show(*m_power, *m_powerBar, strength.Power(), 0.62f);
-  Show(*m_speed, *m_speedBar, strength.Speed(), 0.1f);
+  const APS strength = robot->MyAPS(), best = Globals::GetAPSFromRank(kBestRank);
+  Show(*m_armor, *m_armorBar, strength.Armor(), best.Armor());
+  Show(*m_power, *m_powerBar, strength.Power(), best.Power());
+  Show(*m_speed, *m_speedBar, strength.Speed(), best.Speed());
 }

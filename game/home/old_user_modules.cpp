@@ -1,5 +1,6 @@
 #include "game/home/old_user_modules.h"
 
+#include "engine/storage/preferences.h"
 #include "game/career/ladder.h"
 #include "game/career/tournament.h"
 #include "game/home/upper_home.h"
@@ -63,10 +64,11 @@ int OldUserModules::CountFor(const Progress& progress, const std::string& table)
 void MainController::OldUserModuleReward() {
   const int count = OldUserModules::CountFor(OldUserModules::OfPlayer(), Utility::GetFileData(kTable).value_or(""));
   RewardBox box;
+  const Preferences::Hold together(Preferences::Shared());
   for (const eElement element : {eElement::FIRE, eElement::DARKMATTER, eElement::ELECTRIC, eElement::ICE}) {
     UserData::Instance().m_objBalance.AddElementalCurrency(element, count);
     box.m_rewardItems.push_back({eRewardType::Modules, NameOf(element), count});
   }
   Globals::RewardOldUserModules = 2;
-  UpperMenu::ShowRewardBox(box);
+  if (count > 0) UpperMenu::ShowRewardBox(box, "old_user_module_reward");
 }

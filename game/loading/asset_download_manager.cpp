@@ -47,7 +47,7 @@ AssetDownload_Manager::AssetDownload_Manager() {
 }
 
 bool AssetDownload_Manager::IsDownloadComplete() const {
-  return m_isDownloadComplete || AssetPackBundleConfig::Instance().GetAllOnDemandAssetPacks().empty();
+  return m_isDownloadComplete || AssetPackBundleConfig::Instance().GetAllOnDemandAssetPacksWithSize().empty();
 }
 
 bool AssetDownload_Manager::IsDownloadPopUpActive() const {

@@ -3,20 +3,23 @@
 #include "engine/content/content_check.h"
 #include "engine/core/clock.h"
 #include "engine/core/log.h"
+#include "engine/render/quality.h"
 #include "engine/scene/scenes.h"
 #include "engine/ui/label.h"
 #include "game/assets/asset_on_demand.h"
 #include "game/loading/loading_art.h"
 #include "game/loading/loading_common.h"
 #include "game/menu/popup_message_screen.h"
+#include "game/picture/quality_level.h"
 #include "game/picture/resolution_manager.h"
 #include "game/state/globals.h"
 #include "game/state/globals_saved.h"
+#include "game/utils/device_info_manager.h"
 #include "game/utils/qv_progress_bar_circle.h"
 
 namespace {
 
-const RegisterComponent<Loading> s_class;
+const auto s_class = RegisterComponent<Loading>().Operation("QualitySetting", &Loading::QualitySetting);
 
 constexpr int kTips = 42;
 constexpr float kTipSeconds = 3;
@@ -73,4 +76,11 @@ void Loading::UpdateLoadingTip() {
   m_objTips->SetText(tip);
   Loading_common::ShowTip(tip);
   In<&Loading::UpdateLoadingTip>(kTipSeconds);
+}
+
+void Loading::QualitySetting() {
+  QualityLevelNames.clear();
+  for (const auto& [name, level] : NamesOf(QualityLevel::EQuality()).All()) QualityLevelNames.push_back(name);
+  DeviceModel = DeviceInfoManager::GetDeviceModel();
+  Quality::SetLevel(0);
 }

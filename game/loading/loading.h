@@ -7,6 +7,10 @@ class Loading final : public BaseScreen {
  public:
   void Start() override;
   void Update() override;
+  /// For developers' scenes: the plainest picture, with what they show of the device.
+  void QualitySetting();
+  std::string DeviceModel = "PC";
+  std::vector<std::string> QualityLevelNames;
 
  private:
   void ShowArt();

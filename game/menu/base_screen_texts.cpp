@@ -3,6 +3,7 @@
 
 #include "engine/app/platform.h"
 #include "engine/core/log.h"
+#include "engine/core/text.h"
 #include "engine/ui/label.h"
 #include "game/analytics/tolmar_mobile_analytics_manager.h"
 #include "game/menu/base_screen.h"
@@ -20,14 +21,6 @@ struct MultiLangualObject {
   float m_fFontSize = 0;  // 0: the label's own
 };
 std::unordered_map<std::string, MultiLangualObject> s_texts;
-
-constexpr const char* kBlanks = " \t\r\n\v\f";
-
-std::string_view Trimmed(std::string_view text) {
-  const size_t first = text.find_first_not_of(kBlanks);
-  if (first == std::string_view::npos) return {};
-  return text.substr(first, text.find_last_not_of(kBlanks) - first + 1);
-}
 
 std::optional<float> ReadSize(std::string_view text) {
   text = Trimmed(text);

@@ -28,9 +28,10 @@ class IGameController {
   /// When it is active: goes back by its own rules, and answers true.
   virtual bool OnBackButtonPressed() = 0;
 
-  // ---- What the top bar asks of the active one; a controller that has no such thing does nothing ----
+  // ---- What the top bar and popups ask of the active one; a controller that has no such thing does nothing ----
   virtual void ShowScreen(const std::string& /*screenName*/, bool /*hideCurrentScreen*/) {}
   virtual void ShowCustomPopUp(ePopupType /*type*/, int /*index*/ = 0, int /*subIndex*/ = 0) {}
+  virtual void HideCustomPopUp(ePopupType /*type*/) {}
   virtual void ShowLevelUpPopup() {}
   /// The banner of an achievement.
   virtual void RunAnimation(eAchievement /*achievement*/) {}

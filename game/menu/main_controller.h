@@ -6,6 +6,7 @@
 #include "game/menu/i_game_controller.h"
 #include "game/menu/menu_routes.h"
 #include "game/menu/screen_names.h"
+#include "game/robots/custom_robot_hps.h"
 #include "game/state/purse/user_level.h"
 #include "game/state/save/save_keys.h"
 #include "game/state/save/saved_value.h"
@@ -114,7 +115,7 @@ class MainController final : public Component, public IGameController {
   ePopupType currentPopUpType = ePopupType::NONE;
   /// `index` chooses a promotion; others have no use for it.
   void ShowCustomPopUp(ePopupType type, int index = 0, int subIndex = 0) override;
-  void HideCustomPopUp(ePopupType type);
+  void HideCustomPopUp(ePopupType type) override;
   /// For those who queue it; empty when it isn't there.
   Object* GetPopupObject(ePopupType type) const;
   /// Lets the popup wait for its turn on the home screen.
@@ -166,6 +167,7 @@ class MainController final : public Component, public IGameController {
   // ---- Building a robot; the garage's screens share these ----
   /// The one that is being built or changed, or null.
   static inline std::shared_ptr<CustomRobotData> m_objCustomRobotData;
+  CustomRobotHPS m_objTempRobotHPS;         ///< its strength, part by part, while the player chooses
   static inline bool bIsEditRobot = false;  ///< the player had it before
   static inline eTier m_eSelectedTier = eTier::UW1;
   /// It is finished: saves it with its pictures and its voice, and selects it.

@@ -50,6 +50,7 @@ constexpr const char* kOwn = "HandleBackKey";
 constexpr BackKeyOfPopup kBackKeys[] = {
     {ePopupType::FREE_COIN, "FreeCoinPopup", "CloseFreeCoinScreen"},
     {ePopupType::TIER_REWARD, "TierRewardPopup", "CallBackOk"},
+    {ePopupType::REWARDBOX_POPUP, "RewardBoxPopup", "CallBackOk"},
     {ePopupType::BYORSTARTERPACK_POPUP, "ByorStarterPackPopUp", "CallBackOnClickNo"},
     {ePopupType::ADMONETIZATION_WATCH_VIDEO_POPUP, "WatchVideoPopup", "CallbackNoThanksBtnClicked"},
     {ePopupType::ADMONETIZATION_REWARD_POPUP, "AdMonetizationRewardPopup", "CallbackContinueBtnClicked"},

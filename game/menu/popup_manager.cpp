@@ -107,7 +107,7 @@ void PopupManager::ActivateNextPopup() {
   m_waiting.erase(next);
   const PopupDetails entry = *m_open;
   entry.popupObject->ShowPopup(entry.PopupType, entry.m_index, entry.m_subIndex);
-  OnActivatePopupEvent();
+  if (m_open && IsSame(*m_open, entry)) OnActivatePopupEvent();  // it may have closed itself
 }
 
 void PopupManager::DeactivePopup(ePopupType type, int /*index*/) {

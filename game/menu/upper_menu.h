@@ -1,6 +1,7 @@
 #pragma once
 #include <memory>
 #include <optional>
+#include <string>
 #include <vector>
 
 #include "engine/core/date_time.h"
@@ -68,8 +69,10 @@ inline int inboxCount = 0;
 inline bool (*ProcessRewardData)() = [] { return false; };
 inline bool (*ProcessLocalPushRewardData)() = [] { return false; };
 
-/// The popup that shows what is in a box, which the player has got already.
-inline void (*ShowRewardBox)(const RewardBox& box) = [](const RewardBox&) {};
+/// The popup that shows what was in a box, which the player has got already. The keys of the texts around it begin with
+/// `texts`: "reward_box".
+inline void (*ShowRewardBox)(const RewardBox& box, const std::string& texts) = [](const RewardBox&,
+                                                                                  const std::string&) {};
 
 // ---- Offers ----
 /// When the offer ends that was made to this player for a limited time. Nothing: there is none.

@@ -28,6 +28,8 @@ void PluginsManager::Created() {
   IsApplicationQuit = false;
   object->MakePersistent();
   _instance = this;
+  Platform::OnLink.Add(this, &PluginsManager::onDeepLinkActivated_Internal);
+  if (!Platform::Link().empty()) onDeepLinkActivated_Internal(Platform::Link());
   QVUnityManager::Initialize(this);
   QVCountryUtil::Instance()->Initialize();
   GetGameId();

@@ -23,7 +23,8 @@ class PluginsManager : public Component {
   static inline Event<> onBuildVersionChanged;
   /// The answer of the phone's games service about its user.
   static inline Event<std::string> onGPGSUserInfoFetched;
-  /// The address with which a link of another app has opened the game.
+  /// The address with which a link of another app has opened the game. Who wants the one that started it listens before
+  /// the manager is made.
   static inline Event<std::string> onDeepLinkActivated;
 
   static inline Ref<PluginsManager> _instance;

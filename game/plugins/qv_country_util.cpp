@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include "engine/app/device_clock.h"
+#include "engine/core/text.h"
 #include "game/plugins/game_balancing/game_balancing_plugin.h"
 #include "game/utils/debug.h"
 #include "game/utils/network_util.h"
@@ -34,7 +35,7 @@ OptionalText HeaderInUpperCase(const HttpResponse& answer, const char* name, con
         fmt::format("QVCountryUtil.RequestForUserLocation->>{} not present in header or value is null", name));
     return std::nullopt;
   }
-  for (char& sign : *value) sign = static_cast<char>(std::toupper(static_cast<unsigned char>(sign)));
+  value = ToUpper(*value);
   QVPluginsLogs::Log(fmt::format("QVCountryUtil.RequestForUserLocation->>{}: {}", label, *value));
   return value;
 }

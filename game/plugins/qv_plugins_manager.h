@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/content/asset.h"
 #include "game/plugins/plugins_manager.h"
 
 /// The plugin layer as the game starts it, once and before anything else of the plugins:
@@ -20,6 +21,12 @@ class QVPluginsManager : public PluginsManager {
 
   /// Asks the player for notifications, see QVPushNotification. The game does it at each start.
   static void RegisterQVPushNotification();
+
+  /// What a bundle (game/assets/asset_bundle.h) has at that path, or null. It must stand in the game's list of packs.
+  template <class T, class Bundle>
+  static std::shared_ptr<T> LoadAssetBundle(const Bundle& bundle, const std::string& name) {
+    return bundle.Has(name) ? LoadAsset<T>(name) : nullptr;
+  }
 
   // ---- The maker's analytics, see QVPluginsCPPManager ----
 

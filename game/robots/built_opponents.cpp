@@ -208,17 +208,15 @@ eElement Globals::GetConditionalElement(const RobotInfo& roboInfo, eRpsElementCo
                                ? roboInfo.CustomRobotData->IsAnyPartElement()
                                : eElement::NONE;
   if (element == eElement::NONE) return element;
-  // Each element beats the next one, and ICE beats FIRE.
-  const auto stepsOn = [&](int steps) { return static_cast<eElement>((static_cast<int>(element) + steps) % 4); };
   switch (cond) {
     case eRpsElementCond::ADV:
-      return stepsOn(3);
+      return ElementAfter(element, -1);
     case eRpsElementCond::DISADV:
-      return stepsOn(1);
+      return ElementAfter(element, 1);
     case eRpsElementCond::N_SAME:
       return element;
     case eRpsElementCond::N_OPP:
-      return stepsOn(2);
+      return ElementAfter(element, 2);
     default:
       return eElement::NONE;
   }

@@ -85,8 +85,7 @@ eLeague CustomRobotData::GetFullyUpgradedLeague() const {
   const COwnedPartUpgrade* head = WornCopy(*this, 0);
   for (size_t part = 0; part < kParts; ++part) {
     const COwnedPartUpgrade* copy = WornCopy(*this, part);
-    if (!copy || copy->m_eCurrLeague != head->m_eCurrLeague ||
-        copy->m_iUpgradeStage != static_cast<int>(eUpgradeStage::Stage7)) {
+    if (!copy || copy->m_eCurrLeague != head->m_eCurrLeague || copy->m_iUpgradeStage != kLastStage) {
       return eLeague::NONE;
     }
   }

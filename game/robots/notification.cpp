@@ -67,6 +67,10 @@ bool Notification::SetRobotToBuyForCatagoryA(int draw, int tier) {
 
 void Notification::StartNotificationOccurance() {
   if (const int draw = Draw(); draw < 15 || draw > 64) return;
+  bIsCustomizeNotifyEnabled = false;
+  m_CurrNotificationType = NOTIFICATION_TYPE::UPGARDE;
+  if (bIsUpgradeNotifyEnabled) return;
+  m_CurrNotificationType = NOTIFICATION_TYPE::CUSTOM;
   FightPlayed = true;
   StartNotificationForGrind();
 }
@@ -78,6 +82,19 @@ void Notification::StartNotificationForGrind() {
       FightPlayed && !UpperGame::GetFight().isWon && progress.fightIndex <= 2 &&
       !Globals::Equals(UserData::Instance().PlayerRobotName(), UpperGame::GetOpponentRobot(progress.tier, fights));
   FightPlayed = false;
+}
+
+// ---- Upgrades and paint ----
+
+template <class T>
+static void AddOnce(std::vector<T>& list, T value) {
+  if (std::ranges::find(list, value) == list.end()) list.push_back(value);
+}
+void Notification::AddUpdatedRobotPartList(eRobotInternalParts part) { AddOnce(UpgradeToBuyPartList, part); }
+void Notification::AddCustomizationDecalList(eCustomizationDecal decal) { AddOnce(m_lstCustomizationDecal, decal); }
+
+eRobotInternalParts Notification::GetPossibleUpgradeToBuy(const std::vector<eRobotInternalParts>& parts) {
+  return parts.empty() ? eRobotInternalParts::INVALID : *std::ranges::min_element(parts);
 }
 
 // ---- Strengths ----

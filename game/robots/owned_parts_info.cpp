@@ -13,8 +13,6 @@
 
 namespace {
 
-constexpr int kLastStage = static_cast<int>(eUpgradeStage::Stage7);
-
 const CPart& InCatalogue(std::string_view robotName, eBodyPartType partType, eLeague league) {
   if (const CPart* part = CRobotsInfo::Instance().GetPartInfo(robotName, partType, league)) return *part;
   throw std::out_of_range(fmt::format("the catalogue has no {}", CPart::Key(robotName, partType, league)));

@@ -10,8 +10,6 @@
 
 namespace {
 
-constexpr int kLastStage = static_cast<int>(eUpgradeStage::Stage7);
-
 /// The modules of all leagues up to this one, of which only the last may not count whole.
 int Modules(std::string_view name, eLeague league, int stageInLast = kLastStage) {
   int modules = 0;
@@ -32,11 +30,6 @@ int RewardInModules(const COwnedRobot& owned, eLeague league) {
   return Modules(owned.m_sRobotName, league, isNew ? 1 : owned.m_iUpgradeStage) * (isComplete ? 2 : 1);
 }
 
-/// Some robots are not sold for coins. Who has paid for one must still get something.
-int WorthInCoins(const GameCurrency& price) {
-  return price.Coins() > 0 ? price.Coins() : Globals::GetSilverValue(price.Cash());
-}
-
 /// "BRONZE|GOLD|GOLD": what he has, what came, and the better one.
 template <class Name>
 std::string Comparison(Name name, auto current, auto next) {
@@ -44,18 +37,19 @@ std::string Comparison(Name name, auto current, auto next) {
 }
 
 void Report(const Globals::DuplicateRobotInfo& info, eElement element) {
-  const bool isBought = info.m_ePurchaseType == eRobotPurchaseType::IAP;
+  const bool isInCoins = info.m_ePurchaseType == eRobotPurchaseType::IAP && info.m_iElementQuantity == 0;
   const UserData& user = UserData::Instance();
-  const int amount = isBought ? info.m_iCoinsQty : info.m_iElementQuantity;
-  const int balance = isBought ? user.m_objBalance.Coins() : user.m_objBalance.GetElementalCurrency(element);
+  const int amount = isInCoins ? info.m_iCoinsQty : info.m_iElementQuantity;
+  const int balance = isInCoins ? user.m_objBalance.Coins() : user.m_objBalance.GetElementalCurrency(element);
   Globals::QVAParameters parameters;
   parameters[0] = Comparison([](eLeague league) { return NameOf(league); }, info.m_eCurrentLeague, info.m_eNextLeague);
   parameters[1] = Comparison([](int rank) { return rank; }, info.m_iCurrentRank, info.m_iNextRank);
-  parameters[2] = fmt::format("{}|{}", isBought ? "Silver" : NameOf(element), amount);
+  parameters[2] = fmt::format("{}|{}", isInCoins ? "Silver" : NameOf(element), amount);
   parameters[5] = std::to_string(user.m_objCurrentUserLevel.CurrentLevel());
   parameters[9] = "Source";
   Globals::SendQVA("Robot_Duplication", info.m_sRobotName, parameters,
-                   isBought ? "1" : Globals::GetElementQVAId(element), std::to_string(amount), std::to_string(balance));
+                   isInCoins ? "1" : Globals::GetElementQVAId(element), std::to_string(amount),
+                   std::to_string(balance));
 }
 
 }  // namespace
@@ -83,11 +77,15 @@ void COwnedRobotsInfo::UpgradeRobotDuplicationToStage(std::string_view name, eLe
       Globals::bIsRobotDuplicated = false;
     } else if (type == eRobotPurchaseType::NONE) {
       info.m_iElementQuantity = RewardInModules(*robot, league);
-      UserData::Instance().m_objBalance.AddElementalCurrency(element, info.m_iElementQuantity);
     } else if (!isBetter) {
-      info.m_iCoinsQty = WorthInCoins(received->m_objCost);
-      UserData::Instance().m_objBalance.AddCoins(info.m_iCoinsQty);
+      // Robots that are sold for cash or shards bring no coins, or buying them in packs would be a way to make some.
+      // But who has paid for one gets all its modules.
+      info.m_iCoinsQty = received->m_objCost.Coins();
+      if (info.m_iCoinsQty == 0) info.m_iElementQuantity = Modules(name, league);
     }
+    PlayerGameCurrency& purse = UserData::Instance().m_objBalance;
+    if (info.m_iCoinsQty > 0) purse.AddCoins(info.m_iCoinsQty);
+    if (info.m_iElementQuantity > 0) purse.AddElementalCurrency(element, info.m_iElementQuantity);
     if (isBetter) UpgradeRobotToStage(name, 0, league);
     info.m_eElementType = element;
   }

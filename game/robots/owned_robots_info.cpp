@@ -11,8 +11,6 @@
 
 namespace {
 
-constexpr int kLastStage = static_cast<int>(eUpgradeStage::Stage7);
-
 const CRobot& InCatalogue(std::string_view name, eLeague league) {
   if (const CRobot* robot = CRobotsInfo::Instance().GetRobotInfo(name, league)) return *robot;
   throw std::out_of_range(fmt::format("the catalogue has no {}", CRobot::Key(name, league)));

@@ -3,12 +3,6 @@
 #include "game/robots/catalogue_records.h"
 #include "game/state/globals_player.h"
 
-namespace {
-
-constexpr int kLastStage = static_cast<int>(eUpgradeStage::Stage7);
-
-}  // namespace
-
 void OwnedUpgrade::UpdateDeliveryStatus() {
   const bool isPending = Globals::GetDateTime().Ticks() < m_lDeliveryTime;
   m_eStatus = isPending ? eDeliveryStatus::PENDING : eDeliveryStatus::DELIVERED;

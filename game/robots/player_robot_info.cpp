@@ -37,8 +37,6 @@ std::shared_ptr<COwnedRobot> OwnedRobot(const std::string& robotName) {
   return robots.IsRobotOwned(robotName) ? robots.GetOwnedRobotInfo(robotName) : nullptr;
 }
 
-constexpr int kLastStage = static_cast<int>(eUpgradeStage::Stage7);
-
 }  // namespace
 
 PlayerRobotInfo::PlayerRobotInfo(const std::string& robotName) : RobotInfo(robotName) {

@@ -12,9 +12,8 @@ static const bool s_answers = [] {
   return true;
 }();
 
-APS Globals::GetAPSFromRank(int iRank) {
-  const auto rank = static_cast<float>(iRank);
-  return {rank * 29 / 100 * 25, rank * 31 / 100 * 2, rank * 40 / 100 * 0.25f};
+APS Globals::GetAPSFromRank(float rank) {
+  return {rank * kStrengthOfRank[0], rank * kStrengthOfRank[1], rank * kStrengthOfRank[2]};
 }
 
 bool Globals::IsAllRobotOwned(std::span<const std::string> robots) {

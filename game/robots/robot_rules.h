@@ -1,4 +1,5 @@
 #pragma once
+#include <array>
 #include <span>
 #include <string>
 
@@ -7,8 +8,10 @@
 /// Rules of the shared state that need the robots; the others are in game/state/globals_robots.h.
 namespace Globals {
 
-/// The strength of an opponent of whom only the rank is known: 29 % of it is armor, 31 % power and 40 % speed.
-APS GetAPSFromRank(int iRank);
+/// Armor, power and speed for each point of rank, for robots of whom only the rank is known. 29 % of it is then armor,
+/// 31 % power and 40 % speed.
+inline constexpr std::array<float, 3> kStrengthOfRank = {7.25f, 0.62f, 0.1f};
+APS GetAPSFromRank(float rank);
 /// True for none.
 bool IsAllRobotOwned(std::span<const std::string> robots);
 

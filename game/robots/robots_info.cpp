@@ -10,8 +10,6 @@
 
 namespace {
 
-constexpr int kLastStage = static_cast<int>(eUpgradeStage::Stage7);
-
 template <class Record>
 const Record* Draw(const std::vector<const Record*>& records) {
   return records.empty() ? nullptr : records[static_cast<size_t>(Random::Range(0, static_cast<int>(records.size())))];

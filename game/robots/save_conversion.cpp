@@ -2,6 +2,7 @@
 
 #include "engine/core/log.h"
 #include "engine/storage/preferences.h"
+#include "game/robots/custom_robot_handler.h"
 #include "game/robots/owned_parts.h"
 #include "game/robots/owned_parts_info.h"
 #include "game/robots/owned_robots_info.h"
@@ -24,7 +25,6 @@ namespace {
 constexpr const char* kConvertedSince = "1.0.99";
 constexpr const char* kModulesGivenUpTo = "1.0.261";
 constexpr int kSlots = 12;
-constexpr int kLastStage = static_cast<int>(eUpgradeStage::Stage7);
 constexpr const char* kInnerParts[] = {"MainFrame", "PowerCore", "MotherBoard", "Hydraulics", "Coolent"};
 constexpr const char* kPartKeys[] = {Key_Tier1_Owned_Parts_Data, Key_Tier2_Owned_Parts_Data, Key_Tier3_Owned_Parts_Data,
                                      Key_Tier4_Owned_Parts_Data};
@@ -236,4 +236,33 @@ void UpdateSaveToThisVersion() {
   }
   SetString(key_WhatsNewVersion, version, false);
   SetString(key_GameCloudVersion, version, true);
+}
+
+void CheckAndUpdateVantorprimeKeys() {
+  const std::string kRobot = "vantorprime";
+  const Preferences::Hold together(Preferences::Shared());
+  COwnedPartsInfo& owned = COwnedPartsInfo::Instance();
+  std::vector<std::shared_ptr<COwnedPart>> nameless;
+  for (const auto& [id, part] : owned.m_dictOwnedParts) {
+    if (part->m_sRobotName.empty()) nameless.push_back(part);
+  }
+  for (const std::shared_ptr<COwnedPart>& part : nameless) {
+    owned.m_dictOwnedParts.Erase(part->m_sPartId);
+    for (const COwnedPartUpgrade& copy : part->m_lOwnedPartUpgradesInfo) {
+      const int index = owned.AddPartInOwnedList(kRobot, part->m_ePartType, copy.m_eCurrLeague, eElement::NONE);
+      owned.UpgradePartToStage(kRobot, part->m_ePartType, index, copy.m_iUpgradeStage);
+    }
+  }
+  for (int slot = 0; slot < kSlots; ++slot) {
+    const auto robot = CustomRobotHandler::Instance().GetCustomRobotInfo(slot);
+    for (size_t i = 0; robot && i < CustomRobotData::kParts; ++i) {
+      const auto type = static_cast<eBodyPartType>(i);
+      int& copy = robot->m_custom_robot_part_index[i];
+      if (robot->m_custom_robot_part_info[i] != kRobot || copy != -1) continue;
+      copy = owned.GetPartIndex(kRobot, type, eLeague::PLATINUM, eElement::NONE);
+      if (copy != -1) owned.EquipPart(kRobot, type, copy, slot);
+    }
+    CustomRobotHandler::Instance().SaveCustomRobot(robot);
+  }
+  owned.SaveDataToPrefs();
 }

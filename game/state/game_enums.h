@@ -7,9 +7,15 @@
 // ---- Robots and their parts ----
 
 NAMED_ENUM(eElement, NONE = -1, FIRE, DARKMATTER, ELECTRIC, ICE, MAX)
+/// Elements stand in a circle, in which each beats the next one. So many steps on from this one.
+constexpr eElement ElementAfter(eElement element, int steps) {
+  constexpr int kCount = static_cast<int>(eElement::MAX);
+  return static_cast<eElement>((static_cast<int>(element) + steps + kCount) % kCount);
+}
 NAMED_ENUM(eLeague, NONE = -1, BRONZE, SILVER, GOLD, PLATINUM, ELEMENTAL, MAX)
 /// Steps within a league.
 NAMED_ENUM(eUpgradeStage, Base, Stage1, Stage2, Stage3, Stage4, Stage5, Stage6, Stage7, MAX_STAGE)
+inline constexpr int kLastStage = static_cast<int>(eUpgradeStage::Stage7);
 NAMED_ENUM(eBodyPartType, HEAD, TORSO, R_HANDS, L_HANDS, R_LEGS, L_LEGS, MAX)
 NAMED_ENUM(eRobotCategory, NONE = -1, CAT_1, CAT_2, CAT_3, CAT_4)
 NAMED_ENUM(eRobotAbility, None = -1, CorrosiveFists, PowerDrain, ShowStopper, SteelBulwark, Reconstruction,

@@ -177,6 +177,12 @@ struct DuplicateRobotInfo {
 };
 inline bool bIsRobotDuplicated = false;  ///< the robot that was given last; then the next member describes it
 inline std::optional<DuplicateRobotInfo> objDuplicateRoboInfo;
+// A box brought a part of the robot daraz in that league; for achievements.
+inline bool bIsBronzeDarazPartOwned = false;
+inline bool bIsSilverDarazPartOwned = false;
+inline bool bIsGoldDarazPartOwned = false;
+inline bool bIsPlatinumDarazPartOwned = false;
+inline bool bIsElementalDarazPartOwned = false;
 
 // ---- The online account ----
 

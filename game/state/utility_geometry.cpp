@@ -4,6 +4,7 @@
 #include "engine/render/camera.h"
 #include "engine/render/debug_lines.h"
 #include "engine/render/mesh_renderer.h"
+#include "engine/render/texture.h"
 
 void Utility::GetBoundingBoxCorners(const glm::vec3& min, const glm::vec3& max, std::array<glm::vec3, 8>& corners) {
   corners = {{{min.x, min.y, min.z},
@@ -33,6 +34,13 @@ void Utility::GetScreenBounds(const Camera& cam, const Object& go, glm::vec2& bo
 
 void Utility::DrawScreenLine(const Camera& cam, const glm::vec2& pt1, const glm::vec2& pt2) {
   DrawDebugLine(cam.ScreenToWorld({pt1, cam.nearPlane}), cam.ScreenToWorld({pt2, cam.nearPlane}));
+}
+
+void Utility::DrawTexture(const DebugGui::Rect& dst, const std::shared_ptr<Texture>& tex, const DebugGui::Rect& src,
+                          const Color& color) {
+  const auto width = static_cast<float>(tex->Width()), height = static_cast<float>(tex->Height());
+  DebugGui::Picture(dst, tex, color,
+                    {src.x / width, 1 - (src.y + src.height) / height, src.width / width, src.height / height});
 }
 
 void Utility::RotateZ(const glm::vec3& pt, const glm::vec3& rotCtr, float angRad, glm::vec3& result) {

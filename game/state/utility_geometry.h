@@ -5,11 +5,10 @@
 #include <memory>
 #include <vector>
 
-#include "engine/render/color.h"
+#include "engine/render/debug_gui.h"
 
 class Camera;
 class Object;
-class Texture;
 
 /// Small sums about places, colours and chance, and drawing at once for tools and tests.
 namespace Utility {
@@ -20,6 +19,11 @@ void GetBoundingBoxCorners(const glm::vec3& min, const glm::vec3& max, std::arra
 void GetScreenBounds(const Camera& cam, const Object& go, glm::vec2& boundMin, glm::vec2& boundMax);
 /// Between two points of the screen, for developers.
 void DrawScreenLine(const Camera& cam, const glm::vec2& pt1, const glm::vec2& pt2);
+
+/// A part of a texture over a rectangle of the screen, for this frame; for developers. Both in pixels from the upper
+/// left corner.
+void DrawTexture(const DebugGui::Rect& dst, const std::shared_ptr<Texture>& tex, const DebugGui::Rect& src,
+                 const Color& color = {});
 
 /// Turns the point by radians about an upright axis through `rotCtr`.
 void RotateZ(const glm::vec3& pt, const glm::vec3& rotCtr, float angRad, glm::vec3& result);

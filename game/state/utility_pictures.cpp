@@ -2,6 +2,7 @@
 
 #include "engine/content/content_check.h"
 #include "engine/content/content_files.h"
+#include "engine/core/text.h"
 #include "engine/render/picture.h"
 #include "engine/storage/data_folder.h"
 #include "engine/storage/files.h"
@@ -18,9 +19,7 @@ std::filesystem::path SnapshotFile(int slot, eSnapshotType type) {
 
 template <NamedEnum E>
 std::string InLowerCase(E value) {
-  std::string name = NameOf(value);
-  std::ranges::transform(name, name.begin(), [](unsigned char c) { return std::tolower(c); });
-  return name;
+  return ToLower(NameOf(value));
 }
 
 constexpr const char* kPortraits = "byor/legend_ingame_icons/";

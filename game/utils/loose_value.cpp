@@ -6,15 +6,10 @@
 #include <charconv>
 #include <cmath>
 
+#include "engine/core/text.h"
 #include "game/utils/json_value.h"
 
 namespace {
-
-std::string_view Trimmed(std::string_view text) {
-  while (!text.empty() && std::isspace(static_cast<unsigned char>(text.front()))) text.remove_prefix(1);
-  while (!text.empty() && std::isspace(static_cast<unsigned char>(text.back()))) text.remove_suffix(1);
-  return text;
-}
 
 template <class Number>
 Number Parse(std::string_view text) {

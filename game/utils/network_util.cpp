@@ -2,22 +2,13 @@
 
 #include <fmt/format.h>
 
-#include <chrono>
-
+#include "engine/app/device_clock.h"
 #include "engine/render/picture.h"
 #include "game/utils/debug.h"
 #include "game/utils/qv_unity_manager.h"
 #include "game/utils/util.h"
 
 namespace {
-
-class Stopwatch {
- public:
-  double Seconds() const { return std::chrono::duration<double>(std::chrono::steady_clock::now() - m_start).count(); }
-
- private:
-  std::chrono::steady_clock::time_point m_start = std::chrono::steady_clock::now();
-};
 
 HttpRequest RequestFor(const std::string& url, const std::string& dataToSend, HTTPMethod method, int timeoutInSec,
                        const std::string& contentType) {

@@ -4,6 +4,7 @@
 #include <stdexcept>
 
 #include "engine/content/content_files.h"
+#include "engine/core/text.h"
 #include "game/utils/debug.h"
 #include "game/utils/device_info_manager.h"
 #include "game/utils/qv_json_helper.h"
@@ -49,7 +50,9 @@ void ProjectManager::Describe(Members& m) {
 }
 
 ProjectManager* ProjectManager::GetInstance() {
-  if (!s_instance && Hold(ReadJsonData())) s_instance->platform = DeviceInfoManager::GetPlatform();
+  if (!s_instance) Hold(ReadJsonData());
+  // Whoever asks first may ask before the phone is known.
+  if (s_instance && s_instance->platform == Plateform::None) s_instance->platform = DeviceInfoManager::GetPlatform();
   return s_instance.get();
 }
 
@@ -102,11 +105,7 @@ std::string ProjectManager::GameId() const {
   }
 }
 
-std::string ProjectManager::PlatformIndependentGameId() const {
-  std::string id = platformIndependentGameId;
-  std::transform(id.begin(), id.end(), id.begin(), [](unsigned char sign) { return std::tolower(sign); });
-  return id;
-}
+std::string ProjectManager::PlatformIndependentGameId() const { return ToLower(platformIndependentGameId); }
 
 std::string ProjectManager::GetDefaultUrlToSendQVA() const {
   ExpectPlatform(platform);

@@ -1,22 +1,21 @@
 #include "game/utils/qv_date_time_utility.h"
 
+#include "engine/app/device_clock.h"
 #include "engine/net/http.h"
 #include "engine/net/network.h"
 #include "game/utils/debug.h"
 
 namespace {
 
-using Clock = std::chrono::steady_clock;
-
 DateTime s_serverTime;  // UTC
-Clock::time_point s_answered = Clock::now();
+Stopwatch s_sinceAnswer;
 
 }  // namespace
 
 void QVDateTimeUtility::Initialize() {
   try {
     const HttpResponse response = SendAndWait({.url = ServicesAddress() + "/date.txt", .timeout = 30});
-    s_answered = Clock::now();
+    s_sinceAnswer.Restart();
     const std::optional<std::string> header = response.Header("date");
     if (!header) throw std::runtime_error("no date from the server: " + response.error);
     const std::optional<DateTime> date = DateTime::Parse(*header);  // local
@@ -27,7 +26,5 @@ void QVDateTimeUtility::Initialize() {
   }
 }
 
-DateTime QVDateTimeUtility::GetCurrentUTCTime() {
-  return s_serverTime.AddSeconds(std::chrono::duration<double>(Clock::now() - s_answered).count());
-}
+DateTime QVDateTimeUtility::GetCurrentUTCTime() { return s_serverTime.AddSeconds(s_sinceAnswer.Seconds()); }
 DateTime QVDateTimeUtility::GetCurrentLocalTime() { return GetCurrentUTCTime().UtcToLocal(); }

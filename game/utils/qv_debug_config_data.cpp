@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/core/text.h"
 #include "game/utils/debug.h"
 #include "game/utils/device_info_manager.h"
 #include "game/utils/project_manager.h"
@@ -30,13 +31,6 @@ constexpr std::pair<const char*, Address> kStagingUrls[] = {
 
 std::optional<QVDebugConfigData> s_instance;
 
-std::string Lowered(std::string_view text) {
-  std::string lowered(text);
-  std::transform(lowered.begin(), lowered.end(), lowered.begin(),
-                 [](unsigned char sign) { return std::tolower(sign); });
-  return lowered;
-}
-
 }  // namespace
 
 void QVDebugConfigData::Describe(Members& m) {
@@ -50,7 +44,7 @@ QVDebugConfigData* QVDebugConfigData::ParseJsonData(std::string_view jsonData) {
     QVPluginsLogs::LogImportant("QVDebugConfigData.ParseJsonData()->>DataToParse{0}", jsonData);
     s_instance = QVJsonHelper::Deserialize<QVDebugConfigData>(jsonData);
     if (s_instance) {
-      for (std::string& flag : s_instance->m_debugFlags) flag = Lowered(flag);
+      for (std::string& flag : s_instance->m_debugFlags) flag = ToLower(flag);
     }
   }
   return GetInstance();
@@ -59,7 +53,7 @@ QVDebugConfigData* QVDebugConfigData::ParseJsonData(std::string_view jsonData) {
 QVDebugConfigData* QVDebugConfigData::GetInstance() { return s_instance ? &*s_instance : nullptr; }
 
 bool QVDebugConfigData::IsDebugFlagExist(std::string_view flag) const {
-  return !flag.empty() && std::find(m_debugFlags.begin(), m_debugFlags.end(), Lowered(flag)) != m_debugFlags.end();
+  return !flag.empty() && std::find(m_debugFlags.begin(), m_debugFlags.end(), ToLower(flag)) != m_debugFlags.end();
 }
 
 bool QVDebugConfigData::ShouldBackupQVPluginsPrefData() const {

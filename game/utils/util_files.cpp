@@ -1,8 +1,8 @@
 #include <fmt/format.h>
 
-#include <chrono>
 #include <fstream>
 
+#include "engine/app/device_clock.h"
 #include "engine/core/background_work.h"
 #include "engine/core/workers.h"
 #include "engine/storage/files.h"
@@ -20,15 +20,14 @@ class TimedWork {
  public:
   TimedWork(std::string_view logPrefix, const fs::path& file) : m_logPrefix(logPrefix), m_file(file) {}
   ~TimedWork() {
-    const std::chrono::duration<double> time = std::chrono::steady_clock::now() - m_start;
     QVPluginsLogs::Log(
-        fmt::format("{}TimeTaken Seconds: {:.4f}, File: {}", m_logPrefix, time.count(), m_file.native()));
+        fmt::format("{}TimeTaken Seconds: {:.4f}, File: {}", m_logPrefix, m_watch.Seconds(), m_file.native()));
   }
 
  private:
   std::string_view m_logPrefix;
   const fs::path& m_file;
-  std::chrono::steady_clock::time_point m_start = std::chrono::steady_clock::now();
+  Stopwatch m_watch;
 };
 
 std::optional<std::string> ReadAllBytes(const fs::path& file) {

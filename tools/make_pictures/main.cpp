@@ -41,6 +41,19 @@ void Draw(Picture& picture, const Icon& icon) {
   }
 }
 
+/// Over what is drawn already, and not beyond it.
+void Put(Picture& picture, const Picture& above) {
+  for (int y = 0; y < picture.Height(); ++y) {
+    for (int x = 0; x < picture.Width(); ++x) {
+      const glm::vec4 below = picture.At(x, y).Numbers();
+      const glm::vec4 paint =
+          above.At(x * above.Width() / picture.Width(), y * above.Height() / picture.Height()).Numbers();
+      const glm::vec3 color = glm::mix(glm::vec3(below), glm::vec3(paint), paint.a);
+      picture.Set(x, y, {color.r, color.g, color.b, below.a});
+    }
+  }
+}
+
 }  // namespace
 
 int main(int argc, char** argv) {
@@ -59,6 +72,12 @@ int main(int argc, char** argv) {
     const auto picture = Picture::Make(size, size);
     while (!words.IsEmpty()) {
       const std::string name = words.Next("an icon");
+      if (name.find('/') != std::string::npos) {
+        const auto above = LoadAsset<Picture>(name);
+        if (!above) throw std::runtime_error("there is no picture " + name);
+        Put(*picture, *above);
+        continue;
+      }
       const Icon* icon = Icon::Find(name);
       if (!icon) throw std::runtime_error("there is no icon " + name);
       Draw(*picture, *icon);

@@ -10,6 +10,7 @@
 #include "engine/content/asset.h"
 #include "engine/content/text_lines.h"
 #include "game/fight/move_tables.h"
+#include "game/robots/robot_rules.h"
 #include "game/state/game_enums.h"
 #include "game/state/labels/globals_text.h"
 
@@ -19,7 +20,7 @@ constexpr size_t kLeagues = 5;
 constexpr size_t kStages = 7;
 constexpr int kCoinsForCash = 666;
 
-// ---- Strength: a robot of rank R has armor 7.25 R, power 0.62 R and speed 0.1 R ----
+// ---- Strength, as a rank ----
 
 constexpr double kRankOfNewRobot[kLeagues] = {38, 55, 80, 112, 152};
 constexpr double kRankOfStage[kLeagues] = {2, 3, 4, 5, 6};
@@ -120,7 +121,7 @@ std::string LeagueName(size_t league) { return NameOf(static_cast<eLeague>(leagu
 /// Armor, power and speed for so much rank.
 std::string Strength(double rank) {
   std::string text;
-  for (const double factor : {7.25, 0.62, 0.1}) {
+  for (const double factor : Globals::kStrengthOfRank) {
     std::string number = fmt::format("{:.3f}", factor * rank);
     number.erase(number.find_last_not_of('0') + 1);
     if (number.ends_with('.')) number.pop_back();

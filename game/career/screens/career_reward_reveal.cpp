@@ -6,6 +6,7 @@
 #include "game/career/upper_offers.h"
 #include "game/menu/main_controller.h"
 #include "game/menu/screen_calls.h"
+#include "game/menu/upper_menu.h"
 #include "game/state/fight_analysis_data.h"
 #include "game/state/globals_saved.h"
 #include "game/state/purse/user_data.h"
@@ -101,6 +102,6 @@ void CareerRewardScreen_UGUI::ShowWhatElse() {
       (mode == eGameModes::LADDER && UpperOffers::IsOfferAvailable(TIMEATTACK_RESULT, false))) {
     ScreenCalls::Menu().ShowCustomPopUp(ePopupType::CONTEXTUAL_OFFER_POPUP);
   } else if (!box.m_boxID.empty()) {
-    UpperOffers::ShowRewardBox(box);
+    UpperMenu::ShowRewardBox(box, "reward_box");
   }
 }

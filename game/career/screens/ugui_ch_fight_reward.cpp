@@ -5,32 +5,7 @@
 #include "game/state/globals_rewards.h"
 #include "game/state/labels/globals_text.h"
 
-namespace {
-
-const RegisterComponent<Ugui_ChFightReward> s_class;
-
-/// What the picture shows, by the first word of a reward's code.
-std::optional<RewardItem> ItemOf(const std::string& word) {
-  using enum eRewardType;
-  static const std::pair<const char*, RewardItem> kItems[] = {
-      {"C", {Currency, "coin"}},
-      {"FIRE", {Modules, "FIRE"}},
-      {"DARKMATTER", {Modules, "DARKMATTER"}},
-      {"ELECTRIC", {Modules, "ELECTRIC"}},
-      {"ICE", {Modules, "ICE"}},
-      {"B_DD", {Boost, "doubledamage"}},
-      {"B_FBG", {Boost, "fullbattlegauge"}},
-      {"B_FD", {Boost, "fulldefense"}},
-      {"B_FH", {Boost, "fullhealth"}},
-      {"E", {Energycore, "Energycore"}},
-  };
-  for (const auto& [code, item] : kItems) {
-    if (Globals::Equals(code, word)) return item;
-  }
-  return {};
-}
-
-}  // namespace
+static const RegisterComponent<Ugui_ChFightReward> s_class;
 
 Ugui_ChFightReward* Ugui_ChFightReward::Make(Object* parent) {
   Object* made = CreateFromResource("menu_scene_prefab/unity_ui/Ugui_ChFightReward", parent);
@@ -43,7 +18,7 @@ void Ugui_ChFightReward::EnableReward(const std::string& code, const std::string
   const bool isPart = Globals::Equals(fields[0], "P");
   byor_img->SetActive(isPart);
   reward_img->object->SetActive(!isPart);
-  if (const auto item = ItemOf(fields[0])) ShowPicture(*item);
+  if (const auto item = isPart ? std::nullopt : Globals::GetRewardItemFromChallengeReward(code)) ShowPicture(*item);
 }
 
 void Ugui_ChFightReward::EnableCareerReward(const RewardItem& item, const std::string& condition) {

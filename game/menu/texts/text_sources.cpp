@@ -3,16 +3,10 @@
 #include "engine/content/asset.h"
 #include "engine/content/content_files.h"
 #include "engine/core/log.h"
+#include "engine/core/text.h"
 #include "game/state/labels/globals_text.h"
 
 namespace {
-
-std::string_view Trimmed(std::string_view text) {
-  constexpr std::string_view kBlanks = " \t";
-  const size_t first = text.find_first_not_of(kBlanks);
-  if (first == std::string_view::npos) return {};
-  return text.substr(first, text.find_last_not_of(kBlanks) - first + 1);
-}
 
 class Reader {
  public:

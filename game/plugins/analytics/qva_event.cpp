@@ -35,24 +35,32 @@ void AddDeviceId() {
 
 }  // namespace
 
-void QVAEvent::Describe(Members& m) {
+QVAEventBase::QVAEventBase() : networkState(Util::IsNetworkAvailable() ? "online" : "offline") {}
+
+void QVAEventBase::Describe(Members& m) {
   int number = 0;
   for (std::string* parameter : Parameters()) m(fmt::format("param_{}", ++number), *parameter);
   m("name", name)("subEvent", subEvent)("accountBalance", accountBalance);
   m("currencyName", currencyName)("currencyValue", currencyValue);
 }
 
-std::array<std::string*, 25> QVAEvent::Parameters() {
+std::array<std::string*, 25> QVAEventBase::Parameters() {
   return {&param_1,  &param_2,  &param_3,  &param_4,  &param_5,  &param_6,  &param_7,  &param_8,  &param_9,
           &param_10, &param_11, &param_12, &param_13, &param_14, &param_15, &param_16, &param_17, &param_18,
           &param_19, &param_20, &param_21, &param_22, &param_23, &param_24, &param_25};
 }
 
-std::string QVAEvent::AppendSemiColonsInSubEvent() {
-  std::string text = subEvent;
-  for (const std::string* parameter : Parameters()) text += ";" + *parameter;
-  return text;
+std::string QVAEventBase::AppendSemiColonsInSubEvent() {
+  subEventName = subEvent;
+  for (const std::string* parameter : Parameters()) subEventName += ";" + *parameter;
+  return subEventName;
 }
+
+std::string QVAEventBase::ToString() const {
+  return fmt::format("EventName:{}, SubEvent:{}, CurrencyName: {}, CurrencyValue:{}, AccountBalance{}", name,
+                     subEventName, currencyName, currencyValue, accountBalance);
+}
+std::string QVAEventBase::ToJsonString() const { return QVJsonHelper::Serialize(*this); }
 
 void QVAEvent::Send() {
   QVPluginsCPPManager::SendQVAEvent(name, AppendSemiColonsInSubEvent(), currencyName, currencyValue, accountBalance);
@@ -81,7 +89,7 @@ Task QVAEvent::SendDeviceIdChangedQVAEvent() {
     co_return;
   }
   for (const auto& [number, id] : ids) *parameters.at(static_cast<size_t>(number) - 1) = id;
-  QVPluginsLogs::LogFormat("DeviceIdChanged->{0}", QVJsonHelper::Serialize(event));
+  QVPluginsLogs::LogFormat("DeviceIdChanged->{0}", event.ToJsonString());
   event.Send();
 }
 

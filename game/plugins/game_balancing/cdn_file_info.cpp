@@ -2,14 +2,13 @@
 
 #include <fmt/format.h>
 
-#include <chrono>
-
+#include "engine/app/device_clock.h"
+#include "engine/core/text.h"
 #include "engine/net/http.h"
 #include "engine/storage/files.h"
 #include "game/plugins/game_balancing/game_balancing_log.h"
 #include "game/plugins/game_balancing/game_balancing_plugin.h"
 #include "game/plugins/game_balancing/game_variable_api.h"
-#include "game/utils/base64.h"
 #include "game/utils/crypto_util.h"
 #include "game/utils/json_value.h"
 #include "game/utils/qv_player_pref.h"
@@ -28,12 +27,7 @@ std::filesystem::path StoredCopies() { return Util::CombinePersistancePath("CDN_
 bool Says(const JsonValue& entry, std::string_view key, std::string_view wanted) {
   std::string text = Util::GetStringFromJson(entry, key);
   std::erase_if(text, [](unsigned char sign) { return std::isspace(sign); });
-  std::transform(text.begin(), text.end(), text.begin(), [](unsigned char sign) { return std::tolower(sign); });
-  return text == wanted;
-}
-
-double SecondsSince(std::chrono::steady_clock::time_point start) {
-  return std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
+  return ToLower(text) == wanted;
 }
 
 /// Unpacks a body in the form that its entry tells, or else as Base64.
@@ -95,7 +89,7 @@ void CDNFileInfo::DeleteCDNFile() const {
 }
 
 Routine CDNFileInfo::DownloadFile_Bytes(std::shared_ptr<CDNFileInfo> file) {
-  const auto start = std::chrono::steady_clock::now();
+  const Stopwatch watch;
   Log("DownloadFile_Bytes->>Downloading file: Url:{0}, Path: {1}", file->cdnUrl, file->GenerateLocalPath().native());
   const HttpResponse answer = co_await Send({.url = file->cdnUrl});
   Log("DownloadFile_Bytes->>Is File Download from server: {0}, fileName: {1}", answer.IsSuccess(), file->name);
@@ -108,7 +102,7 @@ Routine CDNFileInfo::DownloadFile_Bytes(std::shared_ptr<CDNFileInfo> file) {
     Log("DownloadFile_Bytes->>Error: {0}, fileName: {1}", answer.error, file->name);
   }
   file->isFileDownloaded = content && Util::WriteFile_Bytes(file->GenerateLocalPath(), *content);
-  Log("DownloadFile_Bytes->>Total time Elasped(Sec)={0}, name={1}", SecondsSince(start), file->name);
+  Log("DownloadFile_Bytes->>Total time Elasped(Sec)={0}, name={1}", watch.Seconds(), file->name);
 
   if (!file->isFileDownloaded) {
     Log("DownloadFile_Bytes->>MD5 reset to 0, because file was not downloaded successfully, fileName: {0}", file->name);

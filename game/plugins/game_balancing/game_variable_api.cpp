@@ -4,6 +4,7 @@
 
 #include <map>
 
+#include "engine/core/text.h"
 #include "engine/net/http.h"
 #include "game/plugins/game_balancing/game_balancing_log.h"
 #include "game/plugins/game_balancing/game_balancing_plugin.h"
@@ -143,9 +144,7 @@ std::string GetDataToSendToServer(const std::string& gameId, bool isNewsFeedsEna
 JsonValue ServersDocument(const std::optional<std::string>& body) {
   JsonValue document = Decrypted(body, "GVServerResponse");
   if (document["status"].IsNull()) return document;
-  std::string status = Util::GetStringFromJson(document, "status");
-  std::transform(status.begin(), status.end(), status.begin(), [](unsigned char sign) { return std::tolower(sign); });
-  return status == "ok" ? document : JsonValue();
+  return ToLower(Util::GetStringFromJson(document, "status")) == "ok" ? document : JsonValue();
 }
 
 void UseDocument(JsonValue document) {
@@ -203,6 +202,20 @@ void GameVariableAPI::Initialize(const std::string& gameId, const std::string& u
     Log("Initialize->>Exception:{0}", error);
     callback();
   }
+}
+
+std::optional<std::string> GameVariableAPI::GetFilePath(const std::string& fileName) {
+  const CDNFileInfo* file = GetFileInfo(fileName);
+  if (file) return file->GenerateLocalPath().native();
+  Log("GetFilePath->>Didn't Find File: {0}", fileName);
+  return std::nullopt;
+}
+const CDNFileInfo* GameVariableAPI::GetFileInfo(const std::string& fileName) {
+  return jsonSchema ? jsonSchema->GetFileInfo(fileName) : nullptr;
+}
+JsonSchema::Files GameVariableAPI::GetAllFilesInfo() { return jsonSchema ? jsonSchema->files : JsonSchema::Files(); }
+JsonSchema::Files GameVariableAPI::GetAllRequiredFilesInfo() {
+  return jsonSchema ? jsonSchema->requiredFiles : JsonSchema::Files();
 }
 
 bool GameVariableAPI::IsMD5SameAsDefaultBuildData(const CDNFileInfo& file) {

@@ -14,6 +14,14 @@ extern std::shared_ptr<const JsonSchema> jsonSchema;
 /// Noted after `Initialize`, and by the download that completes them.
 extern bool isAllRequiredFilesDownload;
 
+// What the service says of its tables. Nothing, null or an empty list for others and before `Initialize` has ended.
+/// Where the downloaded copy lies when it is there.
+std::optional<std::string> GetFilePath(const std::string& fileName);
+const CDNFileInfo* GetFileInfo(const std::string& fileName);
+JsonSchema::Files GetAllFilesInfo();
+/// Those that the game needs before play.
+JsonSchema::Files GetAllRequiredFilesInfo();
+
 void Initialize(const std::string& gameId, const std::string& url, std::function<void()> callback,
                 bool isNewsFeedsEnabled);
 /// Whether the build has the same version of this table.

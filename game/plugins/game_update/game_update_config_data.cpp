@@ -1,5 +1,6 @@
 #include "game/plugins/game_update/game_update_config_data.h"
 
+#include "engine/core/text.h"
 #include "game/plugins/game_update/qv_game_update_manager.h"
 #include "game/plugins/qv_country_util.h"
 #include "game/utils/debug.h"
@@ -10,19 +11,14 @@
 
 namespace {
 
-std::string Lower(std::string text) {
-  for (char& sign : text) sign = static_cast<char>(std::tolower(static_cast<unsigned char>(sign)));
-  return text;
-}
-
 bool Holds(const std::vector<std::string>& list, const std::string& lowerCase) {
-  return std::ranges::any_of(list, [&](const std::string& entry) { return Lower(entry) == lowerCase; });
+  return std::ranges::any_of(list, [&](const std::string& entry) { return ToLower(entry) == lowerCase; });
 }
 
 }  // namespace
 
 GameUpdateConfigData::GameUpdateConfigData()
-    : CurrentBuildVersion(DeviceInfoManager::GetBuildVersion()), DeviceCountry(Lower(QVCountryUtil::GetCountry())) {}
+    : CurrentBuildVersion(DeviceInfoManager::GetBuildVersion()), DeviceCountry(ToLower(QVCountryUtil::GetCountry())) {}
 
 void GameUpdateConfigData::Describe(Members& m) {
   m("CurrentBuildVersion", CurrentBuildVersion)("NewVersion", NewVersion)("AppStoreUrlAndroid", AppStoreUrlAndroid);
@@ -62,8 +58,8 @@ bool GameUpdateConfigData::CheckForVersionChanged() {
         "have problem");
     return false;
   }
-  CurrentBuildVersion = Lower(CurrentBuildVersion);
-  NewVersion = Lower(NewVersion);
+  CurrentBuildVersion = ToLower(CurrentBuildVersion);
+  NewVersion = ToLower(NewVersion);
   QVPluginsLogs::Log("QVGameUpdateManager.CheckForVersionChanged()->>CurrentVersion: " + CurrentBuildVersion);
   QVPluginsLogs::Log("QVGameUpdateManager.CheckForVersionChanged()->>NewBuildVersion: " + NewVersion);
   if (NewVersion.empty()) return false;  // or a forced update would lock everybody out

@@ -3,8 +3,7 @@
 #include <fmt/format.h>
 #include <unistd.h>
 
-#include <chrono>
-
+#include "engine/app/device_clock.h"
 #include "engine/core/workers.h"
 #include "engine/net/http.h"
 #include "engine/net/udp.h"
@@ -20,15 +19,7 @@ constexpr double kNtpTimeout = 5;
 constexpr int kNtpSize = 48;
 constexpr int kPauseGrowth = 1000;  // milliseconds, after each good round
 
-class Milliseconds {
- public:
-  int64_t Passed() const {
-    return std::chrono::duration_cast<std::chrono::milliseconds>(std::chrono::steady_clock::now() - m_start).count();
-  }
-
- private:
-  std::chrono::steady_clock::time_point m_start = std::chrono::steady_clock::now();
-};
+int64_t Millis(const Stopwatch& watch) { return std::llround(1000 * watch.Seconds()); }
 
 int64_t TimeInHeaders(const HttpFields& headers) {
   if (headers.empty()) {
@@ -46,7 +37,7 @@ int64_t TimeInHeaders(const HttpFields& headers) {
 }
 
 int64_t GetMillisFromNTPServer(const std::string& server, int& status, const std::stop_token& stop) {
-  const Milliseconds time;
+  const Stopwatch watch;
   std::string question(kNtpSize, '\0');
   question[0] = 0x1B;  // version 3, from a client
   const UdpAnswer answer = AskByUdp(server, kNtpPort, question, kNtpTimeout, stop);
@@ -54,7 +45,7 @@ int64_t GetMillisFromNTPServer(const std::string& server, int& status, const std
   const int64_t millis = GetTimeFromNTPServerResponse(answer.data);
   status = millis >= 1 ? 200 : kNotFound;
   QVPluginsLogs::LogFormat("QVInternetThread->>GetMillisFromNTPServer->>Server: {0}, TimeTaken(Millis):{1}", server,
-                           time.Passed());
+                           Millis(watch));
   return millis;
 }
 
@@ -73,7 +64,7 @@ int64_t GetTimeFromNTPServerResponse(std::string_view answer) {
 
 int64_t QVInternetThread::GetMillisFromHTTPServer(const std::string& server, int& status,
                                                   const std::stop_token& stop) const {
-  const Milliseconds time;
+  const Stopwatch watch;
   const HttpResponse answer = SendAndWait({.url = server,
                                            .method = HttpMethod::Head,
                                            .headers = {{"Cache-Control", "no-cache, no-store"}},
@@ -87,7 +78,7 @@ int64_t QVInternetThread::GetMillisFromHTTPServer(const std::string& server, int
   }
   QVPluginsLogs::LogFormat(
       "QVInternetThread->>GetMillisFromHTTPServer->>Server: {0}, StatusCode: {1}, TimeTaken(Millis):{2}", server,
-      status, time.Passed());
+      status, Millis(watch));
   return TimeInHeaders(answer.headers);
 }
 

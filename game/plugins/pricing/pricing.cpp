@@ -2,8 +2,7 @@
 
 #include <fmt/format.h>
 
-#include <chrono>
-
+#include "engine/app/device_clock.h"
 #include "engine/core/background_work.h"
 #include "engine/core/workers.h"
 #include "game/utils/crypto_util.h"
@@ -58,9 +57,7 @@ struct Refresh {
   std::string pathForDefaultFile;
   std::string defaultPricingData;
   Collection localCollection;
-  std::chrono::steady_clock::time_point start = std::chrono::steady_clock::now();
-
-  double Seconds() const { return std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count(); }
+  Stopwatch watch;
 
   /// The service's list, or null.
   static Collection ReadAnswer(const std::optional<std::string>& answer) {
@@ -159,11 +156,11 @@ void Pricing::RefreshPricingItems(std::function<void()> callback, int timeoutInS
         .deviceId = DeviceInfoManager::GetDeviceUniqueIdentifier()};
     const auto onAnswer = [this, refresh](std::optional<std::string> answer, const ResponseHeader&) {
       RunOnWorker([this, refresh, answer = std::move(answer), work = BackgroundWork()](const std::stop_token&) {
-        const double asked = refresh->Seconds();
+        const double asked = refresh->watch.Seconds();
         Guarded("QVPricingPlugins->>RefreshPricingItems", [&] { Use(refresh->Choose(Refresh::ReadAnswer(answer))); });
         QVPluginsLogs::LogFormat("QVPricingPlugins.RefreshPricingItems->>Time Taken in Parsing: {0}",
-                                 refresh->Seconds() - asked);
-        QVPluginsLogs::LogFormat("QVPricingPlugins.RefreshPricingItems->>Total Time: {0}", refresh->Seconds());
+                                 refresh->watch.Seconds() - asked);
+        QVPluginsLogs::LogFormat("QVPricingPlugins.RefreshPricingItems->>Total Time: {0}", refresh->watch.Seconds());
         QVUnityMainThreadHelper::ExecuteActionOnMainThread(std::move(refresh->callback));
       });
     };

@@ -4,17 +4,8 @@
 #include <cmath>
 #include <limits>
 
+#include "engine/core/text.h"
 #include "game/utils/qv_json_helper.h"
-
-namespace {
-
-std::string Converted(std::string_view text, int (*convert)(int)) {
-  std::string converted(text);
-  for (char& sign : converted) sign = static_cast<char>(convert(static_cast<unsigned char>(sign)));
-  return converted;
-}
-
-}  // namespace
 
 void PricingItem::Describe(Members& m) {
   m("categoryName", categoryName)("discountAmount", discountAmount);
@@ -25,8 +16,7 @@ void PricingItem::Describe(Members& m) {
 double PricingItem::GetPrice(std::string_view currencyName) const {
   if (!m_currenciesDict) m_currenciesDict = QVJsonHelper::Deserialize<Prices>(m_currencies);
   if (!m_currenciesDict) return 0;
-  for (const std::string& key :
-       {std::string(currencyName), Converted(currencyName, std::tolower), Converted(currencyName, std::toupper)}) {
+  for (const std::string& key : {std::string(currencyName), ToLower(currencyName), ToUpper(currencyName)}) {
     if (const auto price = m_currenciesDict->find(key); price != m_currenciesDict->end()) return price->second;
   }
   return 0;

@@ -1,5 +1,6 @@
 #include "game/plugins/pricing/pricing_plugin.h"
 
+#include "engine/core/text.h"
 #include "game/plugins/game_balancing/game_balancing_plugin.h"
 #include "game/plugins/pricing/pricing.h"
 #include "game/plugins/pricing/pricing_tool.h"
@@ -17,10 +18,9 @@ bool ChooseOldPlugin() {
     isOld = false;
     if (!project->pricingToolUrl.empty()) {
       const char* const name = "QV_SHOULD_USE_NEW_PRICING_PLUGIN";
-      std::string value = GameBalancingPlugin::GetVariableValue(name).value_or("Null");
+      const std::string value = GameBalancingPlugin::GetVariableValue(name).value_or("Null");
       QVPluginsLogs::LogFormat("PricingPlugin->>ShouldUseOldPlugin->>{0} = {1}", name, value);
-      for (char& sign : value) sign = static_cast<char>(std::tolower(static_cast<unsigned char>(sign)));
-      isOld = value != "true";
+      isOld = ToLower(value) != "true";
     }
   }
   QVPluginsLogs::LogFormat("PricingPlugin->>ShouldUseOldPlugin->>Result: {0}", isOld);

@@ -50,7 +50,7 @@ bool RobotConfig::AddClip(const std::string& path, const std::string& name) {
 }
 
 void RobotConfig::MakeDefault(const std::string& name) {
-  auto* player = Torso->Get<ClipPlayer>();
+  auto* player = &Torso->Need<ClipPlayer>();
   if (const ClipState* state = player->State(name)) player->SetDefaultClip(state->GetClip());
   player->Play(name);
 }
@@ -88,6 +88,7 @@ void RobotConfig::LoadFightAnimations() {
   AddClip("robots_ab/" + OwnerOfTaunt() + "/animation/taunt/robot@", "infighttaunt");
   UniqueAnimNames = NameUniqueAnims();
   for (const auto& [state, clip] : UniqueAnimNames) AddClip(UniquePath(clip, "unique", figure), clip);
+  LoadLightAnimations();
 }
 
 void RobotConfig::LoadUniqueReactionInfo(const RobotConfig& OppRobotConfig) {
@@ -108,6 +109,12 @@ void RobotConfig::LoadUniqueReactions() {
   }
 }
 
+void RobotConfig::LoadLightAnimations() {
+  const std::string path = fmt::format("robots/fBX/{}/light_animation/", Globals::ToLower(Robot_Name));
+  auto* lamps = Pelvis->GetOrAdd<ClipPlayer>();
+  for (const auto& [state, clip] : LightAnimNames) RobotClips::Add(*lamps, path, clip);
+}
+
 void RobotConfig::LoadVantorDreamFightAnimations() { AddClip("robots/animation/ftue_specific/robot@", "vantor_ftui"); }
 void RobotConfig::LoadKordathDreamFightAnimations() {
   AddClip("robots/animation/ftue_specific/robot@", "kordath_ftui");
@@ -121,7 +128,7 @@ void RobotConfig::LoadPrefightAnimations() {
     const std::string& name = line.Text(0);
     if (!AddClip(path, name) || line.Count() < 2 || line.Text(1).empty()) return;
     // All robots share the clip, so the event may be there already.
-    const auto& clip = Torso->Get<ClipPlayer>()->State(name)->GetClip();
+    const auto& clip = Torso->Need<ClipPlayer>().State(name)->GetClip();
     clip->AddEvent({clip->Length(), line.Text(1), {}});
   });
 }

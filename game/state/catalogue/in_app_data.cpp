@@ -38,10 +38,11 @@ void Read(const char* table, const std::function<void(const TableLine&)>& read) 
   ReadTable(path, Util::ReadFileFromResourceFolder(path).value_or(""), read);
 }
 
-/// The three columns of its id stand in another place in each table.
+/// Its name stands second; the three columns of its id have another place in each table.
 template <class T>
 T ReadProduct(const TableLine& line, size_t idColumn) {
   T product;
+  product.m_PackageName = line.Text(1);
   product.m_InappID = line.Text(idColumn);
   product.m_eConsumableType = line.Enum<eConsumableType>(idColumn + 1);
   product.m_index = line.Int(idColumn + 2);

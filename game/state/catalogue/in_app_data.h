@@ -31,6 +31,7 @@ NAMED_ENUM(eConsumableType, consumable, nonconsumable)
 class InAppData {
  public:
   struct Product {
+    std::string m_PackageName;  ///< "Bag of coins", for reports and developers
     std::string m_InappID;  ///< under which the billing service sells it: "com.halvanegames.kdmarena.grindcurrency1"
     eConsumableType m_eConsumableType = eConsumableType::consumable;
     int m_index = 0;  ///< its place in the table, which is also the number of its picture
@@ -40,12 +41,19 @@ class InAppData {
     bool m_bIsHotSelling = false;
     bool m_bIsNewItem = false;
   };
-  struct CoinsData : Product {
+  /// A time in which the store sells more of a pack. The store's screens set it.
+  struct TimedOffer {
+    int m_offerTime = 0;  ///< seconds
+    int m_offerQty = 0;
+    bool m_IsOfferItemVisible = false;
+    int64_t m_offerEndTime = 0;  ///< Unix seconds
+  };
+  struct CoinsData : Product, TimedOffer {
     eInAppCoinItems m_eCoinsItem = eInAppCoinItems::COIN_1;
     std::array<int, 5> m_iQuantity = {};  ///< coins by the player's tier
     bool m_bIsOnSale = false;             ///< others are not shown
   };
-  struct CashData : Product {
+  struct CashData : Product, TimedOffer {
     eInAppCashItems m_eCashItem = eInAppCashItems::CASH_1;
     int m_iQuantity = 0;
     bool m_bIsOnSale = false;

@@ -1,37 +1,20 @@
 #include "game/state/labels/globals_labels.h"
 
-#include "engine/core/log.h"
 #include "engine/ui/utf8.h"
 #include "game/state/labels/globals_text.h"
+#include "game/state/labels/player_text.h"
 #include "game/state/upper_game.h"
-#include "game/utils/text_format.h"
 
 namespace {
 
+using PlayerText::InCapitals;
+using PlayerText::Text;
+
 constexpr const char* kEmpty = "Empty";
-
-std::string Text(const std::string& key) { return UpperGame::GetValueText(key); }
-
-/// A translation with a slip in its places is shown as it is.
-std::string Text(const std::string& key, const std::vector<TextArgument>& values) {
-  std::string text = Text(key);
-  try {
-    return FormatText(text, values);
-  } catch (const std::runtime_error& error) {
-    LogWarning("text {}: {}", key, error.what());
-    return text;
-  }
-}
-
-std::string InCapitals(std::string_view text) {
-  std::u32string letters = FromUtf8(text);
-  std::ranges::transform(letters, letters.begin(), ToUpper);
-  return ToUtf8(letters);
-}
 
 std::string InLowerCase(std::string_view text) {
   std::u32string letters = FromUtf8(text);
-  std::ranges::transform(letters, letters.begin(), ToLower);
+  std::ranges::transform(letters, letters.begin(), [](char32_t letter) { return ToLower(letter); });
   return ToUtf8(letters);
 }
 

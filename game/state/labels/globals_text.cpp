@@ -4,15 +4,10 @@
 
 #include "engine/core/date_time.h"
 #include "engine/core/log.h"
+#include "engine/core/text.h"
 #include "game/utils/loose_value.h"
 
 namespace {
-
-std::string_view Trimmed(std::string_view text) {
-  constexpr std::string_view kBlanks = " \t\r\n\v\f";
-  text.remove_prefix(std::min(text.find_first_not_of(kBlanks), text.size()));
-  return text.substr(0, text.find_last_not_of(kBlanks) + 1);
-}
 
 std::string Comparable(std::string_view text) { return Globals::ToLower(Trimmed(text)); }
 
@@ -44,21 +39,6 @@ std::vector<std::string> Globals::Split(std::string_view s, std::string_view c, 
 }
 std::vector<std::string> Globals::Split(std::string_view s, char c, bool aLowerCase) {
   return Split(s, std::string_view(&c, 1), aLowerCase);
-}
-
-std::string Globals::ToLower(std::string_view s) {
-  std::string lower(s);
-  for (char& letter : lower) {
-    if (letter >= 'A' && letter <= 'Z') letter += 'a' - 'A';
-  }
-  return lower;
-}
-std::string Globals::ToUpper(std::string_view s) {
-  std::string upper(s);
-  for (char& letter : upper) {
-    if (letter >= 'a' && letter <= 'z') letter -= 'a' - 'A';
-  }
-  return upper;
 }
 
 bool Globals::Equals(std::string_view s1, std::string_view s2) { return Comparable(s1) == Comparable(s2); }

@@ -4,6 +4,8 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/core/text.h"
+
 class DateTime;
 
 /// How the game reads its tables, variables and stored texts: a bad number is an error line in the log and a 0, and the
@@ -16,8 +18,8 @@ std::vector<std::string> Split(std::string_view s, std::string_view c, bool aLow
 std::vector<std::string> Split(std::string_view s, char c, bool aLowerCase = false);
 
 // By ASCII, as all names in tables and saves are written.
-std::string ToLower(std::string_view s);
-std::string ToUpper(std::string_view s);
+using ::ToLower;
+using ::ToUpper;
 
 // Without regard to case and to blanks around the texts.
 bool Equals(std::string_view s1, std::string_view s2);

@@ -3,6 +3,7 @@
 #include "game/state/catalogue/in_app_data.h"
 #include "game/state/labels/globals_labels.h"
 #include "game/state/labels/globals_text.h"
+#include "game/state/purse/boost_system.h"
 #include "game/state/table_lines.h"
 #include "game/state/upper_game.h"
 #include "game/state/utility_tables.h"
@@ -18,6 +19,12 @@ void ForEach(const std::function<void(E)>& action) {
   for (const auto& [name, value] : NamesOf(E{}).All()) action(static_cast<E>(value));
 }
 
+/// Tooltip, name and long text.
+void AskForReward(eRewardType type, const std::string& code) {
+  Globals::GetTooltipText(type, code);
+  (void)RewardItem{type, code, 1}.GetRewadText();
+}
+
 void AskForLabels() {
   ForEach<eBodyPartType>(&Globals::GetPartLocalization);
   ForEach<eRobotAbility>([](eRobotAbility ability) { Globals::GetLegendAbilityText(ability, 1); });
@@ -28,22 +35,19 @@ void AskForLabels() {
   });
 
   using enum eRewardType;
-  ForEach<eRewardType>([](eRewardType type) { Globals::GetTooltipText(type, "vantor-HEAD-GOLD"); });
-  Globals::GetTooltipText(Legend, "vantor-GOLD");
-  for (const char* boost : {"fullhealth", "fullbattlegauge", "doubledamage", "fulldefense"}) {
-    Globals::GetTooltipText(Boost, boost);
-  }
-  for (const char* currency : {"coin", "cash"}) Globals::GetTooltipText(Currency, currency);
+  ForEach<eRewardType>([](eRewardType type) { AskForReward(type, "vantor-HEAD-GOLD"); });
+  AskForReward(Legend, "vantor-GOLD");
+  for (const char* boost : kBoostCodes) AskForReward(Boost, boost);
+  for (const char* currency : {"coin", "cash"}) AskForReward(Currency, currency);
   ForEach<eElement>([](eElement element) {
     if (element == eElement::NONE || element == eElement::MAX) return;
-    Globals::GetTooltipText(Modules, NameOf(element));
-    Globals::GetTooltipText(Parts, "vantor-HEAD-ELEMENTAL-" + NameOf(element));
+    AskForReward(Modules, NameOf(element));
+    AskForReward(Parts, "vantor-HEAD-ELEMENTAL-" + NameOf(element));
   });
-  ForEach<eLeague>([](eLeague league) { Globals::GetTooltipText(Parts, "vantor-HEAD-" + NameOf(league)); });
-  ForEach<eBodyPartType>(
-      [](eBodyPartType part) { Globals::GetTooltipText(Parts, "vantor-" + NameOf(part) + "-GOLD"); });
+  ForEach<eLeague>([](eLeague league) { AskForReward(Parts, "vantor-HEAD-" + NameOf(league)); });
+  ForEach<eBodyPartType>([](eBodyPartType part) { AskForReward(Parts, "vantor-" + NameOf(part) + "-GOLD"); });
   for (int mod = 0; mod < static_cast<int>(eMods::MAX); ++mod) {
-    for (int potency = 0; potency < 3; ++potency) Globals::GetTooltipText(Mod, fmt::format("{}_{}", mod, potency));
+    for (int potency = 0; potency < 3; ++potency) AskForReward(Mod, fmt::format("{}_{}", mod, potency));
   }
 }
 

@@ -3,6 +3,10 @@
 
 #include "game/state/game_enums.h"
 
+/// What rewards, cards and the save call the boosts, in the order of eTappableBuff.
+inline constexpr std::array<const char*, 4> kBoostCodes = {"fullhealth", "fullbattlegauge", "doubledamage",
+                                                           "fulldefense"};
+
 /// The boosts that are fitted for the next fight, to be tapped in it; INVALID is an empty slot. Fights of one robot use
 /// the first slot, those of a team all three. Belongs to `UserData`. Main thread only.
 class BoostSystem {

@@ -4,6 +4,7 @@
 #include "game/state/globals_saved.h"
 #include "game/state/labels/globals_text.h"
 #include "game/state/purse/amounts.h"
+#include "game/state/purse/boost_system.h"
 #include "game/state/save/custom_player_pref.h"
 #include "game/state/save/up_to_date.h"
 #include "game/state/table_lines.h"
@@ -14,7 +15,6 @@ namespace {
 using CardPtr = std::shared_ptr<GachaCard>;
 
 constexpr const char* kPrices = "data/GachaCardSellingCost";
-constexpr const char* kBoosts[] = {"fullhealth", "fullbattlegauge", "doubledamage", "fulldefense"};  // by eTappableBuff
 
 /// "Mod_3_2": the card's name in the save. Empty for a blank card.
 std::string KeyOf(const GachaCard& card) {
@@ -50,7 +50,7 @@ std::string Modernize(GachaCard& card, const std::string& key) {
     case eCardType::Decal:
       return {};
     case eCardType::Booster:
-      if (std::none_of(std::begin(kBoosts), std::end(kBoosts), isBoost)) return {};
+      if (std::none_of(std::begin(kBoostCodes), std::end(kBoostCodes), isBoost)) return {};
       card.item = Globals::ToLower(card.item);
       break;
     case eCardType::Shards:
@@ -173,10 +173,10 @@ void GachaInventoryData::DeleteCardData(eCardType type, std::string_view item, s
 
 void Globals::PutBuffToInventory(eTappableBuff buff, int qty) {
   const auto index = static_cast<size_t>(buff);
-  if (index >= std::size(kBoosts)) return;
+  if (index >= std::size(kBoostCodes)) return;
   GachaCard card;
   card.cardType = eCardType::Booster;
-  card.item = kBoosts[index];
+  card.item = kBoostCodes[index];
   card.qty = qty;
   GachaInventoryData::Instance().AddGachaCard(card);
 }

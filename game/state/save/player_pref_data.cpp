@@ -1,5 +1,6 @@
 #include "game/state/save/player_pref_data.h"
 
+#include "engine/core/text.h"
 #include "engine/storage/preferences.h"
 #include "game/state/save/custom_player_pref.h"
 
@@ -10,10 +11,7 @@ namespace {
 std::string Of(const std::string& robotName, const char* suffix) { return robotName + "_" + suffix; }
 
 /// Statistics are saved under names in lower case.
-std::string StatsRobot(std::string robotName) {
-  for (char& letter : robotName) letter = static_cast<char>(std::tolower(static_cast<unsigned char>(letter)));
-  return robotName;
-}
+std::string StatsRobot(const std::string& robotName) { return ToLower(robotName); }
 
 // Lists: a count, and an entry for each number from 1 on.
 

@@ -3,6 +3,7 @@
 #include "engine/app/input_events.h"
 #include "engine/core/clock.h"
 #include "engine/core/world.h"
+#include "engine/input/input.h"
 #include "engine/scene/scenes.h"
 #include "engine/ui/controls/button.h"
 #include "game/arena/hud/hud_screen.h"
@@ -12,10 +13,14 @@
 #include "game/fight/game_state_machine.h"
 #include "game/fight/new_ai_controller.h"
 #include "game/fight/robot_health_system.h"
+#include "game/robots/model/robot_config.h"
+#include "game/robots/robot_info.h"
 #include "game/state/fight_analysis_data.h"
 #include "game/state/globals.h"
+#include "game/state/purse/user_data.h"
 #include "game/state/save/custom_player_pref.h"
 #include "game/state/screen_return.h"
+#include "game/state/upper_game.h"
 
 namespace {
 
@@ -77,6 +82,11 @@ TEST_F(ArenaFightTest, OpensWithBothRobotsAndACountdown) {
   ASSERT_TRUE(RunUntil([] { return IsIn(Opponent(), CharacterState::Intro); }, 5));
   EXPECT_FALSE(Player().object->IsActive());
   PressBack();
+  PressBack();  // while the picture fades in
+  EXPECT_EQ(GameStateMachine::GetState(), GameState::GamePaused);
+  Run(90);
+  EXPECT_FALSE(FindObject("countdown(Clone)"));
+  PressBack();
   ASSERT_TRUE(RunUntil([] { return FindObject("countdown(Clone)") != nullptr; }));
   EXPECT_TRUE(IsIn(Player(), CharacterState::Stance));
   EXPECT_FALSE(IsMindOn());
@@ -93,16 +103,49 @@ TEST_F(ArenaFightTest, OpensWithBothRobotsAndACountdown) {
   EXPECT_LT(Menu()->m_objHUDScreen->MatchTimer(), 0.2f);
 }
 
+TEST_F(ArenaFightTest, KnowsWhoseRobotsTheyAreWhileItIsBuilt) {
+  FightAnalysisData::Instance().m_eFightModePlayed = eGameModes::PVP;
+  UpperGame::PotionPercent = [](ePotion potion) { return potion == ePotion::POTION_HEALTH ? 50.0f : 0.0f; };
+  Load();
+  const auto share = [](const AnimationController& robot) {
+    return robot.m_objHealthSystem->MaxHealth() / robot.robotConfiguration->m_objRobotInfo->MyAPS().Armor();
+  };
+  EXPECT_FLOAT_EQ(share(Player()), 1.5f);
+  EXPECT_FLOAT_EQ(share(Opponent()), 1);
+}
+
+TEST_F(ArenaFightTest, LeadsBackWhenARobotHasNoModel) {
+  EnergyBattery& battery = UserData::Instance().m_robotBattery;
+  battery.FillFullBattery();
+  battery.ConsumeBatteryLevelByValue(2, false);
+  FightAnalysisData::Instance().m_eFightModePlayed = eGameModes::TOURNAMENT;
+  Globals::opponentRobot = std::make_shared<RobotInfo>("robot_of_tomorrow");
+  Load();
+  EXPECT_EQ(Globals::NextLeveltoLoad, "Menu3Dscene");
+  EXPECT_EQ(battery.BatteryLevel(), battery.MaxBatteryLevel() - 1);
+}
+
 TEST_F(ArenaFightTest, WaitsWhileThePlayerIsAway) {
   StartFight();
   World::Get().Pause(true);
   EXPECT_EQ(GameStateMachine::GetState(), GameState::GamePaused);
+  EXPECT_FALSE(Input::IsMultiTouch());
   World::Get().Pause(false);
   Run(5);
   EXPECT_FALSE(IsHudShown());
   FindObject("resume_button")->Get<Button>()->Tap();
   Run(2);
   EXPECT_TRUE(IsHudShown());
+  EXPECT_TRUE(Input::IsMultiTouch());
+}
+
+TEST_F(ArenaFightTest, HasNoPauseAfterItsTime) {
+  StartFight();
+  Menu()->MatchTimeUp();
+  Menu()->m_objHUDScreen->object->FindDescendant("PauseButton")->Get<Button>()->Tap();
+  Run(1);
+  EXPECT_EQ(GameStateMachine::GetState(), GameState::GameOver);
+  EXPECT_TRUE(RunUntil([] { return FindObject("retry_button") != nullptr; }, 60));
 }
 
 TEST_F(ArenaFightTest, OffersAnotherTryAfterALoss) {

@@ -43,6 +43,12 @@ class CareerFightScreens : public CareerScreens {
   static void WaitForButtons() {
     for (int frames = 0; frames < 300 && !Taps::ArePassing(Kit::Canvas); ++frames) Frame();
   }
+  /// What the boss brought is shown over the result.
+  static void CloseRewardBox() {
+    Menu().HandleBackKey();
+    Frame();
+    ASSERT_FALSE(Menu().GetPopupObject(ePopupType::REWARDBOX_POPUP)->IsActive());
+  }
   static int Energy() { return UserData::Instance().m_robotBattery.BatteryLevel(); }
   static int Coins() { return UserData::Instance().m_objBalance.Coins(); }
 };
@@ -147,6 +153,7 @@ TEST_F(CareerFightScreens, AClearedTierIsAnnouncedOnce) {
   for (int fight = 0; fight < 4; ++fight) Tournament::Instance().WinTournamentFight(0, fight);
   ComeFromFight(true);
   WaitForButtons();
+  CloseRewardBox();
   EXPECT_FALSE(Find("m_objUpgradeButton")->IsActive());
   Tap("m_objNextButton");
   EXPECT_EQ(Menu().CurrentScreenName(), TITLE);
@@ -169,6 +176,7 @@ TEST_F(CareerFightScreens, AfterTheLastBossNothingOpens) {
   for (int fight = 0; fight < 4; ++fight) Tournament::Instance().WinTournamentFight(4, fight);
   ComeFromFight(true);
   WaitForButtons();
+  CloseRewardBox();
   Tap("m_objNextButton");
   Menu().HandleBackKey();
   Frame(5);
@@ -176,7 +184,8 @@ TEST_F(CareerFightScreens, AfterTheLastBossNothingOpens) {
   Open(CAREER_SCREEN);
   EXPECT_TRUE(Taps::ArePassing(Kit::Canvas));
   EXPECT_EQ(Way("m_ListTournamentFightPos"), "11111");
-  EXPECT_FALSE(Menu().FindScreen("CareerScreen_UGUI")->object->FindDescendant("m_btnTournamentFightSymbol")->IsActive());
+  EXPECT_FALSE(
+      Menu().FindScreen("CareerScreen_UGUI")->object->FindDescendant("m_btnTournamentFightSymbol")->IsActive());
 }
 
 TEST_F(CareerFightScreens, AVideoIsOfferedOnceForAFight) {
@@ -215,8 +224,8 @@ TEST_F(CareerFightScreens, AnalyticsHearOfTheFight) {
   fight.m_OpponentBuff = eTappableBuff::FULL_HEALTH;
   GalleryResult::EndFight(false);
   const int own = Globals::playerRobot->MyAPS().Rank(), other = Globals::opponentRobot->MyAPS().Rank();
-  const std::string robots = fmt::format("R1_Fight_1;vantor;{};NoBuff;FULL_HEALTH;{};{}",
-                                         Globals::opponentRobot->RobotName(), own, other);
+  const std::string robots =
+      fmt::format("R1_Fight_1;vantor;{};NoBuff;FULL_HEALTH;{};{}", Globals::opponentRobot->RobotName(), own, other);
   events.clear();
   CareerFightEvents::SendResult();
   ASSERT_EQ(events.size(), 2u);
@@ -226,6 +235,9 @@ TEST_F(CareerFightScreens, AnalyticsHearOfTheFight) {
   EXPECT_EQ(events[2], "TA_Fight_Rematch_Popup|" + robots + ";Rematch;1;;;|");
   CareerFightEvents::SendNext();
   EXPECT_EQ(events[3], "TA_Fight_Lost|" + robots + ";34;Next|");
+  InGameController::SendQVAEvent("Restart");
+  EXPECT_EQ(events.back(),
+            fmt::format("TA_Fight_Pause|UW1_Fight_1;vantor;{};Restart|", Globals::opponentRobot->RobotName()));
 }
 
 }  // namespace

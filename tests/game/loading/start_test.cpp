@@ -1,6 +1,7 @@
 // The road from the program's start to the menu.
 #include <gtest/gtest.h>
 
+#include "device/native_library.h"
 #include "device/web_pages.h"
 #include "engine/app/input_events.h"
 #include "engine/core/world.h"
@@ -65,6 +66,11 @@ TEST_F(Start, LeadsToTheMenuWithoutANetwork) {
   Press("accept_button");
   RunUntil(&IsInMenu);
   EXPECT_EQ(Globals::AdMonitization_Silver, 1500);
+  World::Get().Pause(true);
+  EXPECT_TRUE(std::ranges::any_of(NativeLibrary::Calls(), [](const NativeLibrary::Call& call) {
+    return call.operation == "_SendEvent" && call.arguments.front() == "Application_pause";
+  }));
+  World::Get().Pause(false);
 
   Scenes::Load("IntroVideo");
   RunUntil([] { return Scenes::CurrentName() == "Video_Logo"; });

@@ -13,7 +13,11 @@ std::string s_shown;
 
 class TestPopup : public PopUpBase {
  public:
-  void ShowPopup(ePopupType type, int index, int) override { s_shown += fmt::format("{}:{} ", NameOf(type), index); }
+  void ShowPopup(ePopupType type, int index, int) override {
+    s_shown += fmt::format("{}:{} ", NameOf(type), index);
+    if (type == closedAtOnce) PopupManager::Instance().DeactivePopup(type, index);
+  }
+  ePopupType closedAtOnce = NONE;  ///< it finds nothing to show
 };
 
 class PopupQueueTest : public testing::Test {
@@ -93,6 +97,17 @@ TEST_F(PopupQueueTest, OfAGroupTheMostImportantWaits) {
   Queue(TITLE_OFFER_POPUP);
   Queue(FEATURED_OFFER_POPUP);
   EXPECT_EQ(ShowAll(), "TITLE_OFFER_POPUP:0 ");
+}
+
+TEST_F(PopupQueueTest, OneThatClosesItselfNeverCountsAsOpen) {
+  std::string opened;
+  PopupManager::OnActivatePopupEvent.Add([&] { opened += NameOf(m_queue.CurrentPopupActive()->PopupType) + " "; });
+  m_popup->closedAtOnce = TIER_REWARD;
+  Queue(TIER_REWARD);
+  EXPECT_FALSE(m_queue.PopupActive());
+  Queue(NEWS_FEED);
+  EXPECT_EQ(ShowAll(), "TIER_REWARD:0 NEWS_FEED:0 ");
+  EXPECT_EQ(opened, "NEWS_FEED ");
 }
 
 TEST_F(PopupQueueTest, ALostSceneBlocksNothing) {

@@ -1,6 +1,7 @@
 #include "device/dialogs.h"
 #include "device/native_library.h"
 #include "device/permissions.h"
+#include "engine/app/platform.h"
 #include "game/plugins/qv_plugins_manager.h"
 #include "game/utils/android_permission_util.h"
 #include "game/utils/android_util.h"
@@ -32,6 +33,16 @@ TEST(PluginsManager, StartsOnceAndLivesThroughScenes) {
   World::Get().Quit();
   EXPECT_EQ(told, "paused back paused ");
   EXPECT_TRUE(PluginsManager::IsApplicationQuit);
+}
+
+TEST(PluginsManager, TellsOfLinksThatOpenTheGame) {
+  std::string links;
+  PluginsManager::onDeepLinkActivated.Add([&](const std::string& link) { links += link + " "; });
+  Platform::OpenLink("game://first");
+  EXPECT_EQ(links, "");
+  QVPluginsManager::Initialize();
+  Platform::OpenLink("game://second");
+  EXPECT_EQ(links, "game://first game://second ");
 }
 
 TEST(PluginsManager, ClearsTheDataOfTheOldBuild) {

@@ -98,7 +98,7 @@ TEST_F(OwnedRobotsTest, PaysForRobotsThatComeTwice) {
       {"hexley,2,0,1", eLeague::NONE, Type::NONE, 0, 0, "hexley,2,0,1"},
       {"hexley,2,0,1", eLeague::BRONZE, Type::IAP, 0, 12000, "hexley,2,0,1"},
       {"hexley,2,0,1", eLeague::GOLD, Type::IAP, 0, 0, "hexley,0,0,2"},
-      {"kordath,0,0,0", eLeague::BRONZE, Type::IAP, 0, 60 * 666, "kordath,0,0,0"},
+      {"kordath,0,0,0", eLeague::BRONZE, Type::IAP, bronze, 0, "kordath,0,0,0"},
       {"hexley,2,0,1", eLeague::GOLD, Type::GOLD, 0, 0, "hexley,0,0,2", false},
   };
   for (const auto& test : cases) {

@@ -86,6 +86,13 @@ TEST_F(OldSaveTest, OthersOnlyGetTheNewVersion) {
   }
 }
 
+TEST_F(OldSaveTest, GivesNamelessPartsTheirRobotBack) {
+  Catalogue();
+  SetString("Owned_Parts_Data", "-head,2,-1|-1,3|0,0|0,3|0,-1|-1|||hexley-head,1,-1,2,0,0,-1", true);
+  CheckAndUpdateVantorprimeKeys();
+  EXPECT_EQ(GetString("Owned_Parts_Data"), "hexley-head,1,-1,2,0,0,-1|||vantorprime-head,2,-1|-1,3|0,0|0,3|0,-1|-1");
+}
+
 TEST_F(OldSaveTest, CountsPartsByTier) {
   Catalogue();
   constexpr auto kHead = eBodyPartType::HEAD;

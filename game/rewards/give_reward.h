@@ -1,0 +1,11 @@
+#pragma once
+#include <optional>
+
+#include "game/state/purse/reward_box.h"
+
+/// Puts one reward to where the player has such things: purse, robots, parts, moves, cards. Every reward of the game
+/// goes this way, alone or in a box. Who keeps a mark that it was given writes it under the same `Preferences::Hold`.
+///
+/// Answers what the player got: the cores of a robot that was still to be chosen now say which. Nothing, with the
+/// reason in the log, for a code that names no such thing; and for boxes, which others open.
+std::optional<RewardItem> GiveReward(const RewardItem& item);

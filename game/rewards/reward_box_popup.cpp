@@ -1,0 +1,153 @@
+#include "game/rewards/reward_box_popup.h"
+
+#include "engine/content/content_check.h"
+#include "engine/scene/template.h"
+#include "engine/tween/tween.h"
+#include "engine/ui/controls/taps.h"
+#include "game/menu/game_controller.h"
+#include "game/menu/i_user_data_screen.h"
+#include "game/menu/main_controller.h"
+#include "game/menu/menu_layouts.h"
+#include "game/menu/screen_calls.h"
+#include "game/menu/upper_menu.h"
+#include "game/menu/widgets/spark_burst.h"
+#include "game/state/globals_saved.h"
+
+namespace {
+
+const auto s_class = RegisterComponent<RewardBoxPopup>()
+                         .Operation("ShowPopUp", &RewardBoxPopup::ShowPopUp)
+                         .Operation("HideScreen", &RewardBoxPopup::HideScreen)
+                         .Operation("CallBackOk", &RewardBoxPopup::CallBackOk);
+
+const bool s_answers = (
+    UpperMenu::ShowRewardBox =
+        [](const RewardBox& box, const std::string& texts) {
+          MainController& menu = ScreenCalls::Menu();
+          auto* popup = menu.Screen<RewardBoxPopup>();
+          if (!popup) return;
+          popup->ParseRewardBoxes(box, true);
+          popup->m_bShowAnim = true;
+          popup->texts = texts;
+          menu.ShowCustomPopUp(ePopupType::REWARDBOX_POPUP);
+        },
+    true);
+
+constexpr const char* kEffect = "effects/menu_vfx/box_reward_win";
+constexpr const char* kDuplicatePopup = "RobotDuplicationPopUp";
+constexpr float kGrows = 0.5f, kBursts = 1;  // seconds
+
+const ContentQuestions s_questions([](ContentCheck& check) {
+  check.WantsAsset<Template>(kEffect);
+  for (const char* texts : {RewardBoxPopup::kTexts, "old_user_module_reward"}) {
+    for (const char* text : {"header", "subheader", "footer"}) {
+      check.Wants("text", fmt::format("{}_{}_text", texts, text));
+    }
+  }
+  for (const char* text : {"milestone_reward_header", "milestone_x_achcieved_text"}) check.Wants("text", text);
+});
+
+/// The one that has opened this popup is active. None in the leagues, whose controller is no IGameController.
+IGameController* Host() { return GameController::Instance().CurrentActiveController(); }
+Object* Leagues() { return FindObject("PVPUIController"); }
+
+void HidePopup(ePopupType popup) {
+  if (IGameController* host = Host()) {
+    host->HideCustomPopUp(popup);
+  } else if (Object* leagues = Leagues()) {
+    leagues->Call("HideCustomPopUp", static_cast<double>(popup));
+  }
+}
+
+void ShowPopup(ePopupType popup) {
+  if (IGameController* host = Host()) {
+    host->ShowCustomPopUp(popup);
+  } else if (Object* leagues = Leagues()) {
+    leagues->Call("ShowCustomPopUp", static_cast<double>(popup));
+  }
+}
+
+}  // namespace
+
+void RewardBoxPopup::Start() {
+  PopupMessageScreen::Start();
+  for (Button* button : {m_OkButton.Get(), m_CloseBtn.Get()}) {
+    button->clicked.Add([this](Control&) {
+      ScreenCalls::PlayTap();
+      CallBackOk();
+    });
+  }
+  object->SetActive(false);
+}
+
+void RewardBoxPopup::ParseRewardBoxes(const RewardBox& rewards, bool prioritise) {
+  m_scrollList->Add(rewards);
+  m_isByType = prioritise;
+}
+
+void RewardBoxPopup::ShowPopUp() {
+  object->SetActive(true);
+  PopUpwindow->SetActive(true);
+  VFX_Animation->SetActive(false);
+  ChangSpriteTextObject();
+  ShowTexts();
+  m_scrollList->Show(m_isByType);
+  if (std::exchange(m_bShowAnim, false)) StartRoutine(OpenBox());
+}
+
+void RewardBoxPopup::ShowTexts() {
+  const IGameController* host = Host();
+  const bool isMilestone = host ? host->Name() == eGameControllers::LiveEventsController : Leagues() != nullptr;
+  const std::string key = std::exchange(texts, kTexts);
+  m_rewardMsgFooter->object->SetActive(!isMilestone);
+  if (isMilestone) {
+    m_rewardHeader->SetText(GetValueText("milestone_reward_header"));
+    m_rewardSubHeader->SetText(GetValueText("milestone_x_achcieved_text", customStr));
+  } else {
+    m_rewardHeader->SetText(GetValueText(key + "_header_text"));
+    m_rewardSubHeader->SetText(GetValueText(key + "_subheader_text"));
+    m_rewardMsgFooter->SetText(GetValueText(key + "_footer_text"));
+  }
+}
+
+/// A box grows, bursts and leaves the window with what was in it.
+Routine RewardBoxPopup::OpenBox() {
+  const TapBlock canvas(this, Kit::Canvas), sprites(this, Kit::Sprites);
+  PopUpwindow->SetActive(false);
+  VFX_Animation->SetActive(true);
+  box->SetActive(true);
+  box->SetLocalScale(glm::vec3(0));
+  Tweens::Scale(box, {1, 1, 1}, {.seconds = kGrows, .ease = Ease::OutBack});
+  co_await RealSeconds(kGrows);
+  SpawnVfx();
+  co_await RealSeconds(kBursts);
+  VFX_Animation->SetActive(false);
+  PopUpwindow->SetActive(true);
+}
+
+void RewardBoxPopup::SpawnVfx() {
+  spawn_vfx->DestroyChildren();
+  Object* effect = CreateFromResource(kEffect, spawn_vfx);
+  if (auto* sparks = effect ? effect->GetBelow<SparkBurst>() : nullptr) sparks->Play();
+}
+
+void RewardBoxPopup::CallBackOk() {
+  const IGameController* host = Host();
+  HidePopup(ePopupType::REWARDBOX_POPUP);
+  if (host && host->Name() == eGameControllers::MainController) {
+    ScreenCalls::Menu().UserDataScreenObject()->PlayModuleAnimation();
+  }
+  if (!Globals::bIsRobotDuplicated) return;
+  if (FindComponentClass(kDuplicatePopup)) {
+    ShowPopup(ePopupType::ROBOT_DUPLICATION_POPUP);
+  } else {
+    Globals::bIsRobotDuplicated = false;
+  }
+}
+
+void RewardBoxPopup::HideScreen() {
+  if (!object->IsActive()) return;  // the open popup may be another one
+  spawn_vfx->DestroyChildren();
+  object->SetActive(false);
+  if (Globals::isCustomPopUpActive) Globals::SetIsCustomPopUpActive(false);
+}
