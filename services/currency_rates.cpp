@@ -3,12 +3,12 @@
 
 #include <nlohmann/json.hpp>
 
-#include "services/encryption.h"
+#include "engine/storage/encoding.h"
 #include "services/service.h"
 #include "services/service_content.h"
 
 static const Service s_currencyRates([](const ServiceHost& host) {
   host.http.Get("/currency-rates", [](const httplib::Request&, httplib::Response& response) {
-    response.set_content(AsText(CompressForGame(ReadServiceContent("currency_rates.json").dump())), "text/plain");
+    response.set_content(ToBase64(Pack(ReadServiceContent("currency_rates.json").dump())), "text/plain");
   });
 });
