@@ -53,6 +53,13 @@ class PluginsManager : public Component {
     return GameBalancingPlugin::GetFileData_Bytes(fileName);
   }
 
+  // ---- News that come with the variables, see GameVariableNews ----
+
+  static void GetNewsFeedList(
+      std::function<void(const std::optional<JsonSchema::NewsFeeds>& news, bool hasNews)> callback,
+      bool shouldLoadImagesInMemory);
+  static void DestroyNewsFeedListImages();
+
   // ---- The manager ----
 
   /// Both throw without a manager. `QVPluginsManager` has two of the same names, which answer its component instead.

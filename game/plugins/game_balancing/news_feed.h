@@ -1,0 +1,62 @@
+#pragma once
+#include <memory>
+#include <string>
+
+#include "engine/core/routine.h"
+#include "game/utils/json_value.h"
+
+class Picture;
+
+namespace QVPlugins {
+
+/// A piece of news that comes with the game variables. Its pictures lie in a folder of its own, and whether the player
+/// has seen or hidden it stands in the plugins' preferences, under its name. The menus' news come from a service of
+/// their own, see game/plugins/news. Items live in shared pointers.
+class NewsFeed : public std::enable_shared_from_this<NewsFeed> {
+ public:
+  struct Image {
+    std::string url;
+    std::string fileName;  // "banner.jpg"
+    std::shared_ptr<Picture> texture;
+  };
+
+  /// Throws ConversionError for what is no JSON object. What is missing in it gets a usual value.
+  explicit NewsFeed(JsonValue record);
+
+  const JsonValue serverNewsFeedData;  // as the service sent it
+  int id = 0;
+  int position = 0;
+  float version = 0;  // with another one, pictures and flags begin anew
+  std::string name;
+  std::string callOfAction;  // for the game
+  std::string language;
+  bool isNewsFeedNew = false;
+  bool isExternalUrl = false;
+  bool canShow = true;
+  Image banner, thumbnail, preview;
+
+  // ---- Flags ----
+  void SetIsNewFlag(bool value);
+  void SetCanShowFlag(bool value);
+  void DeleteStoredIsNewFlagValue() const;
+  void Reset_CanShowFlag();
+  /// Takes the stored flag, or stores the service's one.
+  void ManageIsNewFlag();
+
+  // ---- Pictures ----
+  bool IsDownloaded(const Image& image) const;
+  /// From the disk; nothing when it isn't there.
+  std::shared_ptr<Picture> GetImage(const Image& image) const;
+  /// Puts all pictures on the device, side by side.
+  void DownloadImages(bool shouldLoadInMemory);
+  /// Puts one there, and keeps it at hand when it is to be loaded.
+  static Routine DownloadImage(std::shared_ptr<NewsFeed> feed, Image NewsFeed::*image, bool shouldLoadInMemory);
+  void DestroyImages();
+
+  std::string ToString() const;
+
+ private:
+  std::string FilePath(const Image& image) const;
+};
+
+}  // namespace QVPlugins
