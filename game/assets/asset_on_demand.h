@@ -15,7 +15,7 @@ std::shared_ptr<SceneLoad> LoadSceneAsync(const std::string& sceneName, LoadScen
 /// Assets by their keys, see `QVAssetOnDemand`.
 template <std::derived_from<Asset> T>
 AssetListLoad<T> LoadAssetsAsync(const std::vector<std::string>& keys, MergeMode mode,
-                                 AssetListLoad<T>::Callback onEach = {}, const std::string& tag = {}) {
+                                 typename AssetListLoad<T>::Callback onEach = {}, const std::string& tag = {}) {
   return QVAssetOnDemand::LoadAssetsAsync<T>(keys, mode, std::move(onEach), tag);
 }
 template <std::derived_from<Asset> T>

@@ -53,7 +53,7 @@ std::shared_ptr<T> LoadAssetsSync(const std::optional<std::string>& key, const s
 // The same for several keys. `onEach` may be empty.
 template <std::derived_from<Asset> T>
 AssetListLoad<T> LoadAssetsAsync(const std::vector<std::string>& keys, MergeMode mode,
-                                 AssetListLoad<T>::Callback onEach = {}, const std::string& /*tag*/ = {}) {
+                                 typename AssetListLoad<T>::Callback onEach = {}, const std::string& /*tag*/ = {}) {
   SetUpOnce();
   AssetPackLog::Log("Calling for keys:{0}", fmt::format("{}", fmt::join(keys, ",")));
   return AssetListLoad<T>(keys, mode, std::move(onEach));
