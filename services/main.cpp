@@ -34,15 +34,22 @@ int main(int argc, char** argv) {
   sigaddset(&endings, SIGINT);
   sigaddset(&endings, SIGTERM);
   pthread_sigmask(SIG_BLOCK, &endings, nullptr);
-  try {
-    Server server(dataFolder, port);
-    fmt::print("{}\n", server.Address());
-    std::fflush(stdout);
-    int signal = 0;
-    sigwait(&endings, &signal);
-    return 0;
-  } catch (const std::exception& error) {
-    fmt::print(stderr, "The services can't start: {}\n", error.what());
-    return 1;
+  // Two games share the server of the first one. The other's takes over when the first game ends.
+  constexpr timespec kPause{.tv_sec = 1, .tv_nsec = 0};
+  for (bool isWaiting = false; !isWaiting || sigtimedwait(&endings, nullptr, &kPause) < 0;) {
+    try {
+      Server server(dataFolder, port);
+      fmt::print("{}\n", server.Address());
+      std::fflush(stdout);
+      int signal = 0;
+      sigwait(&endings, &signal);
+      return 0;
+    } catch (const PortInUse& error) {
+      if (!std::exchange(isWaiting, true)) fmt::print(stderr, "The services wait for their turn: {}\n", error.what());
+    } catch (const std::exception& error) {
+      fmt::print(stderr, "The services can't start: {}\n", error.what());
+      return 1;
+    }
   }
+  return 0;
 }

@@ -20,7 +20,8 @@ void FightDues::Load() {
   m_dues.clear();
   ReadTable(m_saveKey, CustomPlayerPref::GetString(m_saveKey), [this](const TableLine& line) {
     std::vector<Due> dues;
-    for (size_t column = 5; column < line.Count(); column += 2) dues.emplace_back(line.Text(column), line.Int(column + 1));
+    for (size_t column = 5; column < line.Count(); column += 2)
+      dues.emplace_back(line.Text(column), line.Int(column + 1));
     m_fight = {line.Enum<eGameModes>(0), line.Int(1), line.Int(2), line.Flag(3), line.Text(4)};
     m_dues = std::move(dues);
   });

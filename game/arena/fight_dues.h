@@ -9,9 +9,9 @@
 #include "game/state/game_enums.h"
 
 /// What a mode still owes the player for his last fight: progress, experience, a prize. It lies in the save from the
-/// moment when he leaves the arena, and each thing is taken out of it when it is paid. So the result screen can pay step
-/// by step and be shown again, and if the game ends on the way, the menu's next start pays the rest. Each mode has one,
-/// as a member of a class that lives as long as the program. Main thread only.
+/// moment when he leaves the arena, and each thing is taken out of it when it is paid. So the result screen can pay
+/// step by step and be shown again, and if the game ends on the way, the menu's next start pays the rest. Each mode has
+/// one, as a member of a class that lives as long as the program. Main thread only.
 class FightDues {
  public:
   /// The fight, as the payments need it; the record may not know it any more when they come.

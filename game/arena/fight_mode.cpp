@@ -1,6 +1,10 @@
 #include "game/arena/fight_mode.h"
 
+#include "engine/content/content_check.h"
+#include "engine/core/log.h"
 #include "game/fight/game_state_machine.h"
+#include "game/menu/screen_calls.h"
+#include "game/menu/upper_menu.h"
 #include "game/state/fight_analysis_data.h"
 #include "game/state/purse/user_data.h"
 #include "game/state/scene_change.h"
@@ -12,6 +16,8 @@ namespace {
 constexpr size_t kModes = static_cast<size_t>(eGameModes::PVP) + 1;
 constinit std::array<FightMode*, kModes> s_modes{};  // by eGameModes
 
+const ContentQuestions s_questions([](ContentCheck& check) { check.Wants("text", "fight_called_off_text"); });
+
 eGameModes CurrentMode() { return FightAnalysisData::Instance().m_eFightModePlayed; }
 
 }  // namespace
@@ -22,6 +28,26 @@ void LeaveArena(const WayOut& next) {
   if (next.controller) Globals::LastScreenInfo::m_Contoller = *next.controller;
   ChangeScene(next.loading, next.scene);
 }
+
+// ---- A fight that can't take place ----
+
+static bool s_isCalledOff = false;
+static const bool s_tells = [] {
+  UpperMenu::OnMenuOpened.Add([] {
+    if (std::exchange(s_isCalledOff, false)) ScreenCalls::Tell("", "fight_called_off_text");
+  });
+  return true;
+}();
+
+void CallOffFight(const std::string& reason) {
+  LogError("The fight is called off: {}", reason);
+  const FightMode& mode = FightMode::Current();
+  mode.Battery().FillBatteryLevelByValue(mode.RequiredEnergy());
+  s_isCalledOff = true;
+  LeaveArena(mode.ScreenBefore());
+}
+
+// ---- Modes ----
 
 FightMode::FightMode(std::initializer_list<eGameModes> modes) {
   for (const eGameModes mode : modes) s_modes.at(static_cast<size_t>(mode)) = this;

@@ -17,11 +17,14 @@ struct WayOut {
 };
 /// Ends the fight's states and goes there.
 void LeaveArena(const WayOut& next);
+/// The current fight can't take place: logs why, gives its energy back, and leads the player to where he chose it, with
+/// a message.
+void CallOffFight(const std::string& reason);
 
 /// What one mode of the game answers about its fights, and what it does at their end. Each mode has one such object: a
 /// class in its own folder with `static MyMode s_mode({eGameModes::...})`. The arena asks the mode of the current
-/// fight, which `FightAnalysisData` names, so no screen and no rule of a fight knows the modes by name. What stands here
-/// is what most modes answer, and what those without an object of their own do. Main thread only.
+/// fight, which `FightAnalysisData` names, so no screen and no rule of a fight knows the modes by name. What stands
+/// here is what most modes answer, and what those without an object of their own do. Main thread only.
 class FightMode {
  public:
   /// Registers it for these, in the place of an earlier one.
@@ -44,15 +47,17 @@ class FightMode {
   /// With which boost the opponent comes: the one that the player has seen before the fight.
   virtual eTappableBuff OpponentBoost() const;
   virtual FightChanges Changes() const { return {}; }
-  /// With which the player's robot begins.
-  virtual float HealthOfPlayer(float maxHealth) const { return maxHealth; }
+  /// With which the player's robot begins, if that is not up to its own state.
+  virtual std::optional<float> HealthOfPlayer(float /*maxHealth*/) const { return {}; }
   /// Of the player and of the opponent, where people fight each other.
   virtual std::optional<std::pair<std::string, std::string>> NamesOfPlayers() const { return {}; }
 
   // ---- The pause menu ----
   virtual bool CanBeRestarted() const { return true; }
-  /// The player gives the fight up. Sees to what that costs him, and answers where he goes.
-  virtual WayOut GiveUp() { return {"CareerScreen"}; }
+  /// Where the player has chosen the fight.
+  virtual WayOut ScreenBefore() const { return {"CareerScreen"}; }
+  /// He gives the fight up. Sees to what that costs him, and answers where he goes.
+  virtual WayOut GiveUp() { return ScreenBefore(); }
 
   // ---- The end, in this order ----
   enum class Next {

@@ -59,8 +59,7 @@ void InGameController::Start() {
 
 void InGameController::FindRobots() {
   for (AnimationController* robot : FindComponents<AnimationController>(true)) {
-    if (robot->object->Name().starts_with("Player_")) m_acPlayer = robot;
-    if (robot->object->Name().starts_with("Opponent_")) m_acOpponent = robot;
+    (robot->m_ePlayerType == ePlayerType::USER_ROBOT ? m_acPlayer : m_acOpponent) = robot;
   }
 }
 

@@ -53,12 +53,9 @@ class InitGame final : public Component {
   // init_game.cpp
   bool FindPlaces();
 
-  // init_game_robots.cpp: the robots and all that fights with them
+  // init_game_robots.cpp: the robots
   void InstantiateGame();
   void BuildRobots();
-  void AddControllersAndEvents();
-  void AddHealthAndGauge(ePlayerType side);
-  void AddSpecialCamera(ePlayerType side);
   void AddOpponentsMind();
   void LoadSFX();
 

@@ -2,6 +2,7 @@
 
 #include "game/arena/fight_mode.h"
 #include "game/arena/in_game_controller.h"
+#include "game/arena/result/retries.h"
 #include "game/fight/command_list.h"
 #include "game/fight/game_state_machine.h"
 #include "game/robots/robot_info.h"
@@ -27,11 +28,15 @@ void PauseMenuScreen::ShowScreen(int, int) {
   object->SetActive(true);
   ShowPauseMenu();
   GameStateMachine::SetState(GameState::GamePaused);
-  const FightMode& mode = FightMode::Current();
+  Update();
+}
+
+/// Energy may come while the menu is open.
+void PauseMenuScreen::Update() {
   // New players are led through their first own fight.
   const bool isLed =
       Globals::BYORTutorialModeActive && Globals::CurrTutorialState == eTutorialStates::MODESEL_FORCE_INTRO;
-  m_objButtonRestartLevel->SetInteractable(!isLed && mode.CanBeRestarted() && mode.HasEnergy() &&
+  m_objButtonRestartLevel->SetInteractable(!isLed && FightMode::Current().CanBeRestarted() && Retries::HasEnergy() &&
                                            !Globals::gIsEqualizeFromWarningPopup);
   m_objButtonMainMenu->SetInteractable(!isLed);
 }

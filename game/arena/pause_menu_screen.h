@@ -17,6 +17,7 @@ class PauseMenuScreen final : public PopupMessageScreen, public IScreen {
   void GoBack();
 
   void Start() override;
+  void Update() override;
 
  private:
   void ShowPauseMenu();

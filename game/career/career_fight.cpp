@@ -26,9 +26,11 @@ void OpponentSettings::ApplyTo(RobotInfo& robot) const {
 bool IsBuiltRobotCode(std::string_view name) { return Globals::StartsWith(name, "CR"); }
 
 std::shared_ptr<RobotInfo> CareerFight::MakeOpponent(int tier) const {
-  const auto robot = IsBuiltRobotCode(m_OpponentRobot)
-                         ? Globals::GenerateCustomRobot(static_cast<eTier>(tier), m_OpponentRobot)
-                         : std::make_shared<RobotInfo>(m_strRobotName);
+  std::shared_ptr<RobotInfo> robot;
+  if (IsBuiltRobotCode(m_OpponentRobot)) {
+    robot = Globals::GenerateCustomRobot(static_cast<eTier>(tier), m_OpponentRobot);
+  }
+  if (!robot) robot = std::make_shared<RobotInfo>(m_strRobotName);
   ApplyTo(*robot);
   return robot;
 }

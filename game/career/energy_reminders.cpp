@@ -1,7 +1,7 @@
 #include "game/career/energy_reminders.h"
 
 #include "game/menu/base_screen.h"
-#include "game/plugins/qv_push_notification.h"
+#include "game/plugins/notifications/qv_push_notification.h"
 #include "game/state/purse/user_data.h"
 
 namespace {
@@ -10,8 +10,9 @@ constexpr int kFullEnergy = 400, kOneUnit = 500;
 
 void Remind(int number, const char* text, int64_t seconds) {
   QVPushNotification::CancelLocalNotification(number);
-  QVPushNotification::ScheduleLocalNotification({.pnid = number, .message = BaseScreen::GetValueText(text)},
-                                                seconds * 1000);
+  QVPushNotification::ScheduleLocalNotification(
+      {.pnid = number, .pushData = "", .message = BaseScreen::GetValueText(text), .isLocalNotification = true},
+      seconds * 1000);
 }
 
 }  // namespace

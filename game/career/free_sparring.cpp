@@ -66,17 +66,18 @@ std::shared_ptr<RobotInfo> FreeSparring::GetOpponentRobot(int tier, std::string_
   // Tables with codes have one for each difficulty, and practice may do with that of EASY.
   std::string code = typeAt(static_cast<size_t>(CareerScreen::eSelDifficulty));
   if (code.empty()) code = typeAt(0);
-  if (IsBuiltRobotCode(code)) {
-    const auto robot = Globals::GenerateCustomRobot(static_cast<eTier>(tier), code);
+  const bool isBuilt = IsBuiltRobotCode(code);
+  if (const auto robot = isBuilt ? Globals::GenerateCustomRobot(static_cast<eTier>(tier), code) : nullptr) {
     if (settings) settings->ApplyTo(*robot);
     return robot;
   }
   // Tables with robots have one for each name. Only the easy fight has a strength of its own then.
   const auto name = std::ranges::find_if(
       m_RobotsNamesInThisTier, [robotName](const std::string& name) { return Globals::Equals(name, robotName); });
-  const std::string type = typeAt(static_cast<size_t>(name - m_RobotsNamesInThisTier.begin()));
+  // There may be none to build: then the named robot fights in its place, as strong.
+  const std::string type = isBuilt ? "" : typeAt(static_cast<size_t>(name - m_RobotsNamesInThisTier.begin()));
   const auto robot = std::make_shared<RobotInfo>(type.empty() ? std::string(robotName) : type);
-  if (difficulty == eFreeSparringDifficulty::EASY) {
+  if (settings && (isBuilt || difficulty == eFreeSparringDifficulty::EASY)) {
     settings->ApplyTo(*robot);
     robot->SetOverriddenAPS(settings->Strength(), 0);
   }

@@ -73,8 +73,6 @@ void AnimationController::Tag_Setup() {
 void AnimationController::EnterFight() {
   hIGM = FindFightScreens();
   if (Object* camera = FindObject("Game Camera")) m_objGameCamera = camera->Get<GameCamera>();
-  if (object->Name().find("Player_") != std::string::npos) m_ePlayerType = ePlayerType::USER_ROBOT;
-  if (object->Name().find("Opponent_") != std::string::npos) m_ePlayerType = ePlayerType::OPPONENT_ROBOT;
   m_isFirstHitDone = false;
 }
 

@@ -37,6 +37,7 @@ NAMED_ENUM(Light_State, Light_Glow, Light_On, Light_Off)
 class AnimationController final : public Component {
  public:
   // ---- Set by the fight scene, before the first frame ----
+  ePlayerType m_ePlayerType = ePlayerType::USER_ROBOT;
   std::shared_ptr<RobotConfig> robotConfiguration;
   Ref<Object> opponent;
   Ref<AnimationController> opponentAnimController;
@@ -44,7 +45,7 @@ class AnimationController final : public Component {
   Ref<BattleGauge> battleGauge;
   Ref<AnimationEvents> animevent;
   Ref<SpecialCamera> m_objSpecialCamera;
-  Ref<NewAIController> m_objAIComponent;      ///< none for the player's robot
+  Ref<NewAIController> m_objAIComponent;      ///< none for whom the player leads
   Ref<AnimationControllerObserver> observer;  ///< the same for both robots
   Ref<Object> InitialTransform;               ///< where the robot stands when the fight starts
   RobotHitReachType m_hitReachType = RobotHitReachType::Short;
@@ -67,7 +68,6 @@ class AnimationController final : public Component {
   float increaseInPower = 0;
 
   // ---- Found by itself ----
-  ePlayerType m_ePlayerType = ePlayerType::USER_ROBOT;
   Ref<FightScreens> hIGM;
   Ref<GameCamera> m_objGameCamera;
   Ref<Object> myPivot;  ///< its first child, which its clips carry around

@@ -7,29 +7,17 @@
 #include "game/fight/animation_controller.h"
 #include "game/fight/battle_gauge.h"
 #include "game/fight/game_state_machine.h"
-#include "game/fight/robot_health_system.h"
 #include "game/gallery/gallery_fight.h"
 #include "game/menu/fades/fade_in_out.h"
 #include "game/robots/model/robot_config.h"
 #include "game/state/fight_analysis_data.h"
 #include "game/state/globals.h"
-#include "game/state/utility_scene.h"
 
 namespace {
 
 const RegisterComponent<GalleryDisplay> s_class;
 
 InGameController& Menu() { return *FindComponent<InGameController>(); }
-
-void ConnectBars(const AnimationController& robot, const char* side) {
-  Object* bar = Menu().object->FindDescendant(side);
-  const auto find = [bar](const char* name) { return Utility::FindComponentInChildren<ProgressBar>(bar, name, true); };
-  robot.m_objHealthSystem->m_objRobot_Health_Bar = find("healthbar");
-  robot.m_objHealthSystem->m_objGlowRobot_Health_Bar = find("glowhealthbar");
-  robot.m_objHealthSystem->m_objtmp_Health_Bar = find("tmphealthbar");
-  robot.m_objHealthSystem->m_objHealth_value = Utility::FindComponentInChildren<Label>(bar, "healthvalue", true);
-  robot.battleGauge->SetBattleMeterBar(find("battlemeter"));
-}
 
 }  // namespace
 
@@ -40,9 +28,8 @@ void GalleryDisplay::Created() {
   fight.m_eFightModePlayed = mode;
   fight.m_fTimeLimit = timeLimit;
   for (const AnimationController* robot : FindComponents<AnimationController>()) {
-    const bool isPlayer = robot->object->Name().starts_with("Player_");
+    const bool isPlayer = robot->m_ePlayerType == ePlayerType::USER_ROBOT;
     (isPlayer ? Globals::playerRobot : Globals::opponentRobot) = robot->robotConfiguration->m_objRobotInfo;
-    ConnectBars(*robot, isPlayer ? "LeftBar" : "RightBar");
   }
 }
 

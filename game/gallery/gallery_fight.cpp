@@ -1,25 +1,20 @@
 #include "game/gallery/gallery_fight.h"
 
 #include "engine/core/clock.h"
-#include "engine/core/layers.h"
 #include "engine/core/log.h"
 #include "engine/input/input.h"
-#include "engine/physics/collider.h"
 #include "engine/scene/template.h"
 #include "game/fight/animation_controller.h"
 #include "game/fight/battle_gauge.h"
-#include "game/fight/clip_events/animation_events.h"
-#include "game/fight/collision_controller.h"
 #include "game/fight/controls/action_button.h"
 #include "game/fight/controls/user_input_controller.h"
 #include "game/fight/critical_damage_system.h"
+#include "game/fight/fighters.h"
 #include "game/fight/game_events_screen.h"
 #include "game/fight/game_state_machine.h"
 #include "game/fight/new_ai_controller.h"
-#include "game/fight/robot_health_system.h"
 #include "game/gallery/described_robot.h"
 #include "game/robots/model/robot_config.h"
-#include "game/robots/model/root_motion_computer.h"
 #include "game/robots/robot_info.h"
 #include "game/robots/robots_info.h"
 #include "game/state/fight_analysis_data.h"
@@ -38,65 +33,34 @@ constexpr float kDazed = 0.7f;  // seconds before the opponent is torn apart
 
 void GalleryFight::Describe(Members& m) { m("player", player)("opponent", opponent); }
 
-AnimationController* GalleryFight::MakeRobot(const std::string& name, const char* side) {
-  Object* mark = FindObject(side);
-  auto model = RobotConfig::Make(DescribeRobot(name), "byor_arena", eGameAnimationCategoryMode::NORMAL_GAMEPLAY);
-  Object* robot = model->Torso;
-  if (!mark || !robot) return nullptr;
-  robot->SetName(std::string(side) + "_" + model->Robot_Name);
-  robot->SetPosition(mark->Position());
-  robot->SetRotation(mark->Rotation());
-  robot->SetLayer(Layers::Of("CharacterCapsule"));
-  auto* capsule = robot->Add<CapsuleCollider>();
-  capsule->radius = 0.6f;
-  capsule->height = 2.4f;
-  capsule->center = {0, 1.2f, 0};
-  auto* machine = robot->Add<AnimationController>();
-  machine->robotConfiguration = std::move(model);
-  machine->InitialTransform = mark;
-  machine->myPos = robot->Position();
-  machine->myRot = robot->Rotation();
-  return machine;
+AnimationController* GalleryFight::MakeRobot(const std::string& name, ePlayerType side) {
+  Object* mark = FindObject(side == ePlayerType::USER_ROBOT ? "Player" : "Opponent");
+  const auto model = RobotConfig::Make(DescribeRobot(name), "byor_arena", eGameAnimationCategoryMode::NORMAL_GAMEPLAY);
+  if (!mark || !model->Torso) return nullptr;
+  AnimationController& robot = Fighters::Make(side, model);
+  robot.object->SetPosition(mark->Position());
+  robot.object->SetRotation(mark->Rotation());
+  robot.InitialTransform = mark;
+  robot.myPos = mark->Position();
+  robot.myRot = mark->Rotation();
+  robot.observer = this;
+  Fighters::Prepare(robot);
+  return &robot;
 }
 
 void GalleryFight::Created() {
   GameStateMachine::SetState(GameState::Init);
   if (s_nextFighters) std::tie(player, opponent) = *s_nextFighters;
-  m_player = MakeRobot(player, "Player");
-  m_opponent = MakeRobot(opponent, "Opponent");
+  m_player = MakeRobot(player, ePlayerType::USER_ROBOT);
+  m_opponent = MakeRobot(opponent, ePlayerType::OPPONENT_ROBOT);
   if (!m_player || !m_opponent) return;
   Globals::playerRobot = m_player->robotConfiguration->m_objRobotInfo;
   Globals::opponentRobot = m_opponent->robotConfiguration->m_objRobotInfo;
   FightAnalysisData::Instance().m_CriticalDamageFileName = kCriticalHits;
   CriticalDamageSystem::Instance().ReadCriticalDamageData(kCriticalHits);
-  const std::pair<AnimationController*, AnimationController*> sides[] = {{m_player, m_opponent},
-                                                                         {m_opponent, m_player}};
-  for (const auto& [robot, other] : sides) {
-    robot->robotConfiguration->LoadUniqueReactionInfo(*other->robotConfiguration);
-    robot->robotConfiguration->LoadUniqueReactions();
-    robot->opponent = other->object;
-    robot->opponentAnimController = other;
-    robot->observer = this;
-    robot->m_objHealthSystem = robot->object->Add<RobotHealthSystem>();
-  }
-  for (const auto& [robot, other] : sides) {
-    const RobotInfo& info = *robot->robotConfiguration->m_objRobotInfo;
-    robot->m_objHealthSystem->InitHealthSystemSpecs(info);
-    robot->battleGauge = robot->object->Add<BattleGauge>();
-    robot->battleGauge->InitBattleGuageConstants(info);
-    robot->m_hitReachType = info.HitReach();
-    robot->AnimationInfoLoader();
-    robot->object->Add<CollisionController>()->opponent = other->object;
-    robot->object->Add<RootMotionComputer>();
-  }
-  for (const auto& [robot, other] : sides) {
-    robot->InitOtherCompObject();
-    auto* events = robot->object->Add<AnimationEvents>();
-    events->CreateAnimationEventCommonMoves();
-    events->CreateAnimationEventsUniqueMoves();
-  }
-  m_playersComputer = MakeComputer(*m_player);
-  m_opponentsComputer = MakeComputer(*m_opponent);
+  Fighters::Pair(*m_player, *m_opponent);
+  m_playersComputer = &Fighters::AddComputer(*m_player);
+  m_opponentsComputer = &Fighters::AddComputer(*m_opponent);
   MakeControls();
   m_hands = m_player->object->Add<UserInputController>();
   m_hands->InitController(m_player->object->Name(), m_opponent->object->Name());
@@ -125,15 +89,6 @@ void GalleryFight::MakeControls() {
 void GalleryFight::HideControls() {
   if (m_playersComputer) m_playersComputer->SetEnabled(false);
   if (m_controls) m_controls->SetActive(false);
-}
-
-NewAIController* GalleryFight::MakeComputer(AnimationController& robot) {
-  const RobotInfo& info = *robot.robotConfiguration->m_objRobotInfo;
-  auto* computer = robot.object->Add<NewAIController>();
-  computer->settingsArray[0] = NewAIController::ReadSheetText(info.AISheetName());
-  computer->m_eRobotBehavior = info.RobotBehavior();
-  computer->SetDiffculty(0);
-  return computer;
 }
 
 void GalleryFight::EnableComputers(bool areEnabled) {

@@ -35,9 +35,8 @@ class GalleryFight final : public AnimationControllerObserver, public FightScree
   void Update() override;
 
  private:
-  AnimationController* MakeRobot(const std::string& name, const char* side);
+  AnimationController* MakeRobot(const std::string& name, ePlayerType side);
   void MakeControls();
-  static NewAIController* MakeComputer(AnimationController& robot);
   void EnableComputers(bool areEnabled);
   void Finish();
 

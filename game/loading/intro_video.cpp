@@ -8,6 +8,7 @@
 #include "game/loading/ab_utility.h"
 #include "game/loading/asset_downloader.h"
 #include "game/loading/upper_start.h"
+#include "game/plugins/notifications/qv_push_notification.h"
 #include "game/plugins/pricing/pricing_plugin.h"
 #include "game/plugins/qv_plugins_manager.h"
 #include "game/robots/robots_info.h"
@@ -105,6 +106,9 @@ Routine IntroVideo::InitializeQVPlugins() {
   UpperStart::StartAppPlatform();
   InternetCheker::Initialize();
   co_await InitGameBalancingAndPricingPlugin();
+  QVPushNotification::SetPermissionTexts(GetValueText("notifications_reason_msg"),
+                                         GetValueText("notifications_settings_msg"));
+  QVPluginsManager::RegisterQVPushNotification();
   AssetOnDemand::Downloader::CacheInstallTimeAssetInfo([self = Ref(this)] {
     if (self) self->m_isContentReady = true;
   });

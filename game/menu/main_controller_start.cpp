@@ -14,6 +14,7 @@
 #include "game/menu/ugui_screen_manager.h"
 #include "game/menu/upper_menu.h"
 #include "game/menu/widgets/move_object.h"
+#include "game/plugins/notifications/qv_push_notification.h"
 #include "game/plugins/plugins_manager.h"
 #include "game/sound/single_microphone_capture.h"
 #include "game/state/clock/server_timer.h"
@@ -124,6 +125,7 @@ void MainController::AfterStart() {
       UpperMenu::DownloadAssets();
     });
   }
+  QVPushNotification::GetPendingPushData();
   In<&MainController::CheckForRewardPushNotification>(0.5);
   In<&MainController::CheckForRewardLocalPushNotification>(0.5);
   ServerTimer::Instance()->GetCurrentTimerDetails();

@@ -31,6 +31,6 @@ Routine MainController::LoadVOSound(int slot) {
   if (!voice || !microphoneCapture) co_return;
   voice->name = FileOf(slot);
   microphoneCapture->AssignCurrentSound(voice);
-  microphoneCapture->StartRoutine(microphoneCapture->PlayCurrentSound());
+  microphoneCapture->PlayStopCurrentSound();
   tempVOClip = voice;
 }

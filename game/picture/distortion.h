@@ -13,6 +13,7 @@ class Distortion {
   const glm::vec2& Offset() const { return m_vAbbAmt; }
 
  private:
+  class PartedColors;
   Routine Tremble();
 
   float m_fDistortTime = 0;

@@ -53,6 +53,7 @@ void PostProcessing::SetShaderKeywords() {
 void PostProcessing::TakeLook(const PostProcessing& other) {
   static_cast<CameraLook&>(*this) = other;
   TakeIfThere(DirtLensFlareTexture, other.DirtLensFlareTexture);
+  TakeIfThere(vignetteTexture, other.vignetteTexture);  // each arena has its own sun
   IsGameCam = true;
   UseDOF = UseBokehDOF = !UseGodRays;
   DofFocusDistance = kSpecialFocus;

@@ -5,9 +5,11 @@
 #include "game/plugins/analytics/qv_plugins_cpp_manager.h"
 #include "game/plugins/analytics/qva_event.h"
 #include "game/plugins/internet/qv_timer.h"
+#include "game/plugins/notifications/qv_push_notification.h"
 #include "game/plugins/qv_country_util.h"
 #include "game/utils/debug.h"
 #include "game/utils/device_info_android.h"
+#include "game/utils/project_manager.h"
 #include "game/utils/qv_android_native_manager.h"
 #include "game/utils/qv_ios_native_manager.h"
 #include "game/utils/qv_player_pref.h"
@@ -18,7 +20,8 @@ namespace {
 // The phone sends these by name to the object "QVPluginManager".
 const auto s_class = RegisterComponent<QVPluginsManager>()
                          .Operation("OnAndroidNativeDialogClicked", &PluginsManager::OnAndroidNativeDialogClicked)
-                         .Operation("OnGPGSUserInfoFetched", &PluginsManager::OnGPGSUserInfoFetched);
+                         .Operation("OnGPGSUserInfoFetched", &PluginsManager::OnGPGSUserInfoFetched)
+                         .Operation("onDeepLinkActivated", &PluginsManager::onDeepLinkActivated_Internal);
 
 }  // namespace
 
@@ -45,7 +48,9 @@ void QVPluginsManager::InitializeUtilClasses() {
 }
 
 void QVPluginsManager::Created() {
+  QVPushNotification::SetIsGameInBackground(false);
   PluginsManager::Created();
+  QVPushNotification::AddScriptWithPluginManager();
   QVPluginsCPPManager::Initialize();
   StartRoutine(SendQVAEventForCountry());
 }
@@ -62,6 +67,12 @@ Routine QVPluginsManager::SendQVAEventForCountry() {
 std::optional<std::string> QVPluginsManager::ReadFromExternalStorage(const std::string& fileName) {
   const std::optional<std::string> text = Util::ReadFromExternalStorage_Android(fileName);
   return text ? text : Util::ReadFile(Util::CombinePersistancePath(fileName));
+}
+
+void QVPluginsManager::RegisterQVPushNotification() {
+  QVPluginsLogs::Log("Register");
+  const ProjectManager* project = ProjectManager::Instance();
+  QVPushNotification::RegisterForPushNotification(gameId, project ? project->pushNotificationUrl : "");
 }
 
 void QVPluginsManager::InitializeQVAnalytics() { QVPluginsCPPManager::InitializeQVAnalytics(); }

@@ -25,6 +25,9 @@ class QVPluginsManager : public PluginsManager {
     return bundle.Has(name) ? LoadAsset<T>(name) : nullptr;
   }
 
+  /// Asks the player for notifications, see QVPushNotification. The game does it at each start.
+  static void RegisterQVPushNotification();
+
   // ---- The maker's analytics, see QVPluginsCPPManager ----
 
   /// The game asks for it once the player has agreed.

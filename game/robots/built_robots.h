@@ -38,7 +38,8 @@ int GetNoOfCustomRobotsOwnedCountForStats();
 
 // ---- Robots that the game makes up, from game_modes/customrobot.txt ----
 
-/// A robot of the kind whose code begins with `CR_type`. `league` is for parts whose league is up to chance.
+/// A robot of the kind whose code begins with `CR_type`, or else any one. `league` is for parts whose league is up to
+/// chance. Null when the table has no robot that can be read.
 std::shared_ptr<RobotInfo> GenerateCustomRobot(eTier tier, std::string CR_type, eLeague league = eLeague::NONE);
 /// The same without the first tutorial's rule, which knows only one robot. Null when there is none of that kind.
 std::shared_ptr<RobotInfo> BuildCustomRobot(const std::string& type, eLeague league = eLeague::NONE);

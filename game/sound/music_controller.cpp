@@ -3,24 +3,9 @@
 #include "engine/audio/audio_source.h"
 #include "engine/core/clock.h"
 #include "engine/core/object.h"
-#include "game/state/game_debug.h"
 #include "game/state/globals.h"
 
 static const RegisterComponent<MusicController> s_class;
-
-void MusicController::Describe(Members& m) { m("AudioSourcePool", AudioSourcePool)("fadeTime", fadeTime); }
-
-AudioSource* MusicController::Source(eMusicType type) const {
-  const auto place = static_cast<size_t>(type);
-  return place < AudioSourcePool.size() ? AudioSourcePool[place].Get() : nullptr;
-}
-
-void MusicController::Start() {
-  vol = Globals::gMusicVol;
-  for (AudioSource* source : AudioSourcePool) {
-    if (source) source->volume = vol;
-  }
-}
 
 void MusicController::Play(eMusicType index) {
   const bool isPlaying = IsPlaying(currentAudioSource);
@@ -38,7 +23,9 @@ void MusicController::Play(eMusicType index) {
 
 void MusicController::Begin(eMusicType type) {
   currentAudioSource = type;
+  nextAudioSource = eMusicType::NONE;
   FadeIn = true;
+  FadeOut = false;
   if (AudioSource* source = Source(type)) {
     source->volume = 0;
     source->Play();
@@ -48,7 +35,7 @@ void MusicController::Begin(eMusicType type) {
 void MusicController::Update() {
   AudioSource* source = Source(currentAudioSource);
   if (!source) return;
-  if (vol != Globals::gMusicVol) source->volume = vol = Globals::gMusicVol;
+  FollowVolume(source);
   if (FadeIn) {
     source->volume += fadeFactor * Time::Frame();
     if (source->volume >= vol) {
@@ -61,23 +48,9 @@ void MusicController::Update() {
     if (source->volume > 0.01f) return;
     source->Stop();
     FadeOut = false;
-    if (nextAudioSource != eMusicType::NONE) Begin(std::exchange(nextAudioSource, eMusicType::NONE));
+    if (nextAudioSource != eMusicType::NONE) Begin(nextAudioSource);
   }
 }
-
-bool MusicController::SetClip(eMusicType index, const std::string& musicpath) {
-  auto clip = LoadAsset<Sound>(musicpath);
-  if (!clip) QV::Debug::Debug::Log("Clip Not Found....!");
-  AudioSource* source = Source(index);
-  if (clip && source) source->SetClip(clip);
-  return clip && source;
-}
-
-void MusicController::Play(eMusicType index, const std::string& musicpath) {
-  if (SetClip(index, musicpath)) Play(index);
-}
-
-void MusicController::LoadMusic(eMusicType index, const std::string& musicpath) { SetClip(index, musicpath); }
 
 void MusicController::Pause() {
   if (AudioSource* source = Source(currentAudioSource)) source->Pause();
@@ -88,18 +61,13 @@ void MusicController::Resume() {
   if (source && !source->IsPlaying()) source->Play();
 }
 
+void MusicController::FadeOutToStop() {
+  FadeIn = false;
+  FadeOut = true;
+}
+
 void MusicController::StopImmediately() {
   for (AudioSource* source : AudioSourcePool) {
     if (source && source->IsPlaying()) source->Stop();
   }
-}
-
-float MusicController::GetMusicLength(eMusicType index) const {
-  const AudioSource* source = Source(index);
-  return source && source->Clip() ? static_cast<float>(source->Clip()->Seconds()) : 0;
-}
-
-bool MusicController::IsPlaying(eMusicType type) const {
-  const AudioSource* source = Source(type);
-  return source && source->IsPlaying();
 }

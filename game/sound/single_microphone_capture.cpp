@@ -89,6 +89,12 @@ void SingleMicrophoneCapture::StopSound() {
   if (goAudioSource) goAudioSource->Stop();
 }
 
+void SingleMicrophoneCapture::PlayStopCurrentSound() {
+  if (!isSoundLoaded()) return;
+  goAudioSource->Play();
+  goAudioSource->Stop();
+}
+
 std::shared_ptr<Sound> SingleMicrophoneCapture::GetCurrentClip() const {
   return goAudioSource ? goAudioSource->Clip() : nullptr;
 }

@@ -20,6 +20,8 @@ class SingleMicrophoneCapture final : public Component {
   /// Before its end. What was recorded so far is gone.
   void StopRecording() { StopRoutine<&SingleMicrophoneCapture::StartRecording>(); }
   void StopSound();
+  /// Makes the current clip ready to play, without a sound.
+  void PlayStopCurrentSound();
 
   // ---- The current clip: recorded or assigned ----
   std::shared_ptr<Sound> GetCurrentClip() const;

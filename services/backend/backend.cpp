@@ -1,9 +1,9 @@
-// What all services of the backend share: it reads the game's calls and wraps up the answers. To try the game with
-// other replies, choose those of the next calls; path may hold * and ?: sqlite3 services.db "INSERT INTO
-// backend_replies (path, reply, times) VALUES ('profile/*/login',
-//   '{\"status\":\"maintenance\",\"error\":{\"code\":1,\"code_str\":\"E_MAINTENANCE\",\"message\":\"Back at noon\"}}',
-//   3)"
-// Its column status is the HTTP status, and request then tells what the game has sent.
+// What all services of the backend share: it reads the game's calls and wraps up the answers.
+//
+// To try the game with other replies, choose those of the next calls. The path may hold * and ?, "status" can set
+// another one of HTTP than 200, and the column "request" then tells what the game has sent:
+//
+// sqlite3 services.db "INSERT INTO backend_replies (path, reply, times) VALUES ('profile/*', 'no JSON', 3)"
 #include "services/backend/backend.h"
 
 #include <httplib.h>
@@ -113,17 +113,18 @@ void Answer(const std::filesystem::path& databaseFile, const Request& request, s
   // The library has decoded the path already, and "a%2Fb" would be two parts.
   const std::string_view target = request.target;
   const size_t query = std::min(target.find('?'), target.size());
-  std::vector<std::string> path = Split(target.substr(0, query), '/');
-  const size_t head = path[1].size() + path[2].size() + path[3].size() + 4;  // "/v1/app/1042/"
-  path.erase(path.begin(), path.begin() + 4);
+  size_t start = 0;  // behind "/v1/app/1042/"
+  for (int slashes = 0; slashes < 4 && start < query; ++start) slashes += target[start] == '/';
+  const std::string_view asked = target.substr(start, query - start);
 
   Database database(databaseFile);
   const std::string sent = body.empty() ? request.target : fmt::format("{} {}", target, body);
-  if (GiveChosenReply(database, request, target.substr(head, query - head), sent, response)) return;
+  if (GiveChosenReply(database, request, asked, sent, response)) return;
 
   BackendJson reply;
   try {
     constexpr bool kPlusIsBlank = false;
+    std::vector<std::string> path = Split(asked, '/');
     for (std::string& part : path) part = httplib::detail::decode_url(part, kPlusIsBlank);
     const std::string_view form = request.method == "POST" ? body : target.substr(std::min(query + 1, target.size()));
     Transaction transaction(database);
@@ -142,9 +143,8 @@ void Answer(const std::filesystem::path& databaseFile, const Request& request, s
 const Service s_backend([](const ServiceHost& host) {
   Database database(host.databaseFile);
   database.Run(
-      "CREATE TABLE IF NOT EXISTS backend_replies (path TEXT NOT NULL, reply TEXT NOT NULL, status INTEGER DEFAULT "
-      "200, "
-      "times INTEGER DEFAULT 1, request TEXT)");
+      "CREATE TABLE IF NOT EXISTS backend_replies (path TEXT NOT NULL, reply TEXT NOT NULL, "
+      "status INTEGER DEFAULT 200, times INTEGER DEFAULT 1, request TEXT)");
   for (const auto makeTables : Tables()) makeTables(database);
 
   host.http.Get(kPaths, [file = host.databaseFile](const Request& request, Response& response) {

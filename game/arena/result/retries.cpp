@@ -27,6 +27,12 @@ int Retries::Most() {
 
 int Retries::Used() { return std::min(Taken(), Most()); }
 
+bool Retries::HasEnergy() {
+  const FightMode& mode = FightMode::Current();
+  mode.Battery().UpdateBatteryLevel();
+  return mode.HasEnergy();
+}
+
 void Retries::Pay(bool isAfterLoss) {
   const bool isFree = isAfterLoss && Left() > 0;
   if (isAfterLoss) s_taken = std::to_string(Taken() + 1);

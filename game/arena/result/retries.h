@@ -10,6 +10,8 @@ int Most();
 int Used();
 inline int Left() { return Most() - Used(); }
 
+/// For another round. What time gives back comes during a fight too.
+bool HasEnergy();
 /// Pays for another round of the current fight. After a lost one it counts the retry, and takes energy only when no
 /// free one is left.
 void Pay(bool isAfterLoss);

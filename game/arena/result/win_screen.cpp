@@ -98,7 +98,7 @@ void WinScreen::OfferRetry() {
   m_objReadyForRetryText->SetText(GetValueText("ingame_retry_text"));
   m_objReadyForRematchText->SetText(GetValueText("ingame_rematch_text"));
   // Who made himself as strong as the opponent for this fight must ask for that again.
-  if (!Globals::gIsEqualizeFromWarningPopup && (isFree || FightMode::Current().HasEnergy())) return;
+  if (!Globals::gIsEqualizeFromWarningPopup && (isFree || Retries::HasEnergy())) return;
   batteryExhausted = true;
   m_objButtonRetry->SetInteractable(false);
   m_TransBattery->SetActive(true);
@@ -106,7 +106,7 @@ void WinScreen::OfferRetry() {
 }
 
 void WinScreen::WatchEnergy() {
-  if (Globals::gIsEqualizeFromWarningPopup || !FightMode::Current().HasEnergy()) return;
+  if (Globals::gIsEqualizeFromWarningPopup || !Retries::HasEnergy()) return;
   batteryExhausted = false;
   m_objButtonRetry->SetInteractable(true);
 }

@@ -26,8 +26,8 @@ enum class REQ_TYPE { HTTP_GET, HTTP_POST };
 ///     }
 ///
 /// The last function reads the reply and returns what the success event carries before the tag, several values as a
-/// tuple. If it throws, nothing it wanted is there, and the caller gets the failure event. So each call is answered
-/// exactly once: by one of its two events, or by `OnNetworkError` or `OnServerError` alone when no reply came.
+/// tuple. What it misses there throws by itself, and the caller gets the failure event. So each call is answered exactly
+/// once: by one of its two events, or by `OnNetworkError` or `OnServerError` alone when no reply came.
 class BaseRequest {
  public:
   using FailureEvent = HubEvent<FNException>;

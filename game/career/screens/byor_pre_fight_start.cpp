@@ -1,6 +1,7 @@
 // From the fight button to the arena: energy, what the robot's upgrades bring, warnings, and the way to the loading
 // screen.
 #include "engine/core/random.h"
+#include "engine/scene/scenes.h"
 #include "game/arena/fight_mode.h"
 #include "game/career/career_fight_events.h"
 #include "game/career/career_screen.h"
@@ -109,8 +110,8 @@ void ByorPreFightScreen_UGUI::AskBeforeFight() {
   if (!isTutorial && VideoReward::IsOfferedByPopup()) {
     return ScreenCalls::Menu().ShowCustomPopUp(ePopupType::ADMONETIZATION_WATCH_VIDEO_POPUP);
   }
-  const bool isGuided = isTutorial && state != MODESEL_ALLMODES_UNLOCK && state != UPGRADE_FTUE_END &&
-                        state != UPGRADE_MAP_PROGRESSION;
+  const bool isGuided =
+      isTutorial && state != MODESEL_ALLMODES_UNLOCK && state != UPGRADE_FTUE_END && state != UPGRADE_MAP_PROGRESSION;
   if (isGuided || CareerScreen::eSelDifficulty == eFreeSparringDifficulty::PRACTICE ||
       !UpperOffers::IsFightWarningDue(fight.m_eFightModePlayed, fight.m_FightTier)) {
     return FightFunctionality();
@@ -158,6 +159,8 @@ void ByorPreFightScreen_UGUI::Fight() {
   if (isTournament) EnergyReminders::Schedule();
   UpperGame::UploadProgressionData();
   CareerFightEvents::SendStart();
+  const std::string arena = ChooseArena();
+  if (!Scenes::Exists(arena)) return CallOffFight("there is no arena " + arena);
   const bool isHighTier = isTournament && Tournament::Instance().CurrentProgressedTier() >= 3;
-  ChangeScene(isHighTier ? eLoadingType::LOADING9 : eLoadingType::LOADING2, ChooseArena());
+  ChangeScene(isHighTier ? eLoadingType::LOADING9 : eLoadingType::LOADING2, arena);
 }

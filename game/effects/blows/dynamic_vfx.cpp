@@ -6,9 +6,7 @@
 
 static const RegisterComponent<DynamicVFX> s_class;
 
-void DynamicVFX::MeshStruct::Describe(Members& m) {
-  m("meshTransform", meshTransform)("localPosition", localPosition);
-}
+void DynamicVFX::MeshStruct::Describe(Members& m) { m("meshTransform", meshTransform)("localPosition", localPosition); }
 void DynamicVFX::Describe(Members& m) {
   m("legacyVFXToSpawn", legacyVFXToSpawn)("spawnVFXOnMeshes", spawnVFXOnMeshes)("SpawnedVFX", SpawnedVFX);
 }
@@ -30,7 +28,8 @@ void DynamicVFX::EnableParticleSystem(size_t count, bool enable) {
 }
 void DynamicVFX::EnableParticleSystemInGO(const Object* object, bool enable) {
   if (!object) return;
-  for (ParticleSystem* system : object->GetAllBelow<ParticleSystem>()) system->SetEmitting(enable);
+  const bool alsoHidden = true;
+  for (ParticleSystem* system : object->GetAllBelow<ParticleSystem>(alsoHidden)) system->SetEmitting(enable);
 }
 void DynamicVFX::SetEmitting(bool emitting) {
   for (const Ref<Object>& copy : m_copies) EnableParticleSystemInGO(copy, emitting);

@@ -33,6 +33,8 @@ void NumberCounting::SetCurrentNumber(int number) {
 
 void NumberCounting::SetMaxNumber(int number) {
   m_iMaxNumber = number;
+  m_isCountUp |= number > m_iCurrentNumber;
+  m_isCountDown |= number < m_iCurrentNumber;
   const int64_t distance = std::abs(int64_t{number} - m_iCurrentNumber);
   m_iChangingFactor = countInTime ? static_cast<int>(static_cast<double>(distance) / std::max(timeInSeconds, 0.01f))
                                   : StepFor(distance, m_iChangingFactor);
@@ -40,11 +42,15 @@ void NumberCounting::SetMaxNumber(int number) {
 }
 
 void NumberCounting::Update() {
-  if (m_iCurrentNumber == m_iMaxNumber) return;
+  if (m_iCurrentNumber == m_iMaxNumber) {
+    m_isCountUp = m_isCountDown = false;
+    return;
+  }
   const auto inTime = static_cast<int>(Time::Frame() * static_cast<float>(m_iChangingFactor));
   const int64_t step = countInTime ? std::max(inTime, 1) : m_iChangingFactor;
   const int64_t left = int64_t{m_iMaxNumber} - m_iCurrentNumber;
-  SetCurrentNumber(static_cast<int>(m_iCurrentNumber + std::clamp(left, -step, step)));
+  const bool hasTurned = m_isCountUp && m_isCountDown;
+  SetCurrentNumber(hasTurned ? m_iMaxNumber : static_cast<int>(m_iCurrentNumber + std::clamp(left, -step, step)));
   const bool ticks = m_iCurrentNumber != m_iMaxNumber && m_compSoundManger;
   if (ticks) m_compSoundManger->PlaySound(SoundEffect::Coins_Reduced);
 }

@@ -11,7 +11,7 @@ class NumberCounting final : public Component {
   /// Shows it at once.
   void SetCurrentNumber(int number);
   int MaxNumber() const { return m_iMaxNumber; }
-  /// Counts from the current number to this one.
+  /// Counts from the current number to this one. A count that has to turn round is there at once.
   void SetMaxNumber(int number);
 
   void Describe(Members& m) override;
@@ -22,7 +22,9 @@ class NumberCounting final : public Component {
   int m_iCurrentNumber = 0;
   int m_iMaxNumber = 0;
   int m_iChangingFactor = 10;  // a frame, or with countInTime a second
-  bool countInTime = false;    // it takes about so long:
+  bool m_isCountUp = false;
+  bool m_isCountDown = false;
+  bool countInTime = false;  // it takes about so long:
   float timeInSeconds = 2;
   Ref<Label> m_compSpriteText;
   Ref<SoundManager> m_compSoundManger;

@@ -60,9 +60,10 @@ void ElementalEffects::TransformEffect() {
 }
 
 Routine ElementalEffects::Sweep(Materials materials) {
-  while (m_fAlpha > 0) {
-    m_fAlpha = std::max(0.0f, m_fAlpha - kSweep * Time::Frame());
-    for (const auto& material : materials) material->SetFloat("_TransitionAmt", m_fAlpha);
+  float shown = 1;
+  while (shown > 0) {  // not `m_fAlpha`: another mesh may have been the last to lower it
+    shown = m_fAlpha = std::max(0.0f, m_fAlpha - kSweep * Time::Frame());
+    for (const auto& material : materials) material->SetFloat("_TransitionAmt", shown);
     co_await EndOfFrame();
   }
 }

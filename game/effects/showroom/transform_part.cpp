@@ -12,7 +12,7 @@ namespace {
 
 const RegisterComponent<TransformPart> s_class;
 
-constexpr float kGrowth = 2;      // of an element, per second
+constexpr float kGrowth = 2;       // of an element, per second
 constexpr float kFireStep = 0.5f;  // a frame: fire flares up
 
 void SetForAll(const char* name, float value) { ShaderValues::Global().SetFloat(name, value); }
@@ -34,18 +34,47 @@ void Switch(MeshRenderer& renderer, const ElementLook& look) {
   }
 }
 
+void PutOut(MeshRenderer* renderer) {
+  if (!renderer) return;
+  for (const auto& material : renderer->Materials()) {
+    material->DisableKeyword("FIRE_ON");
+    material->EnableKeyword("FIRE_OFF");
+  }
+}
+
 }  // namespace
 
 void TransformPart::StartEffect(std::function<void()> onFinished, eElement element, bool withParticles) {
   if (dynamicVFX) dynamicVFX->SpawnEffects();
   if (!robotObject) return;
+  Finish();  // an earlier change, of these meshes
   robotMeshRenderers.clear();
-  for (MeshRenderer* renderer : robotObject->GetAllBelow<MeshRenderer>()) robotMeshRenderers.emplace_back(renderer);
-  if (Globals::isTagMode && Scenes::CurrentName() != "Menu3Dscene") {
-    ConvertToElemental(element);
-  } else {
-    StartRoutine(Transform(std::move(onFinished), element, withParticles));
+  const bool alsoHidden = !robotObject->IsActive();
+  for (MeshRenderer* renderer : robotObject->GetAllBelow<MeshRenderer>(alsoHidden)) {
+    robotMeshRenderers.emplace_back(renderer);
   }
+  if (robotMeshRenderers.empty()) return;
+  if (Globals::isTagMode && Scenes::CurrentName() != "Menu3Dscene") return ConvertToElemental(element);
+  StartChange(Transform(onFinished, element, withParticles),
+              [this, element, particles = dynamicVFX, withParticles, onFinished] {
+                ConvertToElemental(element);
+                if (withParticles && particles) particles->StartEmitting();
+                if (onFinished) onFinished();
+              });
+}
+
+void TransformPart::StartChange(Routine change, std::function<void()> rest) {
+  m_rest = std::move(rest);
+  if (IsRunning()) {
+    StartRoutine(std::move(change));
+  } else {
+    Finish();
+  }
+}
+
+void TransformPart::Finish() {
+  StopRoutines();
+  if (const auto rest = std::exchange(m_rest, nullptr)) rest();
 }
 
 void TransformPart::ConvertToElemental(eElement element) {
@@ -78,27 +107,30 @@ Routine TransformPart::Transform(std::function<void()> onFinished, eElement elem
     SetForAll("_DissolveValue", paint -= kFireStep);
     co_await EndOfFrame();
   }
-  if (renderers.empty() || !dynamicVFX) co_return;
-  if (withParticles) dynamicVFX->StartEmitting();
+  if (withParticles && dynamicVFX) dynamicVFX->StartEmitting();
   TakePictures(look);
   while (amount < 1) {
     amount = std::min(amount + (isFire ? kFireStep : kGrowth * Time::RealFrame()), 1.0f);
     SetForAll(look.amount, amount);
     co_await EndOfFrame();
   }
+  m_rest = nullptr;
   if (onFinished) onFinished();
 }
 
-void TransformPart::StopEffect() { StartRoutine(TransformBackToNormal()); }
+void TransformPart::StopEffect() {
+  Finish();
+  const Renderers renderers = robotMeshRenderers;
+  StartChange(TransformBackToNormal(), [renderers] {
+    for (const Ref<MeshRenderer>& renderer : renderers) PutOut(renderer);
+  });
+}
 
 Routine TransformPart::TransformBackToNormal() {
   const Renderers renderers = robotMeshRenderers;
   for (const Ref<MeshRenderer>& renderer : renderers) {
-    if (!renderer) continue;
-    for (const auto& material : renderer->Materials()) {
-      material->DisableKeyword("FIRE_ON");
-      material->EnableKeyword("FIRE_OFF");
-    }
+    PutOut(renderer);
     co_await NextFrame();
   }
+  m_rest = nullptr;
 }

@@ -2,6 +2,8 @@
 
 #include <fmt/format.h>
 
+#include <set>
+
 #include "engine/core/members.h"
 #include "engine/net/http.h"
 #include "game/plugins/news/news_feed_manager.h"
@@ -66,7 +68,7 @@ std::string NewsFeed::GetFilePath(const std::string& url) {
 }
 
 void NewsFeed::DownloadImages() const {
-  for (const std::string& url : {urlBanner, urlPreview, urlThumbnail}) {
+  for (const std::string& url : std::set{urlBanner, urlPreview, urlThumbnail}) {
     if (!url.empty()) QVUnityManager::unityManager->StartRoutine(DownloadImage(url));
   }
 }

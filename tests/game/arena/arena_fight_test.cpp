@@ -12,10 +12,14 @@
 #include "game/fight/game_state_machine.h"
 #include "game/fight/new_ai_controller.h"
 #include "game/fight/robot_health_system.h"
+#include "game/robots/model/robot_config.h"
+#include "game/robots/robot_info.h"
 #include "game/state/fight_analysis_data.h"
 #include "game/state/globals.h"
+#include "game/state/purse/user_data.h"
 #include "game/state/save/custom_player_pref.h"
 #include "game/state/screen_return.h"
+#include "game/state/upper_game.h"
 
 namespace {
 
@@ -91,6 +95,28 @@ TEST_F(ArenaFightTest, OpensWithBothRobotsAndACountdown) {
   ASSERT_TRUE(RunUntil([] { return IsHudShown(); }));
   EXPECT_TRUE(IsMindOn());
   EXPECT_LT(Menu()->m_objHUDScreen->MatchTimer(), 0.2f);
+}
+
+TEST_F(ArenaFightTest, KnowsWhoseRobotsTheyAreWhileItIsBuilt) {
+  FightAnalysisData::Instance().m_eFightModePlayed = eGameModes::PVP;
+  UpperGame::PotionPercent = [](ePotion potion) { return potion == ePotion::POTION_HEALTH ? 50.0f : 0.0f; };
+  Load();
+  const auto share = [](const AnimationController& robot) {
+    return robot.m_objHealthSystem->MaxHealth() / robot.robotConfiguration->m_objRobotInfo->MyAPS().Armor();
+  };
+  EXPECT_FLOAT_EQ(share(Player()), 1.5f);
+  EXPECT_FLOAT_EQ(share(Opponent()), 1);
+}
+
+TEST_F(ArenaFightTest, LeadsBackWhenARobotHasNoModel) {
+  EnergyBattery& battery = UserData::Instance().m_robotBattery;
+  battery.FillFullBattery();
+  battery.ConsumeBatteryLevelByValue(2, false);
+  FightAnalysisData::Instance().m_eFightModePlayed = eGameModes::TOURNAMENT;
+  Globals::opponentRobot = std::make_shared<RobotInfo>("robot_of_tomorrow");
+  Load();
+  EXPECT_EQ(Globals::NextLeveltoLoad, "Menu3Dscene");
+  EXPECT_EQ(battery.BatteryLevel(), battery.MaxBatteryLevel() - 1);
 }
 
 TEST_F(ArenaFightTest, WaitsWhileThePlayerIsAway) {

@@ -18,7 +18,9 @@ struct FightDuesTest : testing::Test {
   void PayAll() {
     for (const char* name : {"points", "prize"}) Pay(name);
   }
-  void Owe(const char* id) { dues.Owe({eGameModes::CHALLENGE, 1, 3, true, id}, {{"prize", 120}, {"points", 1}, {"box", 0}}); }
+  void Owe(const char* id) {
+    dues.Owe({eGameModes::CHALLENGE, 1, 3, true, id}, {{"prize", 120}, {"points", 1}, {"box", 0}});
+  }
   /// The game ends, and starts again with what is saved.
   void Restart() {
     CustomPlayerPref::OnSaveReplaced();

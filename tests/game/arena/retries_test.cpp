@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-#include "game/arena/fight_mode.h"
+#include "engine/app/device_clock.h"
 #include "game/career/career_screen.h"
 #include "game/state/fight_analysis_data.h"
 #include "game/state/purse/user_data.h"
@@ -34,11 +34,20 @@ TEST_F(RetriesTest, TakeEnergyWhenTheFreeOnesAreUsedUp) {
   EXPECT_EQ(State(), "0 3 4");
 }
 
+TEST_F(RetriesTest, FindTheEnergyThatTimeHasGiven) {
+  DeviceClock::Set(DateTime(2030, 5, 1));
+  EnergyBattery& battery = UserData::Instance().m_robotBattery;
+  battery.ConsumeBatteryLevelByValue(5, false);
+  EXPECT_FALSE(Retries::HasEnergy());
+  DeviceClock::Set(DateTime(2030, 5, 1).AddSeconds(battery.m_iBatteryLevelFillingTime + 1));
+  EXPECT_TRUE(Retries::HasEnergy());
+}
+
 TEST_F(RetriesTest, OfPracticeAreFree) {
   FightAnalysisData::Instance().m_eFightModePlayed = eGameModes::FREESPARRING;
   CareerScreen::eSelDifficulty = eFreeSparringDifficulty::PRACTICE;
   UserData::Instance().m_robotBattery.ConsumeBatteryLevelByValue(5, false);
-  EXPECT_TRUE(FightMode::Current().HasEnergy());
+  EXPECT_TRUE(Retries::HasEnergy());
   Retries::Pay(false);
   EXPECT_EQ(State(), "1 0 2");
 }

@@ -23,9 +23,9 @@ TEST_F(CareerModesTest, LeadOnAfterAFight) {
     FightMode::Next next;
   };
   FightAnalysisData& fight = FightAnalysisData::Instance();
-  for (const Case& expected : {Case{TOURNAMENT, 1, true, Result}, Case{TOURNAMENT, 0, true, Celebration},
-                               Case{TOURNAMENT, 0, false, Retry}, Case{LADDER, 0, true, Result},
-                               Case{FREESPARRING, 0, false, Retry}, Case{SURPRISE_MATCH, 0, true, Result}}) {
+  for (const Case& expected :
+       {Case{TOURNAMENT, 1, true, Result}, Case{TOURNAMENT, 0, true, Celebration}, Case{TOURNAMENT, 0, false, Retry},
+        Case{LADDER, 0, true, Result}, Case{FREESPARRING, 0, false, Retry}, Case{SURPRISE_MATCH, 0, true, Result}}) {
     fight.m_eFightModePlayed = expected.mode;
     fight.m_iTournamentFightNo = Tournament::Instance().GetTotalFights(0) - expected.fight;
     EXPECT_EQ(FightMode::Current().FightEnded(expected.isWon), expected.next) << NameOf(expected.mode);

@@ -1,5 +1,6 @@
 #include "game/career/chosen_fight.h"
 
+#include "game/arena/fight_modifiers.h"
 #include "game/career/career_screen.h"
 #include "game/career/tournament.h"
 #include "game/robots/owned_robots_info.h"
@@ -45,6 +46,15 @@ types,CR01,CR01,CR01,CR01)");
   EXPECT_EQ(Fight().m_iFightPrize, 0);
   ASSERT_TRUE(Prepare(TOURNAMENT));
   EXPECT_EQ(Fight().m_iFightPrizeOnLose, 0);
+}
+
+TEST_F(ChosenFightTest, TheOpponentComesWithTheBoostOfItsTable) {
+  Tournament::Instance().EnterTier(2);
+  CustomPlayerPref::SetInt("CurrentLadderNoHLX1", 3, true);
+  ASSERT_TRUE(Prepare(LADDER, 2));
+  EXPECT_EQ(FightModifiers::OpponentBoost(), eTappableBuff::FULL_DEFENSE);
+  ASSERT_TRUE(Prepare(FREESPARRING, 2));
+  EXPECT_EQ(FightModifiers::OpponentBoost(), eTappableBuff::INVALID);
 }
 
 TEST_F(ChosenFightTest, TheTournamentGoesOnWithTheNextFight) {

@@ -72,6 +72,19 @@ TEST_F(LadderTest, SparringHasThreeDifficultiesAndPractice) {
   EXPECT_EQ(arenas, (std::set<std::string>{"port_ellery", "gullhaven"}));
 }
 
+TEST_F(LadderTest, StockRobotsFightWhenThereIsNoneToBuild) {
+  Globals::DISABLEDFTUE();
+  WriteTable("game_modes/customrobot.txt", "CR01,broken");
+  CareerScreen::eSelDifficulty = HARD;
+  const auto sparring = FreeSparring(1).GetOpponentRobot(1, "hestor", HARD);
+  EXPECT_EQ(sparring->m_strRobotName, "hestor");
+  EXPECT_EQ(sparring->MyAPS().Rank(), 67);
+  CareerFight fight;
+  fight.m_strRobotName = "grimbolt";
+  fight.m_OpponentRobot = "CR01";
+  EXPECT_EQ(fight.MakeOpponent(0)->m_strRobotName, "grimbolt");
+}
+
 TEST_F(LadderTest, SparringTablesMayNameRobots) {
   WriteTable("game_modes/freesparring0.txt", R"(easy,,,40,Low,72.5,6.2,1,LEVEL_2,sparring,None,0|0
 middle,broken

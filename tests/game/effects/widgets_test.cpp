@@ -48,7 +48,7 @@ TEST(NumberCounting, CountsUpAndDownWithATick) {
   EXPECT_EQ(counter->CurrentNumber(), 15'600);
   counter->SetMaxNumber(15'000);
   Frames(1);
-  EXPECT_EQ(counter->CurrentNumber(), 15'500) << "it turns round without a jump";
+  EXPECT_EQ(counter->CurrentNumber(), 15'000) << "it has to turn round, so it is there at once";
 }
 
 TEST(NumberCounting, ComesToAnEndInTime) {

@@ -30,6 +30,7 @@ RingTest::Robot::Robot(const std::string& name, float z, float angle) : object(O
   capsule->height = 2.4f;
   capsule->center = {0, 1.2f, 0};
   machine = object->Add<AnimationController>();
+  if (name.starts_with("Opponent")) machine->m_ePlayerType = ePlayerType::OPPONENT_ROBOT;
   auto info = std::make_shared<RobotInfo>("alpha");
   info->SetMyAPS({100, 80, 0});
   machine->robotConfiguration = std::make_shared<BareModel>(info);

@@ -113,8 +113,21 @@ TEST_F(Look, OfTheGameCameraGoesToSpecialCameras) {
   EXPECT_EQ(special->BloomThreshold, 1.1f);
   EXPECT_TRUE(special->UseDOF && special->UseBokehDOF);
   game->UseGodRays = true;
+  game->vignetteTexture = LoadAsset<Picture>("effects/lens/sun");
   special->CopyValuesFromCam(game);
   EXPECT_FALSE(special->UseDOF || special->UseBokehDOF);
+  EXPECT_TRUE(special->vignetteTexture) << "there are no rays without it";
+}
+
+TEST_F(Look, OfAHiddenCameraLeavesNoColoursParted) {
+  const auto isParted = [] { return ShaderValues::Global().IsKeywordOn("USE_CHROMATIC_ABERRATION"); };
+  PostProcessing* look = AddLook();
+  look->Distort(5, 1);
+  World::Get().RunFrame(1.0 / 30);
+  EXPECT_TRUE(isParted());
+  look->object->SetActive(false);
+  EXPECT_FALSE(isParted());
+  EXPECT_EQ(look->ColorOffset(), glm::vec2(0));
 }
 
 }  // namespace

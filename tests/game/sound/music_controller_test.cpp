@@ -47,6 +47,12 @@ TEST(MusicController, FadesFromOnePieceToTheNext) {
   music->FadeOutToStop();
   Frames(26);
   EXPECT_FALSE(robots->IsPlaying());
+
+  music->Play(eMusicType::THEME_MUSIC);
+  Frames(3);
+  music->FadeOutToStop();
+  Frames(10);
+  EXPECT_FALSE(theme->IsPlaying()) << "also while it was still fading in";
 }
 
 }  // namespace

@@ -13,6 +13,15 @@ void RunFrames(int count) {
   for (int i = 0; i < count; ++i) World::Get().RunFrame(1.0 / 30);
 }
 
+std::vector<MeshRenderer*> AddPlates(Object& part) {
+  std::vector<MeshRenderer*> plates;
+  for (int i = 0; i < 3; ++i) {
+    plates.push_back(Object::Make("plate", &part)->Add<MeshRenderer>());
+    plates.back()->SetMaterial(Material::Make("robot_surface"));
+  }
+  return plates;
+}
+
 TEST(ElementalEffects, PartHasOneElementAtATime) {
   Object* part = Object::Make("part");
   auto* renderer = part->Add<MeshRenderer>();
@@ -34,6 +43,37 @@ TEST(ElementalEffects, PartHasOneElementAtATime) {
   ASSERT_EQ(part->ChildCount(), 1u);
   EXPECT_EQ(part->ChildAt(0)->Name(), "IceParticle(Clone)");
   EXPECT_TRUE(ShaderValues::Global().GetTexture("_SnowMask"));
+}
+
+TEST(ElementalEffects, PartThatIsHiddenWhileItChangesHasItsWholeLook) {
+  for (const eElement element : {eElement::FIRE, eElement::DARKMATTER, eElement::ELECTRIC, eElement::ICE}) {
+    const ElementLook& look = ElementLook::Of(element);
+    for (const int framesBefore : {0, 1, 3, 6}) {
+      SCOPED_TRACE(std::string(look.keyword) + " hidden after frames: " + std::to_string(framesBefore));
+      Object* robot = Object::Make("robot");
+      const auto plates = AddPlates(*robot);
+      ShaderValues::Global().SetFloat(look.amount, 0);
+      robot->Add<ElementalEffects>()->AttachEffect(element, false, true);
+      RunFrames(framesBefore);
+      robot->SetActive(false);
+      RunFrames(2);
+      robot->SetActive(true);
+      RunFrames(10);
+      for (const MeshRenderer* plate : plates) EXPECT_TRUE(plate->SharedMaterial()->IsKeywordOn(look.keyword));
+      EXPECT_EQ(ShaderValues::Global().GetFloat(look.amount), 1);
+      const auto* particles = robot->ChildAt(3)->Get<ParticleSystem>();
+      EXPECT_TRUE(particles->IsEmitting());
+      robot->DestroyNow();
+    }
+  }
+}
+
+TEST(ElementalEffects, SweepOverAnUpgradeEndsOnEachMesh) {
+  Object* part = Object::Make("part");
+  const auto plates = AddPlates(*part);
+  part->Add<ElementalEffects>()->TransformEffect();
+  RunFrames(30);
+  for (const MeshRenderer* plate : plates) EXPECT_EQ(plate->SharedMaterial()->GetFloat("_TransitionAmt"), 0);
 }
 
 }  // namespace

@@ -43,7 +43,7 @@ TEST_F(AnotherSave, IsReadByAllRecordsBeforeTheyWrite) {
       "~S_Owned_Parts_Data": "hexley-head,1,-1,0,0,0,-1", "~S_Key_Tier1_Owned_Parts_Data": "HX,0,0,1,0,1|||",
       "~S_Temp_Parts_Data": "hexley,,,,,,", "~I_Temp_Slot_Index": "3", "~S_Key_Owned_Anims_Data": "0,HEXLEY,1,0,1|||",
       "~S_gacha_inventory_keys_string": "Booster_fullhealth", "~I_Booster_fullhealth": "3", "~I_TournamentTier": "2",
-      "~S_CareerFightResult": "TOURNAMENT,0,1,Y,Y,Y,0", "~S_Key_LAST_SAVED_TIME": "1700000000"})")));
+      "~S_CareerFightResult": "TOURNAMENT,0,1,Y,,progress,1", "~S_Key_LAST_SAVED_TIME": "1700000000"})")));
   UserData::Instance().m_objBalance.AddCoins(1);
   EXPECT_EQ(Records(),
             "71 coins, 2 of 5 energy, level 4, hexley, 1 robots, 1 heads, 1 counted, 3 for later, 1 moves, 1 boosts, "
