@@ -9,6 +9,7 @@
 #include <stdexcept>
 #include <string>
 
+#include "engine/storage/encoding.h"
 #include "services/encryption.h"
 #include "services/game_variable_sources.h"
 
@@ -22,7 +23,7 @@ static std::string Read(const fs::path& file) {
 static void WriteEncrypted(const fs::path& file, const std::string& text) {
   fs::create_directories(file.parent_path());
   std::ofstream stream(file, std::ios::binary);
-  stream << AsText(EncryptForGame(text));
+  stream << ToBase64(EncryptForGame(text));
   stream.close();
   if (!stream) throw std::runtime_error(file.string() + " can't be written");
 }

@@ -5,7 +5,7 @@ file(GLOB_RECURSE encrypted RELATIVE ${CMAKE_SOURCE_DIR}/content/${tables} CONFI
   content/${tables}/game_variables/*.json content/${tables}/cdn_files_encrypted/*)
 list(TRANSFORM encrypted PREPEND ${CMAKE_SOURCE_DIR}/content/${tables}/ OUTPUT_VARIABLE sources)
 
-add_executable(encrypt_tables cmake/encrypt_tables.cpp services/encryption.cpp services/game_variable_sources.cpp)
+add_executable(encrypt_tables cmake/encrypt_tables.cpp engine/storage/encoding.cpp services/encryption.cpp services/game_variable_sources.cpp)
 target_link_libraries(encrypt_tables PRIVATE ${LIBRARIES_LINK_LIBRARIES})
 set(made made_content/${tables})
 add_custom_command(OUTPUT ${made}/game_variable_android.txt DEPENDS ${sources} VERBATIM

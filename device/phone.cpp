@@ -8,7 +8,10 @@
 #include "device/later.h"
 #include "device/phone_memory.h"
 #include "engine/app/platform.h"
+#include "engine/content/content_files.h"
+#include "engine/content/text_lines.h"
 #include "engine/core/log.h"
+#include "engine/core/workers.h"
 #include "engine/core/world.h"
 
 namespace {
@@ -54,6 +57,16 @@ int Phone::AppVersionCode() {
   return code;
 }
 
+std::optional<std::string> Phone::AppMetaData(std::string_view name) {
+  std::optional<std::string> value;
+  const std::string path = "data/app_meta_data.txt";
+  ReadLines({path, ContentFiles::Read(path).value_or("")}, [&](const std::string& line) {
+    Words words(line);
+    if (words.Next("a name") == name) value = words.Rest();
+  });
+  return value;
+}
+
 std::string_view Phone::LanguageCode(std::string_view language) {
   static constexpr std::pair<std::string_view, std::string_view> kCodes[] = {
       {"Spanish", "es"}, {"Italian", "it"},  {"French", "fr"}, {"German", "de"},  {"Portuguese", "pt"},
@@ -70,6 +83,7 @@ void Phone::RestartApp() {
     World::Get().Quit();
     Preferences::Shared().Save();
     PhoneMemory().Save();
+    EndWorkers();
     StartAgain();
   });
 }

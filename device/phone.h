@@ -1,4 +1,5 @@
 #pragma once
+#include <optional>
 #include <string>
 #include <string_view>
 
@@ -19,6 +20,8 @@ constexpr const char* kAppName = "Robot Boxing";
 constexpr const char* kPackageName = "com.halvanegames.kdmarena";
 /// "1.0.262" is 1000262.
 int AppVersionCode();
+/// A value that the app's package names, from content/data/app_meta_data.txt.
+std::optional<std::string> AppMetaData(std::string_view name);
 
 /// "English" is "en"; what is no language of the game is "en" too.
 std::string_view LanguageCode(std::string_view language);

@@ -13,6 +13,7 @@
 #include "engine/net/http.h"
 #include "engine/net/network.h"
 #include "engine/storage/database.h"
+#include "engine/storage/encoding.h"
 #include "services/encryption.h"
 #include "services/game_variable_sources.h"
 #include "services/service.h"
@@ -68,7 +69,7 @@ static const Service s_gameVariables([](const ServiceHost& host) {
                          {"cohortId", document.Int(1)},
                          {"gameVariables", GameVariables(database)},
                          {"files", DataFiles(database)}};
-    response.set_content(AsText(EncryptForGame(answer.dump())), "text/plain");
+    response.set_content(ToBase64(EncryptForGame(answer.dump())), "text/plain");
   });
 
   host.http.Get(
@@ -82,9 +83,9 @@ static const Service s_gameVariables([](const ServiceHost& host) {
         }
         const bool isEncrypted = found.Int(1), isCompressed = found.Int(2), isInBytes = found.Int(3);
         std::string content = found.Text(0);
-        if (isCompressed) content = CompressForGame(content);
+        if (isCompressed) content = Pack(content);
         if (isEncrypted) content = EncryptForGame(content);
-        if ((isCompressed || isEncrypted) && !isInBytes) content = AsText(content);
+        if ((isCompressed || isEncrypted) && !isInBytes) content = ToBase64(content);
         response.set_content(content, "application/octet-stream");
       });
 });

@@ -5,6 +5,7 @@
 #include <nlohmann/json.hpp>
 
 #include "engine/storage/database.h"
+#include "engine/storage/encoding.h"
 #include "services/encryption.h"
 #include "services/service.h"
 #include "services/service_content.h"
@@ -48,6 +49,6 @@ static const Service s_inbox([](const ServiceHost& host) {
                          {"rewardVersion", version},
                          {"serverTime", now},
                          {"rewardResponseList", gifts}};
-    response.set_content(AsText(EncryptForGame(answer.dump())), "text/plain");
+    response.set_content(ToBase64(EncryptForGame(answer.dump())), "text/plain");
   });
 });

@@ -9,6 +9,25 @@
 #include "engine/storage/data_folder.h"
 #include "services/server.h"
 
+namespace {
+
+/// Another game's server may have the port. It ends with that game, and then this one goes on in its place. Nothing: the
+/// program was told to stop before.
+std::unique_ptr<Server> StartWhenPortIsFree(const std::filesystem::path& dataFolder, int port, const sigset_t& endings) {
+  const timespec pause = {.tv_sec = 0, .tv_nsec = 500'000'000};
+  for (bool isTold = false;; isTold = true) {
+    try {
+      return std::make_unique<Server>(dataFolder, port);
+    } catch (const Server::PortInUse& error) {
+      if (!isTold) fmt::print("{}; this server begins when it is free\n", error.what());
+      std::fflush(stdout);
+    }
+    if (sigtimedwait(&endings, nullptr, &pause) > 0) return nullptr;
+  }
+}
+
+}  // namespace
+
 int main(int argc, char** argv) {
   int port = kServicesPort;
   std::filesystem::path dataFolder = UserDataHome("robot-boxing");
@@ -34,22 +53,16 @@ int main(int argc, char** argv) {
   sigaddset(&endings, SIGINT);
   sigaddset(&endings, SIGTERM);
   pthread_sigmask(SIG_BLOCK, &endings, nullptr);
-  // Two games share the server of the first one. The other's takes over when the first game ends.
-  constexpr timespec kPause{.tv_sec = 1, .tv_nsec = 0};
-  for (bool isWaiting = false; !isWaiting || sigtimedwait(&endings, nullptr, &kPause) < 0;) {
-    try {
-      Server server(dataFolder, port);
-      fmt::print("{}\n", server.Address());
-      std::fflush(stdout);
-      int signal = 0;
-      sigwait(&endings, &signal);
-      return 0;
-    } catch (const PortInUse& error) {
-      if (!std::exchange(isWaiting, true)) fmt::print(stderr, "The services wait for their turn: {}\n", error.what());
-    } catch (const std::exception& error) {
-      fmt::print(stderr, "The services can't start: {}\n", error.what());
-      return 1;
-    }
+  try {
+    const auto server = StartWhenPortIsFree(dataFolder, port, endings);
+    if (!server) return 0;
+    fmt::print("{}\n", server->Address());
+    std::fflush(stdout);
+    int signal = 0;
+    sigwait(&endings, &signal);
+    return 0;
+  } catch (const std::exception& error) {
+    fmt::print(stderr, "The services can't start: {}\n", error.what());
+    return 1;
   }
-  return 0;
 }

@@ -3,6 +3,7 @@
 
 #include <nlohmann/json.hpp>
 
+#include "engine/storage/encoding.h"
 #include "services/encryption.h"
 #include "services/service.h"
 #include "services/service_content.h"
@@ -27,6 +28,6 @@ static const Service s_news([](const ServiceHost& host) {
     }
     for (const auto& [id, version] : onDevice.items()) gone.push_back(std::stoi(id));
     const json answer = {{"status", "ok"}, {"newsFeeds", changed}, {"deletedNewsFeed", gone}};
-    response.set_content(AsText(EncryptForGame(CompressForGame(answer.dump()))), "text/plain");
+    response.set_content(ToBase64(EncryptForGame(Pack(answer.dump()))), "text/plain");
   });
 });

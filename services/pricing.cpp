@@ -6,6 +6,7 @@
 
 #include "engine/content/content_files.h"
 #include "engine/storage/database.h"
+#include "engine/storage/encoding.h"
 #include "services/encryption.h"
 #include "services/service.h"
 
@@ -27,6 +28,6 @@ static const Service s_pricing([](const ServiceHost& host) {
       currencies[prices.Text(1)] = prices.Real(2);
       item["currencies"] = currencies.dump();  // a text within the text
     }
-    response.set_content(EncryptForGame(CompressForGame(list.dump())), "application/octet-stream");
+    response.set_content(EncryptForGame(Pack(list.dump())), "application/octet-stream");
   });
 });

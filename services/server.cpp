@@ -29,7 +29,6 @@ struct Server::Listener {
 };
 
 Server::Server(const std::filesystem::path& dataFolder, int port) : m_listener(std::make_unique<Listener>()) {
-  std::filesystem::create_directories(dataFolder);
   httplib::Server& http = m_listener->http;
   http.set_keep_alive_max_count(1);  // an idle connection would hold up the end of the server for seconds
   // The library's own option lets a second server share the port, and each would get half of the requests.
@@ -47,7 +46,9 @@ Server::Server(const std::filesystem::path& dataFolder, int port) : m_listener(s
   });
 
   bool isBound = port == 0 ? (port = http.bind_to_any_port(kHost)) > 0 : http.bind_to_port(kHost, port);
-  if (!isBound) throw PortInUse(fmt::format("port {} is in use: choose another one with --port", port));
+  if (!isBound) throw PortInUse(fmt::format("port {} is in use", port));
+  // Only now: the data may belong to the one that has the port.
+  std::filesystem::create_directories(dataFolder);
   for (auto addRoutes : Services()) addRoutes({http, dataFolder / "services.db", m_listener->isStopping});
   m_address = fmt::format("http://{}:{}", kHost, port);
   m_listener->thread = std::thread([&http] { http.listen_after_bind(); });

@@ -4,16 +4,15 @@
 #include <stdexcept>
 #include <string>
 
-struct PortInUse : std::runtime_error {
-  using std::runtime_error::runtime_error;
-};
-
 /// The local server that plays the maker's online services, over real HTTP and for this computer only. `./run` starts
 /// it beside the game (services/main.cpp); tests make one of their own and name it in ROBOT_BOXING_SERVICES. It answers
 /// from its construction to its destruction. Its data are in "services.db" in the given folder.
 class Server {
  public:
-  /// Port 0 takes a free one. Throws PortInUse.
+  struct PortInUse : std::runtime_error {
+    using runtime_error::runtime_error;
+  };
+  /// Port 0 takes a free one.
   explicit Server(const std::filesystem::path& dataFolder, int port = 0);
   ~Server();
   Server(const Server&) = delete;

@@ -188,10 +188,10 @@ Object* MakeRobot(const Skeleton& skeleton, const Wish& wish, const std::string&
 
 /// The one that ended sooner waits in its last pose.
 void ShowFrame(Object& robot, int frame) {
-  const ClipState& state = *robot.Get<ClipPlayer>()->States().front();
-  robot.Get<ClipPlayer>()->ShowPose(state.name, std::min(state.Length(), static_cast<float>(frame) / Clip::kFrameRate));
+  const ClipState& state = *robot.Need<ClipPlayer>().States().front();
+  robot.Need<ClipPlayer>().ShowPose(state.name, std::min(state.Length(), static_cast<float>(frame) / Clip::kFrameRate));
 }
-int FramesOf(const Object& robot) { return robot.Get<ClipPlayer>()->States().front()->GetClip()->frames; }
+int FramesOf(const Object& robot) { return robot.Need<ClipPlayer>().States().front()->GetClip()->frames; }
 
 void DrawAlone(const Skeleton& skeleton, const Wish& wish) {
   Sheet sheet(kOneRobot, wish.frames, static_cast<int>(wish.paths.size()));

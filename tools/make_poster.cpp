@@ -85,7 +85,7 @@ void FollowFigure() {
   for (const auto* renderer : sitter->GetAllBelow<Renderer>()) all.Add(renderer->WorldBounds());
   const float shape = static_cast<float>(s_figureSize.y) / static_cast<float>(s_figureSize.x);
   const float height = std::max(all.Size().y, all.Size().x * shape) * 1.04f;
-  const float away = height / 2 / std::tan(glm::radians(camera->Get<Camera>()->fieldOfView / 2));
+  const float away = height / 2 / std::tan(glm::radians(camera->Need<Camera>().fieldOfView / 2));
   camera->SetPosition({all.Middle().x, all.Middle().y, away + all.high.z});
 }
 

@@ -11,7 +11,9 @@ namespace {
 
 constexpr double kTurnsPerSecond = 60;
 
-void SetPicture(Object& object, const std::string& path) { object.Get<Image>()->LoadPicture("streaming/" + path); }
+void SetPicture(const Object* object, const std::string& path) {
+  if (auto* image = object ? object->Get<Image>() : nullptr) image->LoadPicture("streaming/" + path);
+}
 
 Anchor Place(const BusyIndicator& indicator) {
   const auto has = [&](const char* side) { return indicator.position.find(side) != std::string::npos; };
@@ -33,7 +35,7 @@ class BusyView {
       return;
     }
     if (!m_view) Make();
-    m_place->SetAnchor(Place(m_indicator));
+    if (m_place) m_place->SetAnchor(Place(m_indicator));
     const double now = Time::Real();
     for (size_t i = 0; i < m_turning.size(); ++i) {
       // Seen from the front, turning to the right is a turn to smaller angles.
@@ -42,21 +44,23 @@ class BusyView {
     }
     if (const size_t count = m_indicator.film.size()) {
       const double rounds = now / std::max(m_indicator.filmSeconds, 0.1);
-      SetPicture(*m_still, m_indicator.film[static_cast<size_t>((rounds - std::floor(rounds)) * count) % count]);
+      SetPicture(m_still, m_indicator.film[static_cast<size_t>((rounds - std::floor(rounds)) * count) % count]);
     }
   }
 
  private:
   void Make() {
     m_view = MakeFromTemplate("layouts/phone_busy");
+    if (!m_view) return;
     m_view->MakePersistent();
-    m_place = m_view->FindDescendant("place")->Get<Widget>();
+    m_place = m_view->FindDescendant<Widget>("place");
     m_still = m_view->FindDescendant("still");
-    if (!m_indicator.still.empty()) SetPicture(*m_still, m_indicator.still);
+    if (!m_indicator.still.empty()) SetPicture(m_still, m_indicator.still);
     Object* pattern = m_view->FindDescendant("turning");
+    if (!pattern) return;
     for (const BusyIndicator::Turning& turning : m_indicator.turning) {
       m_turning.emplace_back(Object::Copy(*pattern, pattern->Parent()));
-      SetPicture(*m_turning.back(), turning.picture);
+      SetPicture(m_turning.back(), turning.picture);
     }
     pattern->Destroy();
   }

@@ -14,39 +14,47 @@ struct Shown {
   Ref<Object> view;
 };
 
-void SetText(const Object& view, const char* name, const std::string& text) {
-  Object* object = view.FindDescendant(name);
-  object->Get<Label>()->SetText(text);
-  object->SetActive(!text.empty());
+void AnswerWhenTapped(Object& object, DialogButton button) {
+  object.GetOrAdd<Button>()->clicked.Add([button](Control&) { Dialogs().AnswerNext(button); });
 }
 
-void SetButton(const Object& view, const char* name, const std::string& text, DialogButton button) {
-  SetText(view, name, text);
-  view.FindDescendant(name)->Get<Button>()->clicked.Add([button](Control&) { Dialogs().AnswerNext(button); });
+/// What shows the text, if there is one.
+Object* SetText(const Object& view, const char* name, const std::string& text) {
+  auto* label = view.FindDescendant<Label>(name);
+  if (!label) return nullptr;
+  label->SetText(text);
+  label->object->SetActive(!text.empty());
+  return text.empty() ? nullptr : label->object;
 }
 
-Object* MakeView(const PhoneDialog& dialog) {
-  Object* view = MakeFromTemplate("layouts/phone_dialog");
-  view->MakePersistent();
-  SetText(*view, "title", dialog.title);
-  SetText(*view, "message", dialog.message);
-  SetButton(*view, "positive", dialog.positive, DialogButton::POSITIVE);
-  SetButton(*view, "negative", dialog.negative, DialogButton::NEGATIVE);
-  SetButton(*view, "neutral", dialog.neutral, DialogButton::NEUTRAL);
-  // Without buttons there is no other way out.
-  const bool hasButtons = !(dialog.positive + dialog.negative + dialog.neutral).empty();
-  if (dialog.isCancellable || !hasButtons) {
-    Object* veil = view->FindDescendant("veil");
-    veil->Add<Button>()->clicked.Add([](Control&) { Dialogs().AnswerNext(DialogButton::NONE); });
-  }
-  return view;
+/// False: the layout leaves the player no way to answer.
+bool Fill(const Object& view, const PhoneDialog& dialog) {
+  SetText(view, "title", dialog.title);
+  SetText(view, "message", dialog.message);
+  bool hasButtons = false;
+  const auto setButton = [&](const char* name, const std::string& text, DialogButton button) {
+    if (Object* shown = SetText(view, name, text)) {
+      AnswerWhenTapped(*shown, button);
+      hasButtons = true;
+    }
+  };
+  setButton("positive", dialog.positive, DialogButton::POSITIVE);
+  setButton("negative", dialog.negative, DialogButton::NEGATIVE);
+  setButton("neutral", dialog.neutral, DialogButton::NEUTRAL);
+  if (hasButtons && !dialog.isCancellable) return true;
+  Object* veil = view.FindDescendant("veil");
+  if (veil) AnswerWhenTapped(*veil, DialogButton::NONE);
+  return veil || hasButtons;
 }
 
 void Show() {
   static Shown shown;
   const PhoneDialog* dialog = Window::IsOpen() ? Dialogs().Next() : nullptr;
   if (shown.view && (!dialog || *dialog != shown.dialog)) shown.view->Destroy();
-  if (dialog && (!shown.view || *dialog != shown.dialog)) shown = {*dialog, MakeView(*dialog)};
+  if (!dialog || (shown.view && *dialog == shown.dialog)) return;
+  shown = {*dialog, MakeFromTemplate("layouts/phone_dialog")};
+  if (shown.view) shown.view->MakePersistent();
+  if (!shown.view || !Fill(*shown.view, *dialog)) Dialogs().AnswerNext(DialogButton::NONE);
 }
 
 const bool s_step = (AddFrameStep(FrameStage::Layout, -100, &Show), true);

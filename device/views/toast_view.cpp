@@ -19,13 +19,15 @@ void Show() {
   }
   if (!view) {
     view = MakeFromTemplate("layouts/phone_toast");
+    if (!view) return;
     view->MakePersistent();
   }
   const Toast& toast = Toasts().front();
   const double age = Time::Real() - toast.start;
-  view->FindDescendant("message")->Get<Label>()->SetText(toast.text);
-  view->FindDescendant("toast")->Get<Widget>()->alpha =
-      static_cast<float>(std::clamp(std::min(age, toast.seconds - age) / kFade, 0.0, 1.0));
+  if (auto* message = view->FindDescendant<Label>("message")) message->SetText(toast.text);
+  if (auto* plate = view->FindDescendant<Widget>("toast")) {
+    plate->alpha = static_cast<float>(std::clamp(std::min(age, toast.seconds - age) / kFade, 0.0, 1.0));
+  }
 }
 
 const bool s_step = (AddFrameStep(FrameStage::Layout, -99, &Show), true);

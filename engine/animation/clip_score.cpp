@@ -22,32 +22,32 @@ const ContentQuestions s_clipFiles([](ContentCheck&) {
   }
 });
 
-Ease TakeEase(Words& words) {
-  constexpr std::pair<std::string_view, Ease> kNames[] = {{"smooth", Ease::Smooth}, {"in", Ease::In},
-                                                          {"out", Ease::Out},       {"over", Ease::Over},
-                                                          {"lin", Ease::Linear},    {"flow", Ease::Flow}};
+KeyEase TakeEase(Words& words) {
+  constexpr std::pair<std::string_view, KeyEase> kNames[] = {{"smooth", KeyEase::Smooth}, {"in", KeyEase::In},
+                                                          {"out", KeyEase::Out},       {"over", KeyEase::Over},
+                                                          {"lin", KeyEase::Linear},    {"flow", KeyEase::Flow}};
   for (const auto& [name, ease] : kNames) {
     if (words.Take(name)) return ease;
   }
-  return Ease::Smooth;
+  return KeyEase::Smooth;
 }
 
 /// 0 to 1 for 0 to 1, by way of the ease.
-float Eased(Ease ease, float t) {
+float Eased(KeyEase ease, float t) {
   switch (ease) {
-    case Ease::Smooth:
+    case KeyEase::Smooth:
       return t * t * (3 - 2 * t);
-    case Ease::In:
+    case KeyEase::In:
       return std::pow(t, 2.2f);
-    case Ease::Out:
+    case KeyEase::Out:
       return 1 - std::pow(1 - t, 2.2f);
-    case Ease::Over: {
+    case KeyEase::Over: {
       constexpr float kTooFar = 0.8f;  // about 3 % of the way
       const float left = t - 1;
       return 1 + (kTooFar + 1) * left * left * left + kTooFar * left * left;
     }
-    case Ease::Linear:
-    case Ease::Flow:
+    case KeyEase::Linear:
+    case KeyEase::Flow:
       break;
   }
   return t;
@@ -79,7 +79,7 @@ void ForChannels(Words& words, const std::function<void(size_t)>& change) {
 
 // ---- Keys ----
 
-void KeyLine::Add(double frame, const glm::vec3& value, Ease ease) {
+void KeyLine::Add(double frame, const glm::vec3& value, KeyEase ease) {
   const auto next = std::find_if(m_keys.begin(), m_keys.end(), [frame](const Key& key) { return key.frame >= frame; });
   if (next != m_keys.end() && next->frame == frame) {
     *next = {frame, value, ease};
@@ -103,7 +103,7 @@ glm::vec3 KeyLine::At(double frame, double loop) const {
   const Key& from = *std::prev(next);
   const double span = next->frame - from.frame;
   const auto t = static_cast<float>((frame - from.frame) / span);
-  if (next->ease != Ease::Flow) return glm::mix(from.value, next->value, Eased(next->ease, t));
+  if (next->ease != KeyEase::Flow) return glm::mix(from.value, next->value, Eased(next->ease, t));
   const auto index = static_cast<size_t>(next - m_keys.begin());
   const glm::vec3 leave = SpeedAt(index - 1, loop) * static_cast<float>(span);
   const glm::vec3 arrive = SpeedAt(index, loop) * static_cast<float>(span);
@@ -168,7 +168,7 @@ void ClipScore::ReadPoseKey(double frame, Words& words) {
   if (!m_book) throw std::runtime_error("a line \"poses\" comes first");
   const std::string name = words.Next("a pose");
   if (name == "-") {
-    const Ease ease = TakeEase(words);
+    const KeyEase ease = TakeEase(words);
     Pose pose{};
     for (PoseChannel channel : PoseBook::ReadChanges(words, pose)) {
       m_channels[static_cast<size_t>(channel)].Add(frame, pose[channel], ease);
@@ -177,7 +177,7 @@ void ClipScore::ReadPoseKey(double frame, Words& words) {
   }
   const auto found = m_book->poses.find(name);
   if (found == m_book->poses.end()) throw std::runtime_error(fmt::format("there is no pose \"{}\"", name));
-  const Ease ease = TakeEase(words);
+  const KeyEase ease = TakeEase(words);
   Pose pose = found->second;
   const auto changed = PoseBook::ReadChanges(words, pose);
   for (size_t i = 0; i < kPoseChannels; ++i) {
@@ -189,7 +189,7 @@ void ClipScore::ReadPoseKey(double frame, Words& words) {
 }
 
 void ClipScore::ReadNodeKey(double frame, Words& words) {
-  const Ease ease = TakeEase(words);
+  const KeyEase ease = TakeEase(words);
   NodeLines& lines = m_nodes[m_node];
   while (!words.IsEmpty()) {
     const std::string what = words.Next("position, look, angles or scale");

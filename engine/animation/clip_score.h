@@ -9,7 +9,7 @@
 #include "engine/animation/pose_book.h"
 
 /// The way from one key to the next.
-enum class Ease { Smooth, In, Out, Over, Linear, Flow };
+enum class KeyEase { Smooth, In, Out, Over, Linear, Flow };
 
 /// Values at moments of a clip, and the ways between them.
 class KeyLine {
@@ -17,10 +17,10 @@ class KeyLine {
   struct Key {
     double frame;
     glm::vec3 value;
-    Ease ease;  // of the way to this key
+    KeyEase ease;  // of the way to this key
   };
   /// Replaces a key at that frame.
-  void Add(double frame, const glm::vec3& value, Ease ease);
+  void Add(double frame, const glm::vec3& value, KeyEase ease);
   void Change(double slower, const glm::vec3& factors);
   bool IsEmpty() const { return m_keys.empty(); }
   /// `loop` is the length of a looping clip, else 0: ways that flow then run on from its end to its beginning.

@@ -13,6 +13,7 @@
 #include "engine/core/clock.h"
 #include "engine/core/log.h"
 #include "engine/core/random.h"
+#include "engine/core/workers.h"
 #include "engine/core/world.h"
 #include "engine/net/network.h"
 #include "engine/render/quality.h"
@@ -91,7 +92,8 @@ bool RunFrames(Options options) {
     if (isLast) break;
   }
   World::Get().Quit();
-  SaveEverything();
+  SaveEverything();  // whoever loses patience while the workers end must not lose progress
+  EndWorkers();
   return isWell;
 }
 

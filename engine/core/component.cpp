@@ -15,10 +15,11 @@
 namespace {
 
 Object* s_owner = nullptr;  // of the component that is being constructed
+uint64_t s_made = 0;
 
 }  // namespace
 
-Component::Component() : object(s_owner) {}
+Component::Component() : object(s_owner), m_number(++s_made) {}
 Component::~Component() = default;
 
 Component* Object::Add(const ComponentClass& componentClass) {
@@ -51,7 +52,6 @@ void Component::FollowState() {
   if (object->IsActive() && !m_created) {
     m_created = true;
     for (auto [child, bind] : m_children) bind(child, *this);
-    World::Get().AddCallbacks(this);
     guarded("Created", &Component::Created);
   }
   if (!object->IsActive()) StopRoutines();
@@ -60,7 +60,7 @@ void Component::FollowState() {
   m_running = runs;
   if (runs && !m_started && !m_startDue) {
     m_startDue = true;
-    World::Get().m_startsDue.push_back(this);
+    World::Get().m_startsDue.emplace_back(this);
   }
   runs ? guarded("Enabled", &Component::Enabled) : guarded("Disabled", &Component::Disabled);
 }
@@ -70,8 +70,7 @@ void Component::Remove() {
   m_enabled = false;
   FollowState();
   End();
-  auto& components = object->m_components;
-  components.erase(std::remove(components.begin(), components.end(), this), components.end());
+  if (std::erase(object->m_components, this) == 0) return;  // one of its callbacks has removed it or destroyed the object
   Expire();
   World::Get().m_ended.emplace_back(this);
 }

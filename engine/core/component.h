@@ -15,9 +15,9 @@ class RoutineHandle;
 struct ComponentClass;
 
 /// A part of an object that does something: a screen, a robot's fight state, a lamp. The engine calls it back at fixed
-/// moments; each kind of callback runs over all components in the order in which they were made, unless their class
-/// says otherwise with `static constexpr int kOrder` (lower ones first, 0 for the rest). An error thrown in a callback
-/// is logged and ends only that callback.
+/// moments. From Start on, each kind of callback runs over all components in the order in which they were made, unless
+/// their class says otherwise with `static constexpr int kOrder` (lower ones first, 0 for the rest); before that, objects
+/// come before those below them. An error thrown in a callback is logged and ends only that callback.
 class Component : public Target {
  public:
   Component();
@@ -119,6 +119,7 @@ class Component : public Target {
   bool m_startDue = false;
   bool m_started = false;
   bool m_ended = false;
+  uint64_t m_number;  // grows with each component that is made
 };
 
 /// A widget or other object below a component's own object, found by name before the component's Created:

@@ -55,7 +55,7 @@ class Reader {
     if (m_half) m_hour = m_hour % 12 + (*m_half == 'P' ? 12 : 0);
     const DateTime time = DateTime(static_cast<int>(m_year), static_cast<int>(m_month), static_cast<int>(m_day),
                                    static_cast<int>(m_hour), static_cast<int>(m_minute), static_cast<int>(m_second)) +
-                          TimeSpan{static_cast<int64_t>(m_fraction * TimeSpan::kSecond)};
+                          TimeSpan{std::llround(m_fraction * TimeSpan::kSecond)};
     return m_zone ? (time - *m_zone).UtcToLocal() : time;
   }
 
@@ -269,4 +269,20 @@ std::optional<DateTime> DateTime::Parse(std::string_view text) {
     }
   }
   return std::nullopt;
+}
+
+std::string DateTime::IsoText() const {
+  std::string text = Text("yyyy-MM-ddTHH:mm:ss");
+  if (const int64_t fraction = m_ticks % TimeSpan::kSecond) {
+    text += fmt::format(".{:07}", fraction);
+    text.erase(text.find_last_not_of('0') + 1);
+  }
+  return text;
+}
+
+bool MemberTypeOf<DateTime>::SetText(void* value, std::string_view text) const {
+  if (text.ends_with('Z')) text.remove_suffix(1);
+  const std::optional<DateTime> read = DateTime::Parse(text);
+  if (read) *static_cast<DateTime*>(value) = *read;
+  return read.has_value();
 }

@@ -5,6 +5,8 @@
 #include <string>
 #include <string_view>
 
+#include "engine/core/members.h"
+
 /// A length of time, in ticks of 100 ns. "Total" values are the whole length in that unit, the others what a clock
 /// would show of it: 90 minutes have 1 hour, 30 minutes and a total of 1.5 hours.
 struct TimeSpan {
@@ -86,7 +88,17 @@ class DateTime {
   /// Any of the usual forms: "12/31/2023 11:59:59 PM", "2023-12-31 23:59", "2023-12-31T23:59:59Z", "12/31/2023", "Sun,
   /// 31 Dec 2023 23:59:59 GMT"; with a zone the result is local time.
   static std::optional<DateTime> Parse(std::string_view text);
+  /// "2023-12-31T23:59:59.5", as records write it.
+  std::string IsoText() const;
 
  private:
   int64_t m_ticks = 0;
+};
+
+template <>
+struct MemberTypeOf<DateTime> : MemberType {
+  MemberTypeOf() : MemberType(Kind::Text) {}
+  std::string Text(const void* value) const override { return static_cast<const DateTime*>(value)->IsoText(); }
+  /// Universal time, marked by a "Z", stays what it is; any other zone gives local time.
+  bool SetText(void* value, std::string_view text) const override;
 };

@@ -1,6 +1,9 @@
 #include "engine/core/object.h"
 
+#include <fmt/core.h>
+
 #include <algorithm>
+#include <stdexcept>
 
 #include "engine/core/clock.h"
 #include "engine/core/log.h"
@@ -142,7 +145,7 @@ void Object::LeaveParent() {
 }
 
 void Object::SetParent(Object* parent, bool keepWorldPlace) {
-  if (parent == m_parent && (parent || m_inScene)) return;
+  if (m_leaving || (parent == m_parent && (parent || m_inScene))) return;
   if (parent && parent->IsBelow(this)) {
     LogError("{} can't be put below {}, which is a part of it", m_name, parent->m_name);
     return;
@@ -196,6 +199,10 @@ Object* Object::FindDescendant(std::string_view name) const {
     if (Object* found = child->FindDescendant(name)) return found;
   }
   return nullptr;
+}
+
+void Object::ThrowMissing(std::string_view type, std::string_view name) const {
+  throw std::runtime_error(fmt::format("there is no {} {} in {}", type, name, m_name));
 }
 
 bool Object::IsBelow(const Object* ancestor) const {
@@ -259,10 +266,11 @@ void Object::DestroyChildren() {
 }
 
 void Object::End() {
-  if (!GetHandle().IsAlive()) return;  // its end is under way: a callback asked again
+  if (!GetHandle().IsAlive()) return;  // has ended, and keeps its memory for the rest of the frame
   m_selfActive = false;
   UpdateActive();
   for (Component* component : GetAllBelow<Component>(true)) component->End();
+  if (!GetHandle().IsAlive()) return;  // one of these callbacks has destroyed it
   struct Ender {
     static void Expire(Object* object, std::vector<std::unique_ptr<Target>>& ended) {
       for (Component* component : object->m_components) {

@@ -62,7 +62,8 @@ class Object final : public Target {
 
   // ---- Tree ----
   Object* Parent() const { return m_parent; }
-  /// With `keepWorldPlace` the object stays where it is seen, else its local values stay.
+  /// With `keepWorldPlace` the object stays where it is seen, else its local values stay. One that is being destroyed
+  /// moves nowhere.
   void SetParent(Object* parent, bool keepWorldPlace = true);
   size_t ChildCount() const { return m_children.size(); }
   Object* ChildAt(size_t index) const { return index < m_children.size() ? m_children[index] : nullptr; }
@@ -74,6 +75,16 @@ class Object final : public Target {
   Object* FindChild(std::string_view path) const;
   /// The first object of that name in this tree, itself first, then depth-first; also inactive ones.
   Object* FindDescendant(std::string_view name) const;
+  /// Its component of that class.
+  template <class T>
+  T* FindDescendant(std::string_view name) const {
+    Object* found = FindDescendant(name);
+    if constexpr (std::is_same_v<T, Object>) {
+      return found;
+    } else {
+      return found ? found->Get<T>() : nullptr;
+    }
+  }
   bool IsBelow(const Object* ancestor) const;
 
   // ---- Components ----
@@ -89,6 +100,20 @@ class Object final : public Target {
       if (auto* found = dynamic_cast<T*>(component)) return found;
     }
     return nullptr;
+  }
+  /// What a layout must have: the component here, or the object or component of that name below. When it is missing this
+  /// throws, so that a typo in a file ends one callback and not the game.
+  template <class T>
+  T& Need() const {
+    T* found = Get<T>();
+    if (!found) ThrowMissing(TypeName<T>(), m_name);
+    return *found;
+  }
+  template <class T = Object>
+  T& Need(std::string_view name) const {
+    T* found = FindDescendant<T>(name);
+    if (!found) ThrowMissing(TypeName<T>(), name);
+    return *found;
   }
   template <class T>
   T* GetOrAdd() {
@@ -155,6 +180,7 @@ class Object final : public Target {
   friend class World;
 
   explicit Object(std::string name);
+  [[noreturn]] void ThrowMissing(std::string_view type, std::string_view name) const;
   void CollectAndSetActive(bool parentActive, std::vector<Component*>& changed);
   void UpdateActive();
   void LeaveParent();
@@ -217,14 +243,7 @@ void LogMissingChild(const Component& owner, const char* name);
 template <class T>
 void Child<T>::Find(void* self, Component& owner) {
   auto* child = static_cast<Child*>(self);
-  Object* found = owner.object->FindDescendant(child->m_name);
-  T* target = nullptr;
-  if constexpr (std::is_same_v<T, Object>) {
-    target = found;
-  } else if (found) {
-    target = found->Get<T>();
-  }
-  if (target) {
+  if (T* target = owner.object->FindDescendant<T>(child->m_name)) {
     *child = target;
   } else {
     LogMissingChild(owner, child->m_name);

@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <bit>
+#include <tuple>
 #include <utility>
 
 #include "engine/core/clock.h"
@@ -11,7 +12,6 @@
 #include "engine/core/log.h"
 #include "engine/core/main_thread.h"
 #include "engine/core/routine_scheduler.h"
-#include "engine/core/workers.h"
 
 namespace {
 
@@ -35,42 +35,47 @@ World& World::Get() {
   return *world;
 }
 
+bool World::IsTurnBefore(const Component* one, const Component* other) {
+  return std::tie(one->m_class->order, one->m_number) < std::tie(other->m_class->order, other->m_number);
+}
+
 void World::AddCallbacks(Component* component) {
   for (unsigned callbacks = component->m_class->callbacks; callbacks; callbacks &= callbacks - 1) {
-    m_lists[static_cast<size_t>(std::countr_zero(callbacks))].byOrder[component->m_class->order].push_back(component);
+    auto& list = m_lists[static_cast<size_t>(std::countr_zero(callbacks))];
+    list.insert(std::upper_bound(list.begin(), list.end(), component, &IsTurnBefore), component);
   }
 }
 
 template <class Call>
 void World::RunList(unsigned callback, std::string_view name, Call call) {
-  for (auto& [order, components] : m_lists[static_cast<size_t>(std::countr_zero(callback))].byOrder) {
-    // Components made by a callback join in the next frame.
-    for (size_t i = 0, count = components.size(); i < count; ++i) {
-      Component* component = components[i];
-      if (!component->m_running || !component->m_started) continue;
-      try {
-        call(*component);
-      } catch (...) {
-        LogCaughtException(fmt::format("{}.{} on {}", component->ClassName(), name, component->object->Name()));
-      }
+  for (Component* component : m_lists[static_cast<size_t>(std::countr_zero(callback))]) {
+    if (!component->m_running) continue;
+    try {
+      call(*component);
+    } catch (...) {
+      LogCaughtException(fmt::format("{}.{} on {}", component->ClassName(), name, component->object->Name()));
     }
   }
 }
 
 void World::RunStarts() {
-  for (size_t i = 0; i < m_startsDue.size(); ++i) {  // a start may make more components
-    Component* component = m_startsDue[i];
-    if (!component) continue;
-    component->m_startDue = false;
-    if (!component->m_running) continue;  // asks again when it is enabled
-    component->m_started = true;
-    try {
-      component->Start();
-    } catch (...) {
-      LogCaughtException(fmt::format("{}.Start on {}", component->ClassName(), component->object->Name()));
+  while (!m_startsDue.empty()) {  // a start may make more components
+    auto due = std::exchange(m_startsDue, {});
+    std::erase_if(due, [](const Ref<Component>& component) { return !component; });
+    std::sort(due.begin(), due.end(), &IsTurnBefore);
+    for (Component* component : due) {
+      if (!component) continue;  // an earlier one destroyed it
+      component->m_startDue = false;
+      if (!component->m_running) continue;  // asks again when it is enabled
+      component->m_started = true;
+      AddCallbacks(component);
+      try {
+        component->Start();
+      } catch (...) {
+        LogCaughtException(fmt::format("{}.Start on {}", component->ClassName(), component->object->Name()));
+      }
     }
   }
-  m_startsDue.clear();
 }
 
 void World::RunFixedSteps() {
@@ -108,7 +113,6 @@ void World::Focus(bool focused) {
 }
 void World::Quit() {
   RunList(ComponentClass::kQuitting, "Quitting", [](Component& component) { component.Quitting(); });
-  EndWorkers();
 }
 
 void World::DestroyDue() {
@@ -125,10 +129,8 @@ void World::DestroyDue() {
 
 void World::FreeEnded() {
   if (m_ended.empty()) return;
-  for (List& list : m_lists) {
-    for (auto& [order, components] : list.byOrder) {
-      std::erase_if(components, [](const Component* component) { return component->m_ended; });
-    }
+  for (auto& list : m_lists) {
+    std::erase_if(list, [](const Component* component) { return component->m_ended; });
   }
   auto ended = std::exchange(m_ended, {});
 }

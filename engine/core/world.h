@@ -1,7 +1,6 @@
 #pragma once
 #include <array>
 #include <functional>
-#include <map>
 #include <memory>
 #include <vector>
 
@@ -42,10 +41,7 @@ class World {
   friend class Object;
   friend std::vector<Object*> RootObjects();
 
-  using Stage = void (Component::*)();
-  struct List {
-    std::map<int, std::vector<Component*>> byOrder;
-  };
+  static bool IsTurnBefore(const Component* one, const Component* other);
   void AddCallbacks(Component* component);
   template <class Call>
   void RunList(unsigned callback, std::string_view name, Call call);
@@ -56,7 +52,8 @@ class World {
 
   std::vector<Object*> m_roots;
   int m_currentScene = 1;
-  std::array<List, 6> m_lists;  // by the bit of ComponentClass::Callback
+  // Those that have started, in the order of their turns, by the bit of ComponentClass::Callback.
+  std::array<std::vector<Component*>, 6> m_lists;
   std::vector<Ref<Component>> m_startsDue;
   struct Leaving {
     Ref<Object> object;

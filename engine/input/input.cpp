@@ -100,6 +100,9 @@ bool ReadTouch(const InputEvent& event) {
 }
 
 bool ReadKey(const InputEvent& event) {
+  const bool hasOneWaiting = std::any_of(s_state.waiting.begin(), s_state.waiting.end(),
+                                         [&](const InputEvent& other) { return other.text == event.text; });
+  if (hasOneWaiting) return false;
   const bool isDown = event.kind == InputEvent::Kind::KeyDown;
   Key& key = s_state.keys[event.text];
   if (key.isHeld != isDown) {

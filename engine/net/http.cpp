@@ -182,6 +182,12 @@ std::string EscapeForUrl(std::string_view text) {
   return escaped;
 }
 
+std::string FileAddress(std::string_view path) {
+  std::string address = "file://";
+  for (const char& c : path) address += c == '/' ? "/" : EscapeForUrl({&c, 1});
+  return address;
+}
+
 std::string UrlForLog(std::string_view url) {
   url = url.substr(0, url.find_first_of("?#"));
   size_t scheme = url.find("://");

@@ -82,5 +82,8 @@ HttpResponse SendAndWait(const HttpRequest& request);
 /// "a b/c" is "a%20b%2Fc": text as a part of an address or a form.
 std::string EscapeForUrl(std::string_view text);
 
+/// Of a file on this computer, for requests that may read files.
+std::string FileAddress(std::string_view path);
+
 /// An address without what must not reach a log: user, password, query and fragment.
 std::string UrlForLog(std::string_view url);

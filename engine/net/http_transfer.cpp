@@ -62,6 +62,7 @@ HttpTransfer::HttpTransfer(HttpRequest request) : m_request(std::move(request)) 
   SetLimits();
 
   curl_easy_setopt(m_handle, CURLOPT_NOSIGNAL, 1L);
+  curl_easy_setopt(m_handle, CURLOPT_QUICK_EXIT, 1L);  // a time-out or stop doesn't wait for a silent name server
   curl_easy_setopt(m_handle, CURLOPT_ERRORBUFFER, m_libraryError);
   curl_easy_setopt(m_handle, CURLOPT_SUPPRESS_CONNECT_HEADERS, 1L);
   curl_easy_setopt(m_handle, CURLOPT_HEADERDATA, this);

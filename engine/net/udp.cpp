@@ -7,8 +7,11 @@
 
 #include <cerrno>
 #include <chrono>
+#include <condition_variable>
 #include <cstring>
 #include <memory>
+#include <mutex>
+#include <thread>
 
 #include "engine/net/network.h"
 
@@ -32,6 +35,44 @@ int WaitForData(const Socket& socket, double timeout, const std::stop_token& sto
   return ready;
 }
 
+/// The search for a host's address. The system can't break it off, so it has a thread of its own, which nobody needs to
+/// wait for.
+class Lookup {
+ public:
+  static std::shared_ptr<const Lookup> Run(const std::string& host, int port, double timeout,
+                                           const std::stop_token& stop) {
+    const auto lookup = std::make_shared<Lookup>();
+    std::thread([lookup, host, port] { lookup->Ask(host, port); }).detach();
+    std::unique_lock lock(lookup->m_mutex);
+    const auto isOver = [&] { return lookup->m_isOver; };
+    return lookup->m_over.wait_for(lock, stop, std::chrono::duration<double>(timeout), isOver) ? lookup : nullptr;
+  }
+  ~Lookup() {
+    if (address) freeaddrinfo(address);
+  }
+
+  addrinfo* address = nullptr;
+  std::string error;
+
+ private:
+  void Ask(const std::string& host, int port) {
+    addrinfo wanted = {};
+    wanted.ai_family = AF_INET;
+    wanted.ai_socktype = SOCK_DGRAM;
+    addrinfo* found = nullptr;
+    const int code = getaddrinfo(host.c_str(), std::to_string(port).c_str(), &wanted, &found);
+    const std::lock_guard lock(m_mutex);
+    address = code == 0 ? found : nullptr;
+    if (code != 0) error = gai_strerror(code);
+    m_isOver = true;
+    m_over.notify_all();
+  }
+
+  std::mutex m_mutex;
+  std::condition_variable_any m_over;
+  bool m_isOver = false;
+};
+
 UdpAnswer SystemError() { return {.data = "", .error = std::strerror(errno)}; }
 
 }  // namespace
@@ -40,13 +81,10 @@ UdpAnswer AskByUdp(const std::string& host, int port, std::string_view question,
                    const std::stop_token& stop) {
   if (NetworkReachability() == Reachability::None) return {.data = "", .error = "no network"};
 
-  addrinfo wanted = {};
-  wanted.ai_family = AF_INET;
-  wanted.ai_socktype = SOCK_DGRAM;
-  addrinfo* found = nullptr;
-  int code = getaddrinfo(host.c_str(), std::to_string(port).c_str(), &wanted, &found);
-  if (code != 0) return {.data = "", .error = gai_strerror(code)};
-  std::unique_ptr<addrinfo, void (*)(addrinfo*)> address(found, freeaddrinfo);
+  const std::shared_ptr<const Lookup> lookup = Lookup::Run(host, port, timeout, stop);
+  if (!lookup) return {.data = "", .error = "the name server doesn't answer"};
+  const addrinfo* address = lookup->address;
+  if (!address) return {.data = "", .error = lookup->error};
 
   Socket socket{::socket(address->ai_family, SOCK_DGRAM | SOCK_CLOEXEC, 0)};
   // Connected, the socket takes answers from this server only.

@@ -9,6 +9,7 @@ struct UdpAnswer {
 };
 
 /// Sends one datagram and waits for the one that the same server sends back, as time servers do (NTP). It blocks for
-/// up to `timeout` seconds after the host's name is found, or until `stop` is requested: call it on a worker thread.
+/// `timeout` seconds at most for the host's name and as long for the answer, or until `stop` is requested: call it on a
+/// worker thread.
 UdpAnswer AskByUdp(const std::string& host, int port, std::string_view question, double timeout,
                    const std::stop_token& stop = {});

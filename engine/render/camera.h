@@ -35,7 +35,7 @@ struct CameraSettings {
 };
 
 /// An eye of the scene at its object's place. All running cameras draw each frame, those with a lower `depth` first.
-/// Cameras are found by their object's name: `FindObject("Game Camera")->Get<Camera>()`.
+/// Cameras are found by their object's name: `FindObject("Game Camera")`.
 ///
 /// A camera draws linear light into a floating point picture; effects on its object change that (camera_hooks.h), and
 /// the engine's tone step turns it into screen colours and lays it over what earlier cameras drew.

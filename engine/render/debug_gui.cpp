@@ -4,17 +4,23 @@
 #include <imgui_stdlib.h>
 
 #include "engine/render/debug_gui_frame.h"
+#include "engine/render/debug_skin.h"
 #include "engine/render/picture.h"
 #include "engine/render/screen.h"
 
 namespace {
 
-constexpr ImU32 kText = IM_COL32(232, 237, 244, 255);
-constexpr ImU32 kPanel = IM_COL32(20, 25, 32, 200);
-constexpr ImU32 kButton = IM_COL32(60, 72, 87, 235);
-constexpr ImU32 kHovered = IM_COL32(78, 92, 110, 240);
-constexpr ImU32 kPressed = IM_COL32(240, 118, 26, 255);
 constexpr float kTitle = 22;  // height of a window's title, pixels
+
+std::shared_ptr<const DebugSkin> s_worn;
+
+const DebugSkin& Skin() {
+  static const DebugSkin kUsual;
+  return s_worn ? *s_worn : kUsual;
+}
+
+ImVec4 Shade(const Color& color) { return {color.r, color.g, color.b, color.a}; }
+ImU32 Ink(const Color& color) { return ImGui::ColorConvertFloat4ToU32(Shade(color)); }
 
 ImVec2 Corner() {
   const auto& groups = DebugGuiFrame::Groups();
@@ -63,7 +69,7 @@ void DrawText(const Area& area, std::string_view text, ImVec2 middle) {
   const ImVec2 at(area.low.x + std::max((room.x - size.x) * middle.x, 0.0f),
                   area.low.y + std::max((room.y - size.y) * middle.y, 0.0f));
   const ImVec4 clip(area.low.x, area.low.y, area.high.x, area.high.y);
-  ImGui::GetWindowDrawList()->AddText(nullptr, 0, at, kText, text.data(), end, room.x, &clip);
+  ImGui::GetWindowDrawList()->AddText(nullptr, 0, at, Ink(Skin().text), text.data(), end, room.x, &clip);
 }
 
 enum class Press { No, Held, Released };
@@ -71,7 +77,7 @@ Press DrawButton(const DebugGui::Rect& rect, std::string_view text) {
   const Widget widget(rect);
   const bool released = ImGui::InvisibleButton("button", widget.area.Size());
   const bool held = ImGui::IsItemActive();
-  const ImU32 color = held ? kPressed : ImGui::IsItemHovered() ? kHovered : kButton;
+  const ImU32 color = held ? Ink(Skin().pressed) : ImGui::IsItemHovered() ? Ink(Skin().hovered) : Ink(Skin().button);
   ImGui::GetWindowDrawList()->AddRectFilled(widget.area.low, widget.area.high, color, 3);
   DrawText(widget.area, text, {0.5f, 0.5f});
   return released ? Press::Released : held ? Press::Held : Press::No;
@@ -82,9 +88,11 @@ Press DrawButton(const DebugGui::Rect& rect, std::string_view text) {
 DebugScreen::DebugScreen() { DebugGuiFrame::AddScreen(this); }
 DebugScreen::~DebugScreen() { DebugGuiFrame::RemoveScreen(this); }
 
+void DebugGui::Wear(std::shared_ptr<const DebugSkin> skin) { s_worn = std::move(skin); }
+
 void DebugGui::Box(const Rect& rect, std::string_view text) {
   const Area area(rect);
-  ImGui::GetWindowDrawList()->AddRectFilled(area.low, area.high, kPanel, 3);
+  ImGui::GetWindowDrawList()->AddRectFilled(area.low, area.high, Ink(Skin().panel), 3);
   DrawText(area, text, {0.5f, 0});
 }
 
@@ -117,7 +125,11 @@ std::string DebugGui::TextArea(const Rect& rect, std::string_view text) {
 
 float DebugGui::Slider(const Rect& rect, float value, float low, float high) {
   const Widget widget(rect);
+  ImGui::PushStyleColor(ImGuiCol_FrameBg, Shade(Skin().button));
+  ImGui::PushStyleColor(ImGuiCol_FrameBgHovered, Shade(Skin().hovered));
+  ImGui::PushStyleColor(ImGuiCol_SliderGrab, Shade(Skin().pressed));
   ImGui::SliderFloat("##slider", &value, low, high, "");
+  ImGui::PopStyleColor(3);
   return value;
 }
 
@@ -133,8 +145,9 @@ bool DebugGui::Toggle(const Rect& rect, bool value, std::string_view text) {
   const float side = std::min(rect.height, 16.0f);
   const ImVec2 low = widget.area.low;
   ImDrawList* list = ImGui::GetWindowDrawList();
-  list->AddRectFilled(low, {low.x + side, low.y + side}, ImGui::IsItemHovered() ? kHovered : kButton, 2);
-  if (value) list->AddRectFilled({low.x + 4, low.y + 4}, {low.x + side - 4, low.y + side - 4}, kPressed);
+  list->AddRectFilled(low, {low.x + side, low.y + side},
+                      ImGui::IsItemHovered() ? Ink(Skin().hovered) : Ink(Skin().button), 2);
+  if (value) list->AddRectFilled({low.x + 4, low.y + 4}, {low.x + side - 4, low.y + side - 4}, Ink(Skin().pressed));
   DrawText(Area({rect.x + side + 6, rect.y, rect.width - side - 6, rect.height}), text, {0, 0});
   return value;
 }

@@ -7,6 +7,7 @@
 #include "engine/render/color.h"
 
 class Texture;
+struct DebugSkin;
 
 /// A component that shows something in the developers' interface. `DrawDebug` runs once a frame while the component
 /// runs, and calls the widgets below.
@@ -33,6 +34,9 @@ struct Rect {
   float height = 0;
   bool operator==(const Rect&) const = default;
 };
+
+/// For the widgets of this screen that follow, until the next call. Without one they look as usual.
+void Wear(std::shared_ptr<const DebugSkin> skin);
 
 void Box(const Rect& rect, std::string_view text = {});
 void Label(const Rect& rect, std::string_view text);

@@ -107,6 +107,7 @@ void DrawScreen(DebugScreen& screen) {
   // An error in it may leave groups and windows open; this ends them with the screen's own one.
   ImGui::ErrorCheckEndFrameRecover(nullptr);
   s_groups.clear();
+  DebugGui::Wear(nullptr);
 }
 
 void RunFrame() {

@@ -119,8 +119,11 @@ class FieldSetter : public Members {
         return SetStructure(*type.Item(), type.Append(value, {}), element);
       case MemberType::Kind::Optional:
         return SetStructure(*type.Item(), type.Append(value, {}), element);
-      case MemberType::Kind::Map:
-        return SetStructure(*type.Item(), type.Append(value, element.Take("key").value_or("")), element);
+      case MemberType::Kind::Map: {
+        const std::string key = element.Take("key").value_or("");
+        if (void* item = type.Append(value, key)) return SetStructure(*type.Item(), item, element);
+        return Complain(element, "{} can't have the key \"{}\"", element.name, key);
+      }
       case MemberType::Kind::Record:
         type.Describe(value, setter);
         break;

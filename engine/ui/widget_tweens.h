@@ -21,8 +21,8 @@ class AlphaTweener : public Tweener {
  public:
   float from = 1, to = 1;
 
-  float Value() const { return object->Get<Widget>()->alpha; }
-  void SetValue(float alpha) { object->Get<Widget>()->alpha = alpha; }
+  float Value() const { return object->Need<Widget>().alpha; }
+  void SetValue(float alpha) { object->Need<Widget>().alpha = alpha; }
 
   AlphaTweener();
   void Describe(Members& m) override;

@@ -92,12 +92,14 @@ void InGameController::Tag_Assign(AnimationController* player, AnimationControll
 
 void InGameController::ShowScreen(const std::string& name) {
   using namespace InGameScreenNames;
-  if (name == PAUSESCREEN && !m_objPauseMenuScreen) return;
+  const GameState fight = GameStateMachine::GetState();
+  if (name == PAUSESCREEN && (!m_objPauseMenuScreen || fight == GameState::GameOver)) return;
   // Both robots tell the end of the fight.
   if (name == WINSCREEN && m_objWinScreen && m_objCurrentScreen.Get() == m_objWinScreen.Get()) return;
   HideCurrentScreen();
   if (name == PAUSESCREEN) {
     Silence();
+    if (fight != GameState::GamePaused) m_isPausedAfterEnd = fight == GameState::Win_Animation;
     // The pause goes on when the player comes back from one of its pages.
     if (m_objHUDScreen && m_objHUDScreen->m_PauseStartTime == 0) m_objHUDScreen->m_PauseStartTime = Time::Real();
     Open(m_objPauseMenuScreen);

@@ -172,6 +172,7 @@ class InGameController final : public Component, public FightScreens {
 
   Ref<Object> m_transControls;
   Ref<CrowdManager> m_audience;
+  bool m_isPausedAfterEnd = false;  // the fight is decided, and only its last moves are to come
   bool m_bTimeOut = false;
   bool m_bTimeOverShown = false;
   double m_fTimeOutAt = 0;  // by the real-time clock

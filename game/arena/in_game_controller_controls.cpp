@@ -37,8 +37,7 @@ void InGameController::MakeControls() {
                                      {"RightPunchButton", &m_objHPButton},
                                      {"BlockButton", &m_objBlockButton},
                                      {"SpecialButton", &m_objSPButton}}) {
-    const Object* found = m_transControls->FindDescendant(name);
-    *button = found ? found->Get<ActionButton>() : nullptr;
+    *button = m_transControls->FindDescendant<ActionButton>(name);
   }
 }
 
@@ -49,8 +48,7 @@ void InGameController::SetButtonLayout(eButtonConfig layout) {
   const float inward = Globals::IsIPhoneX ? Globals::fIPhoneXOffsetX * kPointsPerWorldUnit : 0;
   for (const char* group : {"LB", "RB"}) {
     const bool isLeft = (std::string_view(group) == "LB") != isMirrored;
-    Object* found = m_transControls->FindDescendant(group);
-    if (auto* widget = found ? found->Get<Widget>() : nullptr) {
+    if (auto* widget = m_transControls->FindDescendant<Widget>(group)) {
       widget->SetAnchor({isLeft ? Align::Start : Align::End, Align::End, {inward, 0}});
     }
   }

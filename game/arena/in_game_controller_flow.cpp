@@ -97,14 +97,14 @@ void InGameController::ResumeFight() {
   if (SoundMangerHandle) SoundMangerHandle->PlaySound(SoundEffect::Button_Tap);
   if (MusicControlHandle) MusicControlHandle->Resume();
   if (CrowdSFXManagerHandle) CrowdSFXManagerHandle->PlaySound(CrowdSoundEffect::Crowd_Intro);
-  if (!m_bCountDownTimerOver) {
+  if (!m_bCountDownTimerOver || m_isPausedAfterEnd) {
     HideScreen(InGameScreenNames::PAUSESCREEN);
   } else if (Globals::TutorialScreenInfo::IsFirstFight()) {
     ShowScreen(InGameScreenNames::INGAME_TUTORIAL_SCREEN);
   } else {
     ShowScreen(InGameScreenNames::HUDSCREEN);
   }
-  GameStateMachine::SetState(Fight_With_AI);
+  GameStateMachine::SetState(m_isPausedAfterEnd ? Win_Animation : Fight_With_AI);
 }
 
 // ---- Once more, or away ----

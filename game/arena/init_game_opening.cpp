@@ -163,9 +163,11 @@ void InitGame::ArenaAnimationOver() {
 }
 
 void InitGame::StartCountDown() {
+  // The picture also fades in behind the pause menu.
+  if (GameStateMachine::GetState() == GameState::GamePaused) return In<&InitGame::StartCountDown>(0);
   m_objCountdown = MakeFromTemplate("countdown/countdown");
-  if (!m_objCountdown) return CountDownFinish();
-  auto* countdown = m_objCountdown->Get<Countdown>();
+  auto* countdown = m_objCountdown ? m_objCountdown->Get<Countdown>() : nullptr;
+  if (!countdown) return CountDownFinish();
   countdown->delegateActionAfterFadeOut = [self = Ref(this)] {
     if (self) self->CountDownFinish();
   };

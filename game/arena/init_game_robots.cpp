@@ -40,6 +40,7 @@ void ForgetLastFight() {
   fight.m_objUserRobotAnalysisData.ResetAnalysisData();
   fight.m_objOpponentRobotAnalysisData.ResetAnalysisData();
   fight.m_bIsTimeUp = false;
+  fight.m_bIsLPButtonPress = fight.m_bIsHPButtonPress = true;
 }
 
 /// So that an arena can be opened alone.

@@ -2,12 +2,15 @@
 
 #include "engine/app/platform.h"
 #include "engine/core/clock.h"
+#include "engine/render/debug_skin.h"
 #include "engine/render/screen.h"
 #include "game/arena/crowd/crowd_manager.h"
 #include "game/arena/in_game_controller.h"
+#include "game/assets/qv_asset_on_demand.h"
 #include "game/fight/animation_controller.h"
 #include "game/fight/battle_gauge.h"
 #include "game/fight/console.h"
+#include "game/fight/controls/action_button.h"
 #include "game/fight/game_camera.h"
 #include "game/fight/game_state_machine.h"
 #include "game/fight/new_ai_controller.h"
@@ -25,6 +28,7 @@ std::span<const TuningConsole::Window> TuningConsole::Windows() {
       {"Camera Settings", &TuningConsole::CameraConsoleWindow},
       {"AI Difficult Settings", &TuningConsole::AIDifficultyConsoleWindow},
       {"Global Time Setting", &TuningConsole::WeakStanceAndGlobalTimeScaleConsoleWindow},
+      {"Block Option Settings", &TuningConsole::BlockOptionConsoleWindow},
       {"Instant Battle Guage Fill", &TuningConsole::BattleGuageConsoleWindow},
       {"Crowd Settings Console", &TuningConsole::CrowdSettingsConsoleWindow},
       {"Health Increment & Decrement", &TuningConsole::HealthBarWindow},
@@ -41,6 +45,17 @@ void TuningConsole::Start() {
   GameCam = FindComponent<GameCamera>();
   CrowdManagerRef = FindComponent<CrowdManager>();
   if (IGMRef && IGMRef->m_acOpponent) AI = IGMRef->m_acOpponent->m_objAIComponent;
+  StartRoutine(LoadGUISkins());
+}
+
+Routine TuningConsole::LoadGUISkins() {
+  for (const auto& [name, skin] : {std::pair("OrangeGUISkin", &OrangeGUISkin),
+                                   {"MetalGUISkin", &MetalGUISkin},
+                                   {"Amiga500GUISkin", &AmigaGUISkin}}) {
+    auto load = QVAssetOnDemand::LoadAssetAsync<DebugSkin>(std::string("guiskins/") + name);
+    co_await load;
+    *skin = load.Get();
+  }
 }
 
 void TuningConsole::DrawDebug() {
@@ -48,6 +63,7 @@ void TuningConsole::DrawDebug() {
   const auto width = static_cast<float>(Screen::Width()), height = static_cast<float>(Screen::Height());
   const DebugGui::Rect window{width / 6, 0, width / 1.5f, height};
   DebugGui::Box(window);
+  DebugGui::Wear(MetalGUISkin);
   DebugGui::BeginGroup(window);
   if (m_open) {
     (this->*m_open->draw)();
@@ -69,6 +85,7 @@ void TuningConsole::ConsoleWindow() {
     m_open = &window;
     getValuesRequired();
   }
+  DebugGui::Wear(OrangeGUISkin);
   if (!Button(At(8), "  Close Console Menu")) return;
   Console::bConsoleMenu = Console::bConsoleOpened = false;
   IGMRef->ShowScreen(InGameScreenNames::HUDSCREEN);
@@ -102,6 +119,18 @@ void TuningConsole::WeakStanceAndGlobalTimeScaleConsoleWindow() {
   if (Close(9, "Close") && GameStateMachine::GetState() == GameState::Fight_With_AI) {
     Time::SetScale(Console::TimeScaleValue);
   }
+}
+
+void TuningConsole::BlockOptionConsoleWindow() {
+  using namespace Console;
+  const bool isBackChosen = Toggle(At(1.5f), bBackButtonUsed, " Block on Back Button") && !bBackButtonUsed;
+  const bool isButtonChosen = Toggle(At(3), bBlockButtonUsed, " Separate Block Button") && !bBlockButtonUsed;
+  if (isBackChosen || isButtonChosen) {
+    bBackButtonUsed = isBackChosen;
+    bBlockButtonUsed = isButtonChosen;
+    IGMRef->m_objBlockButton->object->SetActive(isButtonChosen);
+  }
+  Close(4.5f, " Close Block Option Console");
 }
 
 void TuningConsole::BattleGuageConsoleWindow() {
@@ -143,10 +172,13 @@ void TuningConsole::Slide(float row, float& value, float low, float high, const 
   DebugGui::Label(At(row), fmt::format("{}{:.2f}", label, value));
   DebugGui::Rect place = At(row + 1);
   place.height /= 2;
+  if (m_open->draw != &TuningConsole::CameraConsoleWindow) DebugGui::Wear(nullptr);
   value = DebugGui::Slider(place, value, low, high);
+  DebugGui::Wear(MetalGUISkin);
 }
 
 bool TuningConsole::Close(float row, const char* text) {
+  DebugGui::Wear(OrangeGUISkin);
   if (!Button(At(row), text)) return false;
   m_open = nullptr;
   return true;

@@ -2,6 +2,7 @@
 #include <span>
 
 #include "engine/core/object.h"
+#include "engine/core/routine.h"
 #include "engine/render/debug_gui.h"
 
 class CrowdManager;
@@ -29,10 +30,12 @@ class TuningConsole final : public Component, public DebugScreen {
   void CameraConsoleWindow();
   void AIDifficultyConsoleWindow();
   void WeakStanceAndGlobalTimeScaleConsoleWindow();
+  void BlockOptionConsoleWindow();
   void BattleGuageConsoleWindow();
   void CrowdSettingsConsoleWindow();
   void HealthBarWindow();
   void getValuesRequired();
+  Routine LoadGUISkins();
 
   // Widgets one below the other; a place counts in tenths of the screen's height.
   DebugGui::Rect At(float row) const;
@@ -47,4 +50,9 @@ class TuningConsole final : public Component, public DebugScreen {
   float OpponentHealth = 0;
 
   const Window* m_open = nullptr;  // none: the main list
+
+  // Plain until they are loaded.
+  std::shared_ptr<DebugSkin> OrangeGUISkin;
+  std::shared_ptr<DebugSkin> MetalGUISkin;
+  std::shared_ptr<DebugSkin> AmigaGUISkin;  // for those who want another look
 };

@@ -1,23 +1,16 @@
 #include "game/assets/asset_bundle.h"
 
-#include <zlib.h>
-
 #include "engine/core/log.h"
 #include "engine/core/text.h"
+#include "engine/storage/encoding.h"
 
 namespace {
 
-constexpr int64_t kLargestFile = 256 << 20;
-
 /// An archive compresses only what gets smaller by it.
-std::optional<std::string> Unpack(std::string packed, int64_t size) {
-  if (size == static_cast<int64_t>(packed.size())) return packed;
-  if (size < 0 || size > kLargestFile) return std::nullopt;
-  std::string bytes(static_cast<size_t>(size), '\0');
-  uLongf length = bytes.size();
-  const int result = uncompress(reinterpret_cast<Bytef*>(bytes.data()), &length,
-                                reinterpret_cast<const Bytef*>(packed.data()), packed.size());
-  return result == Z_OK && length == bytes.size() ? std::optional(std::move(bytes)) : std::nullopt;
+std::string ContentOf(std::string data, int64_t size) {
+  std::string bytes = size == static_cast<int64_t>(data.size()) ? std::move(data) : Unpack(data);
+  if (size != static_cast<int64_t>(bytes.size())) throw std::runtime_error("it has another size than it should");
+  return bytes;
 }
 
 }  // namespace
@@ -35,7 +28,7 @@ std::optional<std::string> AssetBundle::Read(const std::string& path) {
   Guarded(path, [&] {
     std::lock_guard lock(m_mutex);
     Rows file = m_archive.Query("SELECT data, sz FROM sqlar WHERE rowid = ?", row->second);
-    if (file.Next()) bytes = Unpack(file.Text(0), file.Int(1));
+    if (file.Next()) bytes = ContentOf(file.Text(0), file.Int(1));
     if (!bytes) throw std::runtime_error("this file of an asset pack is broken");
   });
   return bytes;

@@ -206,6 +206,8 @@ void AIController::Block() {
     const float seconds = settings.HoldTimeBlockMinMax.Draw();
     if (!IsLucky(settings.ProbCorrectBlock)) return Hold(seconds);  // it misses the moment
     SetStateAfterDelay(UpperBlock, seconds);
+  } else if (Console::bBackButtonUsed && (myAnimController->GetState() == Stance || myAnimController->IsInMovement())) {
+    SetStateAfterDelay(Backward, settings.MoveAwayHoldMinMax.Draw());
   }
 }
 

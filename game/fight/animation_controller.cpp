@@ -27,7 +27,9 @@
 
 namespace {
 
-const auto s_class = RegisterComponent<AnimationController>();
+const auto s_class = RegisterComponent<AnimationController>()
+                         .Operation("IncrementMyComboCount", &AnimationController::IncrementMyComboCount)
+                         .Operation("SetToDead", &AnimationController::SetToDead);
 
 constexpr float kBufferedStateLasts = 0.5f;  // seconds
 constexpr float kVictoryIsShown = 1;         // seconds, at least
@@ -102,7 +104,10 @@ void AnimationController::CheckMoves() {
     const std::string state = NameOf(static_cast<CharacterState>(i));
     if (move.animName.empty()) {
       LogError("{} has no record of {}: give it a line in data/anim_frame", object->Name(), state);
-      move.nextState = CharacterState::Stance;
+      const auto which = static_cast<CharacterState>(i);
+      move.nextState = which == CharacterState::RipOff ? CharacterState::Win
+                       : FightStates::IsEnd(which)     ? CharacterState::None
+                                                       : CharacterState::Stance;
     } else if (!Player().State(move.animName)) {
       QV::Debug::Debug::Log(object->Name() + " has no clip " + move.animName + " for " + state);
     }
@@ -124,6 +129,9 @@ void AnimationController::Update() {
   if (Is(CharacterState::Win) && MayVictoryBeSkipped()) Player().Stop();
   CheckHitFrame();
   CountCombo();
+  // Abilities hurt without a blow. Then nobody asks for another state, and the robot would stand on.
+  const bool isIdle = animState && animState->wrap == ClipWrap::Loop && !Is(CharacterState::WeakStance);
+  if (isIdle && bIsReadyToAct && IsBeaten()) SetState(CharacterState::Stance);
   if (animState && ClipTime() >= Move(state).animOverFrameTime) bIsReadyToAct = true;
   if (!animState || !animState->IsPlaying()) EnterSuccessorState();
   PlayBufferedState();

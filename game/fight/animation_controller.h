@@ -154,6 +154,8 @@ class AnimationController final : public Component {
   // ---- Hits ----
   bool IsOpponentInRange(CharacterState s) const;
   bool IsOpponentSufficientlyAligned();
+  /// One blow more in the running combo, for events of clips.
+  void IncrementMyComboCount();
   /// The blows with which the player's robot found its opponent; for the opponent's robot those that the player took.
   int TotalHits() const;
   static bool HasMeetRequiredHitCondition(int hitsRequired, int numOfHits) {
@@ -167,6 +169,8 @@ class AnimationController final : public Component {
   void PerformRipOffOnQTESuccess();
   /// The player has missed the chance to do so: the dazed opponent just falls.
   void PerformWinOnRipOffQTEFail();
+  /// It dies where it stands, and the other robot wins. For events of clips.
+  void SetToDead();
   /// The opponent's robot has tried a special move at least once; its buffs depend on it.
   bool bBUFF_IsSPExecutedOnce = false;
   /// How the fight camera stood before the finisher's small game changed it.
@@ -175,6 +179,16 @@ class AnimationController final : public Component {
   // ---- Place in the ring ----
   /// Both robots go back to where the fight started.
   void ResetPosition();
+  /// Nearer to the other robot than 1.5 metres on the ground; `way` leads here from there.
+  bool InDistance(glm::vec3& way) const;
+  /// The player's robot makes room when it is nearer than that. `place` is where it stands if the other one has to go.
+  void EnsureMPDistance(const glm::vec3& place);
+  /// Goes to where a special move or finisher hits from, unless the ropes are there.
+  void SnapMe(CharacterState s);
+  /// The ropes are too near behind for a robot that is placed anew.
+  bool WillCollideRing() const;
+  /// Stands before the other robot again, both free of the ropes.
+  void RePositionForRingCollision();
   void EnableRootMotionComputer();
   void DisableRootMotionComputer();
   /// Moves the robot by what the table has for it. The scene calls it when it has placed the robot.
@@ -214,6 +228,7 @@ class AnimationController final : public Component {
   void FaceOpponent();
   bool MayVictoryBeSkipped() const;
   void EnterSuccessorState();
+  bool IsBeaten() const;
   void PlayBufferedState();
   void ResetTimeScale();
   static bool IsTutorialFight();
@@ -279,6 +294,7 @@ class AnimationController final : public Component {
   float LeastDistance() const;
   float CapsuleRadius() const;
   bool PassesThroughRopes() const;
+  bool RunsInto(std::string_view layer, float radius, const glm::vec3& way, float least = 0) const;
   void TakePose(const glm::vec3& position, const glm::quat& rotation);
   void PlaceOpponentAhead(float distance);
 

@@ -41,12 +41,14 @@ void AnimationController::StrikeOpponent(CharacterState blow) {
   FightAnalysisData& record = FightAnalysisData::Instance();
   const AnimationController& other = *opponentAnimController;
   if (opponentCollisionController->CollisionDetection()) {
-    if (!other.IsInBlockReaction() && comboCounter < kLongestCombo) ++comboCounter;
+    if (!other.IsInBlockReaction()) IncrementMyComboCount();
     if (m_ePlayerType == ePlayerType::USER_ROBOT && IsAction(blow)) record.SuccessfulLPOrHP(m_ePlayerType, blow);
   }
   record.HitEvent(m_ePlayerType, other.IsInReaction(), other.IsInBlockReaction(), other.IsInDodge());
   Abilities().StrikeWithAbilities(blow);
 }
+
+void AnimationController::IncrementMyComboCount() { comboCounter = std::min(comboCounter + 1, kLongestCombo); }
 
 /// A combo lasts as long as the other robot reels.
 void AnimationController::CountCombo() {

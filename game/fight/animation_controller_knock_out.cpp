@@ -32,10 +32,13 @@ bool IsPracticeSparring() {
 
 }  // namespace
 
-/// Every change of state comes through here. At zero health it becomes the fitting way down. False: no change at all.
+bool AnimationController::IsBeaten() const { return m_objHealthSystem->CurrentHealth() <= 0; }
+
+/// Nearly every change of state comes through here. At zero health it becomes the fitting way down. False: no change at
+/// all.
 bool AnimationController::CheckIfHealthIsZeroInSetState(CharacterState& value) {
   RobotHealthSystem& health = *m_objHealthSystem;
-  if (health.CurrentHealth() > 0) return true;
+  if (!IsBeaten()) return true;
   const bool isPlayer = m_ePlayerType == ePlayerType::USER_ROBOT;
   if (!isPlayer && IsPracticeSparring()) {
     health.SetCurrentHealth(kBarelyAlive);
@@ -50,9 +53,7 @@ bool AnimationController::CheckIfHealthIsZeroInSetState(CharacterState& value) {
                           " Health = " + std::to_string(health.CurrentHealth()));
     return false;
   }
-  if (value == RipOffReaction) return true;
   TagTeamController* team = Globals::isTagMode ? TagTeamController::Instance_TagteamController : nullptr;
-  if (team && IsOneOf(value, FallDown, Corpse)) return true;
   if (!team) Tell(hIGM.Get(), &FightScreens::PauseHUDTimer);
   return isPlayer ? KnockOutPlayer(value, team) : KnockOutOpponent(value, team);
 }
@@ -129,11 +130,18 @@ void AnimationController::Triumph() {
   hIGM->HideScreen("HUD");
 }
 
+void AnimationController::SetToDead() {
+  SetState(Corpse);
+  opponentAnimController->Triumph();
+}
+
 /// The last clip of a fight has ended. Both robots come here, each once.
 void AnimationController::EndFight() {
   const bool isPlayer = m_ePlayerType == ePlayerType::USER_ROBOT;
   if (!Is(Win) && !(isPlayer && Is(FallDown, Corpse))) return;
   if (std::exchange(WinScreenCalled, true)) return;
+  // Blows that were under way have drained on.
+  if (Is(Win) && IsBeaten()) m_objHealthSystem->SetCurrentHealth(kBarelyAlive);
   FightAnalysisData& record = FightAnalysisData::Instance();
   record.SetHealthStatus(m_ePlayerType, m_objHealthSystem->CurrentHealth(),
                          opponentAnimController->m_objHealthSystem->CurrentHealth(), m_objHealthSystem->MaxHealth());
@@ -147,6 +155,7 @@ void AnimationController::EndFight() {
 
 void AnimationController::PerformRipOffOnQTESuccess() {
   QV::Debug::Debug::Log("PerformRipOffOnQTESuccess");
+  if (IsEnd(state)) return;  // a last blow has already felled the opponent
   GameStateMachine::SetState(GameState::Fight_With_AI);
   AnimationController& other = *opponentAnimController;
   const RobotStaging::Finisher finisher =
@@ -166,6 +175,7 @@ void AnimationController::PerformRipOffOnQTESuccess() {
 
 void AnimationController::PerformWinOnRipOffQTEFail() {
   QV::Debug::Debug::Log("Player Win On RipOff QTE Fail");
+  if (IsEnd(state)) return;
   if (m_objGameCamera) {
     static_cast<GameCameraView&>(*m_objGameCamera) = BeforeRipOffQTE;
     m_objGameCamera->Init();

@@ -48,14 +48,17 @@ glm::vec3 AnimationController::TakeDashBack() {
   return std::exchange(dashBackValue, glm::vec3(0));
 }
 
+/// On this way, or in this direction within so many metres.
+bool AnimationController::RunsInto(std::string_view layer, float radius, const glm::vec3& way, float least) const {
+  const glm::vec3 toEnd(0, kCapsuleHeight / 2, 0);
+  return Physics::CapsuleCast(object->Position() - toEnd, object->Position() + toEnd, radius, way,
+                              std::max(least, glm::length(way)), Layers::Mask(layer), object);
+}
+
 /// Takes the way forward or back out of a step that would run into something. True: the rest would, too.
 bool AnimationController::IsStopped(glm::vec3& step) {
   const auto meets = [this, &step](std::string_view layer, float radius, float least) {
-    const glm::vec3 middle = object->Position();
-    const glm::vec3 toEnd(0, kCapsuleHeight / 2, 0);
-    const glm::vec3 way = object->ToWorld(step) - middle;
-    return Physics::CapsuleCast(middle - toEnd, middle + toEnd, radius, way, std::max(least, glm::length(way)),
-                                Layers::Mask(layer), object);
+    return RunsInto(layer, radius, object->ToWorld(step) - object->Position(), least);
   };
   bool isStopped = false;
   const auto meetsOpponent = [&] { return meets("CharacterCapsule", CapsuleRadius(), 0); };

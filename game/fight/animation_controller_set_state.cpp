@@ -24,16 +24,21 @@ constexpr float kBannerBeforeEnd = 1;  // seconds
 }  // namespace
 
 void AnimationController::SetState(CharacterState value, float fadeLength) {
-  if (value == state && animState && animState->wrap == ClipWrap::Loop) return;
+  if (value == state && animState && animState->wrap == ClipWrap::Loop && !IsBeaten()) return;
   if (Globals::isTagMode) {
     if (!IsThisGetInGetOut(value) && rootMotionComputer) rootMotionComputer->SetEnabled(true);
     if (value == state && IsInGetInGetOut()) return;
   }
-  // The order counts: zero health may replace the state, and the tests after it see the new one.
-  if (IsThisReaction(value) && !IsReadyToReactState()) return;
-  const bool leavesTeam = Globals::isTagMode && (IsThisGetInGetOut(value) || value == FallDown);
-  if (!leavesTeam && !CheckIfHealthIsZeroInSetState(value)) return;
-  if (IsStunnedFor(value) || IsDisarmedFor(value)) return;
+  // Nothing may refuse the end of a fight, or there would be none: neither a clip that still runs, nor an ability, nor
+  // a blow that the winner feels too late.
+  if (!IsEnd(value)) {
+    if (IsEnd(state) && !Globals::isTagMode) return;
+    // The order counts: zero health may replace the state, and the tests after it see the new one.
+    if (IsThisReaction(value) && !IsReadyToReactState()) return;
+    const bool leavesTeam = Globals::isTagMode && IsThisGetInGetOut(value);
+    if (!leavesTeam && !CheckIfHealthIsZeroInSetState(value)) return;
+    if (IsStunnedFor(value) || IsDisarmedFor(value)) return;
+  }
 
   // Nothing is kept from above: the tests may have changed both robots, this one too.
   lastState = state;

@@ -95,6 +95,13 @@ void AnimationController::SuccessfulSpecialMove(CharacterState value) {
                                                                 other.m_objHealthSystem->CurrentHealth());
 }
 
+void AnimationController::SnapMe(CharacterState s) {
+  if (!FightStates::IsSpecialMove(s) && s != RipOff) return;
+  FaceOpponent();
+  const glm::vec3 way = object->Forward() * (DistanceToOpponent() - kStagedDistance * Move(s).hitDist);
+  if (!RunsInto("Ring", defaultCapsuleRadius, way)) object->SetPosition(object->Position() + way);
+}
+
 void AnimationController::MissedSpecialMove(CharacterState value) {
   SetState(StatesOf(value).fail);
   ShowSPMissVFX(value);

@@ -38,6 +38,8 @@ class BattleGauge final : public Component {
   // ---- Boosts ----
   /// One level more.
   void SetBattleGuage() { SetBattleGaugePoints(battleGaugePoints + SP_BattleguagePoints(eSP_LEVEL::LEVEL_1)); }
+  /// Empties it, though it sounds like the opposite.
+  void SetFullBattleGuageInstantaneously() { SetBattleGaugePoints(0); }
   /// So much of the whole gauge more, spread over some seconds.
   void SetBattleGuageSlowly(float fdur_sec, float fResetFraction);
 

@@ -53,6 +53,9 @@ constexpr bool IsSpecialMoveBlockReaction(CharacterState s) {
   return IsOneOf(s, SpecialMove1BlockReaction, SpecialMove2BlockReaction, SpecialMove3BlockReaction);
 }
 
+/// In these a fight ends, for the winner and for the loser. Nothing but another one follows.
+constexpr bool IsEnd(CharacterState s) { return IsOneOf(s, FallDown, Corpse, Win, RipOff, RipOffReaction); }
+
 /// What a robot goes into that this blow, special move or finisher hits; `None` for everything else.
 CharacterState GetReactionState(CharacterState action);
 /// The clip of a state that all robots do alike; empty for those that each robot does in its own way.

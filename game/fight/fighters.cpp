@@ -99,7 +99,7 @@ void Fighters::Pair(AnimationController& player, AnimationController& opponent) 
     robot.UniqueReactionInfoLoader();
     robot.m_objHealthSystem->SetRPSDamage(info, otherInfo);
     robot.m_objHealthSystem->InitCriticalHealthProb(otherInfo);
-    robot.object->Get<CollisionController>()->opponent = other.object;
+    robot.object->Need<CollisionController>().opponent = other.object;
     robot.InitOtherCompObject();
   }
   for (const auto& [robot, other] : sides) {
@@ -125,6 +125,7 @@ SpecialCamera* Fighters::AddSpecialCamera(AnimationController& robot) {
   const RobotConfig& model = *robot.robotConfiguration;
   rig->SetName(fmt::format("{}SPCam_{}", NameOfSide(robot.m_ePlayerType), model.Robot_Name));
   auto* camera = rig->GetBelow<SpecialCamera>(true);
+  if (!camera) return nullptr;
   robot.m_objSpecialCamera = camera;
   // A copy of the player's robot moves like that one, whatever its record says.
   const RobotInfo& info = *model.m_objRobotInfo;

@@ -75,7 +75,8 @@ std::shared_ptr<NewAISettings> NewAIController::ReadSheetText(const std::string&
 
 void NewAIController::Start() {
   if (Globals::isTagMode) return;
-  Tag_Assign(object->Get<AnimationController>(), object->Get<AnimationController>()->opponentAnimController);
+  auto& robot = object->Need<AnimationController>();
+  Tag_Assign(&robot, robot.opponentAnimController);
   PrepareSettings(true);
 }
 

@@ -35,6 +35,7 @@ constexpr float kDrainsAtFirst = 0.1f;  // the same, until the first blow
 constexpr float kHealthBuff = 0.5f;     // of the start health
 constexpr float kRedZone = 10;          // health points below the half at which the bar is yellow
 constexpr float kLeastHealthForDelayed = 0.5f;
+constexpr float kDamageMultiplier = 0.3f;  // of the coefficient
 
 // The number that a blow shows: where it begins, from the robot's feet in metres, and its way in units of the display.
 constexpr float kNumberUp = 2;
@@ -66,8 +67,10 @@ void RobotHealthSystem::Created() {
   FindScene();
 }
 
-void RobotHealthSystem::Tag_Setup(AnimationController* animCntr) {
+void RobotHealthSystem::Tag_Setup(AnimationController* animCntr, const RobotInfo& MyRobotInfo) {
   m_objAnimController = animCntr;
+  const bool hasElement = MyRobotInfo.m_bIsCustomRobot && UpperGame::IsTagLadderOfElements();
+  if (hasElement) selfElement = MyRobotInfo.CustomRobotData->IsAnyPartElement();
   FindScene();
 }
 
@@ -79,6 +82,7 @@ void RobotHealthSystem::FindScene() {
 void RobotHealthSystem::InitHealthSystemSpecs(const RobotInfo& MyRobotInfo) {
   m_objAPS = MyRobotInfo.MyAPS();
   m_fMaxHealth = m_objAPS.Armor() * m_objAnimController->CHIncreasedHealth;
+  m_fDamageCoefficient = 0;
   m_fHealthReductionRate = kDrainsAtFirst * m_fMaxHealth;
   m_fStartHealth = m_fMaxHealth * kHealthAtStart[static_cast<size_t>(MyRobotInfo.RobotDamageLevel())];
   const bool isPvp = FightAnalysisData::Instance().m_eFightModePlayed == eGameModes::PVP;
@@ -99,6 +103,13 @@ void RobotHealthSystem::InitCriticalHealthProb(const RobotInfo& OppRobotInfo) {
   const float percent =
       SpeedCriticalData::Instance().GetCriticalHitProbability(OppRobotInfo.MyAPS().Speed(), OppRobotInfo.MyTier());
   QV::Debug::Debug::Log("Critical hit probability = {0} {1}", percent, object->Name());
+}
+
+void RobotHealthSystem::InitDamageCoefficient(const APS& objOpponentAPS) {
+  const float lead = m_objAPS.Power() - objOpponentAPS.Armor();
+  float sum = 0;
+  for (int step = 1; static_cast<float>(step) <= std::abs(lead); ++step) sum += 1 / static_cast<float>(step);
+  m_fDamageCoefficient = kDamageMultiplier * std::copysign(sum, lead);
 }
 
 void RobotHealthSystem::Start() {
@@ -237,7 +248,6 @@ void RobotHealthSystem::ShowInflictedDamageValueOnRobot(float fDamValue, bool is
   const Object& robot = *m_objAnimController->object;
   const glm::vec3 place = robot.Position() + kNumberUp * robot.Up() + kNumberAhead * robot.Forward();
   number->GetOrAdd<Widget>()->MoveToPixel(m_objGameCam->WorldToScreen(place));
-  number->Get<damageIndicator>()->InitTranslateFadeParams(kNumberRises, kNumberLasts, {0, 1, 0});
-  Object* text = number->FindDescendant("damageIndicatorText");
-  if (Label* label = text ? text->Get<Label>() : nullptr) label->SetText(fmt::format("{:.0f}", fDamValue));
+  number->Need<damageIndicator>().InitTranslateFadeParams(kNumberRises, kNumberLasts, {0, 1, 0});
+  number->Need<Label>("damageIndicatorText").SetText(fmt::format("{:.0f}", fDamValue));
 }

@@ -32,7 +32,7 @@ class RobotHealthSystem final : public Component {
   void SetRPSDamage(const RobotInfo& MyRobotInfo, const RobotInfo& OppRobotInfo);
   void InitCriticalHealthProb(const RobotInfo& OppRobotInfo);
   /// Before all that in a fight of teams, where the state machines stand on other objects.
-  void Tag_Setup(AnimationController* animCntr);
+  void Tag_Setup(AnimationController* animCntr, const RobotInfo& MyRobotInfo);
   // Found by itself in other fights.
   Ref<AnimationController> m_objAnimController;
   Ref<FightScreens> m_objInGameController;
@@ -55,6 +55,12 @@ class RobotHealthSystem final : public Component {
   /// What is on its way will leave nothing.
   bool WillDie() const { return m_fCurrentHealth - m_fDamageInflicted < 0.5f; }
   const APS& APS_Actual() const { return m_objAPS; }
+  /// How the robot's power stands against the other's armor, each further point counting less. Only for comparison: no
+  /// damage depends on it.
+  void InitDamageCoefficient(const APS& objOpponentAPS);
+  float DamageCoefficient() const { return m_fDamageCoefficient; }
+  /// Of a built robot, in the ladder of teams in which elements count.
+  eElement selfElement = eElement::NONE;
   /// "ADV", "DISADV" or "NEUT": how this robot's element stands against the other's.
   const char* GetRPSState() const;
 
@@ -113,6 +119,7 @@ class RobotHealthSystem final : public Component {
   APS m_objAPS;
   float m_fMaxHealth = 0;
   float m_fStartHealth = 0;
+  float m_fDamageCoefficient = 0;
   float m_fCurrentHealth = 0;
   float m_fDamageInflicted = 0;      // pending
   float m_fHealthReductionRate = 0;  // per second

@@ -7,6 +7,9 @@ class TagTeamController {
   virtual ~TagTeamController() = default;
   static inline TagTeamController* Instance_TagteamController = nullptr;
 
+  /// Metres between robots that are placed anew.
+  static constexpr float MinimunSafeDistance = 3;
+
   // The groups that count in teams; a knock-down is none of these reactions.
   static constexpr bool IsThisReaction(CharacterState s) {
     return FightStates::IsBetween(s, CharacterState::LeftPunchBlockReaction, CharacterState::PowerfulTurboReaction) ||

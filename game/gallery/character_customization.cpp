@@ -72,7 +72,7 @@ void CharacterCustomization::RefreshShaders() {
 }
 
 void CharacterCustomization::RefreshAnimation() {
-  auto* player = m_model->Get<ClipPlayer>();
+  auto* player = &m_model->Need<ClipPlayer>();
   if (RobotClips::Add(*player, "robots/animation/gallery/robot@", kPoses[m_poseIndex]))
     player->Play(kPoses[m_poseIndex]);
 }

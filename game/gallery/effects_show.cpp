@@ -41,9 +41,9 @@ void EffectsShow::Start() {
   ListSounds();
   ConnectVolumes();
   ConnectRecorder();
-  On<MusicController>(*FindObject("MusicController")).Play(eMusicType::THEME_MUSIC);
+  On<MusicController>(*Ref(FindObject("MusicController"))).Play(eMusicType::THEME_MUSIC);
   // The robot stands to the right of the panels.
-  On<DealerCameraController>(*FindObject("ArenaCamera"))
+  On<DealerCameraController>(*Ref(FindObject("ArenaCamera")))
       .InitCameraController({0, 1.25f, 0}, -1.5f, -2, 1.5f, 1.5f, -21);
 
   On<RotateObject>(*object).GetLoop(&At("turned"), {0, 0, 360}, 4);
@@ -80,7 +80,7 @@ void EffectsShow::ConnectVolumes() {
 }
 
 void EffectsShow::ConnectRecorder() {
-  m_capture = &On<SingleMicrophoneCapture>(*FindObject("microphoneCapture"));
+  m_capture = &On<SingleMicrophoneCapture>(*Ref(FindObject("microphoneCapture")));
   if (m_capture->IsFileExist(kVoice)) m_capture->AssignCurrentSound(SavWav::Load(kVoice));
   On<Button>(At("record")).clicked.Add([this](Control&) {
     m_capture->StartRoutine(m_capture->StartRecording("TempRecording"));

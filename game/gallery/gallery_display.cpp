@@ -17,7 +17,7 @@ namespace {
 
 const RegisterComponent<GalleryDisplay> s_class;
 
-InGameController& Menu() { return *FindComponent<InGameController>(); }
+InGameController& Menu() { return *Ref(FindComponent<InGameController>()); }
 
 }  // namespace
 
@@ -34,7 +34,7 @@ void GalleryDisplay::Created() {
 }
 
 void GalleryDisplay::Start() {
-  FindComponent<GalleryFight>()->SetEnabled(false);
+  Ref(FindComponent<GalleryFight>())->SetEnabled(false);
   for (AnimationController* robot : FindComponents<AnimationController>()) robot->SetState(CharacterState::Stance);
   Menu().m_objFadeComponent->FadeIn(1);
   In<&GalleryDisplay::CountDown>(1);
@@ -42,10 +42,10 @@ void GalleryDisplay::Start() {
 
 void GalleryDisplay::CountDown() {
   m_countdown = MakeFromTemplate("countdown/countdown");
-  auto* countdown = m_countdown->Get<Countdown>();
-  countdown->delegateActionAfterFadeOut = [this] { BeginFight(); };
+  auto& countdown = m_countdown->Need<Countdown>();
+  countdown.delegateActionAfterFadeOut = [this] { BeginFight(); };
   Menu().PauseHUDTimer();
-  countdown->play();
+  countdown.play();
 }
 
 void GalleryDisplay::BeginFight() {
@@ -57,5 +57,5 @@ void GalleryDisplay::BeginFight() {
     robot->battleGauge->SetBattleGaugePoints(gauge);
   }
   GameStateMachine::SetState(GameState::Fight_With_AI);
-  FindComponent<GalleryFight>()->SetEnabled(true);
+  Ref(FindComponent<GalleryFight>())->SetEnabled(true);
 }

@@ -49,6 +49,8 @@ Routine GalleryRobot::ThrowBlows() {
 void GalleryRobot::LoseArm() {
   RigidBody* arm = TearOff(*m_robot, kArm);
   if (!arm) return;
-  MakeFromTemplate("effects/impacts/ripoff_short_circuit", arm->object)->SetLocalPosition({0, 0, 0});
+  if (Object* sparks = MakeFromTemplate("effects/impacts/ripoff_short_circuit", arm->object)) {
+    sparks->SetLocalPosition({0, 0, 0});
+  }
   arm->AddImpulse({0, 0, 10});
 }

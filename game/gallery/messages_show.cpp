@@ -24,11 +24,11 @@ Object* MakePicture(const char* icon) {
 
 void MessagesShow::Start() {
   PopupMessageScreen::Start();
-  for (Object* kind : object->FindDescendant("kinds")->Children()) {
-    kind->Get<Button>()->clicked.Add(this, &MessagesShow::ShowKind);
+  for (Object* kind : object->Need("kinds").Children()) {
+    kind->Need<Button>().clicked.Add(this, &MessagesShow::ShowKind);
   }
   const auto bind = [this](const char* name, auto operation) {
-    object->FindDescendant(name)->Get<Button>()->clicked.Add(this, operation);
+    object->Need<Button>(name).clicked.Add(this, operation);
   };
   bind("with_pictures", &MessagesShow::ShowPictures);
   bind("tooltip_left", &MessagesShow::Explain);
@@ -40,7 +40,7 @@ void MessagesShow::Update() {
 }
 
 PopupMessageScreen::ButtonCallback MessagesShow::Answer() {
-  return [label = object->FindDescendant("answer")->Get<Label>()](Control& button) {
+  return [label = Ref(object->FindDescendant<Label>("answer"))](Control& button) {
     label->SetText(button.object->Name());
     ClosePopUpMessage();
   };

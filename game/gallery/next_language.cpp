@@ -6,7 +6,7 @@ namespace {
 /// Makes a button of a gallery go through all languages, one at each tap.
 class NextLanguage final : public Component {
  public:
-  void Start() override { object->Get<Button>()->clicked.Add(this, &NextLanguage::Speak); }
+  void Start() override { object->Need<Button>().clicked.Add(this, &NextLanguage::Speak); }
 
  private:
   void Speak(Control&) {

@@ -33,7 +33,7 @@ const bool s_maker = [] {
 
 void TestArena::Start() {
   QVProgressBar_Circle::HideProgressBar();
-  if (Object* back = object->FindDescendant("back")) back->Get<Button>()->clicked.Add(&TestArena::BackToMenu);
+  if (Object* back = object->FindDescendant("back")) back->Need<Button>().clicked.Add(&TestArena::BackToMenu);
   const std::string arena = Scenes::CurrentName().substr(0, Scenes::CurrentName().find(' '));
   Object* robot = CustomRobot(TestArenaRobotName, arena).GetRobotTransform();
   if (!robot) return LogError("{} has no model, so the arena stays empty", TestArenaRobotName);

@@ -38,7 +38,7 @@ int Step(int index, const Control& button, int count) {
 void TestArenaController::Start() {
   QVProgressBar_Circle::HideProgressBar();
   const auto bind = [this](const char* name, auto operation) {
-    if (Object* button = object->FindDescendant(name)) button->Get<Button>()->clicked.Add(this, operation);
+    if (Object* button = object->FindDescendant(name)) button->Need<Button>().clicked.Add(this, operation);
   };
   bind("nextRobo", &TestArenaController::RobotChangeOccur);
   bind("prevRobo", &TestArenaController::RobotChangeOccur);

@@ -18,19 +18,19 @@ void AutoScroll_UnityUI::Enabled() { m_loop = StartRoutine(GoOn(true)); }
 void AutoScroll_UnityUI::EnableLooping(bool isLoopingOn) {
   m_loop.Stop();
   if (m_way) m_way->Kill();
-  object->Get<ScrollList>()->SetOffset(0);
+  object->Need<ScrollList>().SetOffset(0);
   if (isLoopingOn && IsRunning()) m_loop = StartRoutine(GoOn(false));
 }
 
 Routine AutoScroll_UnityUI::GoOn(bool restsFirst) {
-  auto* list = object->Get<ScrollList>();
+  auto* list = &object->Need<ScrollList>();
   const int axis = list->IsHorizontal() ? 0 : 1;
   if (restsFirst) co_await Seconds(m_rest);
   for (;;) {
     Object* holder = list->Holder();
-    const auto* items = holder->Get<Widget>();
+    const auto* items = &holder->Need<Widget>();
     if (list->Count() > 1 && items->Size()[axis] > list->widget.Size()[axis] + 1) {
-      const float way = list->ItemAt(0)->Get<Widget>()->Size()[axis] + items->rules.gap;
+      const float way = list->ItemAt(0)->Need<Widget>().Size()[axis] + items->rules.gap;
       list->isBounded = false;  // else the last item would hold it back
       m_way = Tweens::Number(list, 0, way, {.seconds = kWay}, [list](float offset) { list->SetOffset(offset); });
       co_await Seconds(kWay);

@@ -36,7 +36,7 @@ void CurrencyContainer_ugui::EnableContainer(const std::string& currencyIcon, in
 }
 
 void CurrencyStrip::CreateCurrencyList() {
-  auto* list = object->Get<ScrollList>();
+  auto* list = &object->Need<ScrollList>();
   list->Clear();
   const auto amounts = Amounts();
   for (size_t i = 0; i < kCount; ++i) {
@@ -72,6 +72,6 @@ void CurrencyStrip::ShowAll() {
 
 void CurrencyStrip::LateUpdate() {
   if (IsWaiting<&CurrencyStrip::ShowAll>()) return;
-  auto* list = object->Get<ScrollList>();
-  list->SetViewableSize(std::min(list->Holder()->Get<Widget>()->Size().x, kWidest));
+  auto* list = &object->Need<ScrollList>();
+  list->SetViewableSize(std::min(list->Holder()->Need<Widget>().Size().x, kWidest));
 }

@@ -34,8 +34,8 @@ void ShowEvent(Button& generic, Button& special, const std::optional<UpperHome::
   generic.object->SetActive(isShown && !event->isSpecial);
   special.object->SetActive(isShown && event->isSpecial);
   if (!isShown) return;
-  const Object* timer = (event->isSpecial ? special : generic).object->FindDescendant("Timer_Text");
-  if (timer) timer->Get<Label>()->SetText(event->timeLeft);
+  const Button& button = event->isSpecial ? special : generic;
+  if (auto* timer = button.object->FindDescendant<Label>("Timer_Text")) timer->SetText(event->timeLeft);
 }
 
 }  // namespace

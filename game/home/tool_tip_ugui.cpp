@@ -36,7 +36,7 @@ void ToolTip_UGUI::ShowTooltip(Object* target, const std::string& header, const 
   object->SetActive(true);
   Show(*m_header, header, width, characterWrapLimit);
   Show(*m_description, description, width, characterWrapLimit);
-  const float edge = object->Get<Widget>()->Size().x / 2;
+  const float edge = object->Need<Widget>().Size().x / 2;
   m_side = SideOf(direction, target->Position().x / kPointsPerWorldUnit, edge / kPointsPerWorldUnit);
   Place();
   for (const Widget* part : {m_box.Get(), m_pointer.Get()}) {
@@ -71,9 +71,9 @@ void ToolTip_UGUI::Place() {
   const auto* widget = m_target->Get<Widget>();
   const glm::vec2 half = (widget ? widget->Size() : glm::vec2(0)) / 2.0f;
   const glm::vec2 target(m_target->Position());
-  object->Get<Widget>()->LayoutNow();
+  object->Need<Widget>().LayoutNow();
   const glm::vec2 boxHalf = m_box->Size() / 2.0f;
-  const glm::vec2 room = glm::max(object->Get<Widget>()->Size() / 2.0f - kMargin - boxHalf, glm::vec2(0));
+  const glm::vec2 room = glm::max(object->Need<Widget>().Size() / 2.0f - kMargin - boxHalf, glm::vec2(0));
 
   const int axis = m_side == Side::Right || m_side == Side::Left ? 0 : 1;
   const float toPointer = half[axis] + kPointer / 2 + m_offset[axis], toBox = toPointer + kPointer / 2 + boxHalf[axis];

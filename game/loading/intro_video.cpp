@@ -152,5 +152,5 @@ Routine IntroVideo::FollowGameVariables() {
 void IntroVideo::ShowThatItFailed() {
   QVProgressBar_Circle::HideProgressBar();
   m_objPermissionPopup->SetActive(true);
-  m_objPermissionPopup->GetBelow<Button>()->clicked.Add([](Control&) { Program::Quit(); });
+  Ref(m_objPermissionPopup->GetBelow<Button>())->clicked.Add([](Control&) { Program::Quit(); });
 }

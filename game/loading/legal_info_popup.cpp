@@ -59,14 +59,14 @@ void LegalInfoPopup::Created() {
       {"privacy_policy_button", Section::PrivacyPolicy},
       {"terms_button", Section::TermsAndConditions},
   };
+  accept_button->Need<Button>().clicked.Add(this, &LegalInfoPopup::AcceptButtonPress);  // first: nobody gets on without it
   for (const auto& [name, section] : kButtons) {
-    m_transMain_section->FindDescendant(name)->Get<Button>()->clicked.Add([this, section = section](Control&) {
+    m_transMain_section->Need<Button>(name).clicked.Add([this, section = section](Control&) {
       SendEvent(NameOf(section));
       ShowSubSection(section);
     });
   }
-  accept_button->Get<Button>()->clicked.Add(this, &LegalInfoPopup::AcceptButtonPress);
-  m_transSub_section->FindDescendant("back_button")->Get<Button>()->clicked.Add([this](Control&) {
+  m_transSub_section->Need<Button>("back_button").clicked.Add([this](Control&) {
     ShowMainSection();
   });
 }
@@ -80,7 +80,7 @@ void LegalInfoPopup::ShowLegalPopup(std::function<void()> onAccepted) {
 void LegalInfoPopup::ShowMainSection() {
   m_transMain_section->SetActive(true);
   m_transSub_section->SetActive(false);
-  back_key_text->Get<Widget>()->alpha = 0;
+  back_key_text->Need<Widget>().alpha = 0;
 }
 
 void LegalInfoPopup::ShowSubSection(Section section) {
@@ -92,8 +92,8 @@ void LegalInfoPopup::ShowSubSection(Section section) {
     const bool isLink = piece.starts_with("https://");
     Object* item = Object::Copy(isLink ? *urlbtn : *scroll_text1);
     item->SetName(isLink ? piece : std::to_string(index));
-    item->GetBelow<Label>(true)->SetText(piece);
-    if (isLink) item->Get<Button>()->clicked.Add([](Control& link) { OpenWebPage(link.object->Name()); });
+    Ref(item->GetBelow<Label>(true))->SetText(piece);
+    if (isLink) item->Need<Button>().clicked.Add([](Control& link) { OpenWebPage(link.object->Name()); });
     item->SetActive(true);
     text_scroll->Add(item);
     ++index;
@@ -103,7 +103,7 @@ void LegalInfoPopup::ShowSubSection(Section section) {
 
 void LegalInfoPopup::HandleBackKey() {
   if (m_transSub_section->IsActive()) return ShowMainSection();
-  back_key_text->Get<Widget>()->alpha = 1;
+  back_key_text->Need<Widget>().alpha = 1;
   Tweens::Fade(back_key_text, 0, {.seconds = 1, .delay = 1.5f});
 }
 

@@ -19,7 +19,7 @@ void SendEvent(const char* what) { TolmarMobileAnalyticsManager::getInstance().S
 
 void UpdatePopup::Created() {
   const auto onClick = [this](const char* name, std::function<void()> action) {
-    object->FindDescendant(name)->Get<Button>()->clicked.Add([action = std::move(action)](Control&) { action(); });
+    object->Need<Button>(name).clicked.Add([action = std::move(action)](Control&) { action(); });
   };
   // The popup stays behind the store.
   onClick("update_button", [] {

@@ -58,6 +58,7 @@ void PostProcessingScriptable::Start() {
 /// Also in frames that nobody sees, so that the next one knows how fast the camera is.
 void PostProcessingScriptable::LateUpdate() {
   const auto* camera = object->Get<Camera>();
+  if (!camera) return;
   prevViewProjMat = std::exchange(currentViewProjMat, camera->ProjectionMatrix() * camera->ViewMatrix());
 }
 

@@ -44,7 +44,7 @@ void RealtimeReflections::PrepareCamForReflection() {
 void RealtimeReflections::BeforeSeen(Camera& camera) {
   static bool s_isMirroring = false;
   if (s_isMirroring) return;  // a mirror that sees one, even itself, would never end
-  Material* floor = object->Get<Renderer>()->OwnMaterial();
+  Material* floor = object->Need<Renderer>().OwnMaterial();
   if (!floor || !reflectionCam) return;
   if (Quality::Level() == 0) return floor->Remove("_ReflectionTexture");
 

@@ -19,14 +19,14 @@ class QVPluginsManager : public PluginsManager {
   /// A text of the storage that all apps share, or else of the plugins' own folder.
   static std::optional<std::string> ReadFromExternalStorage(const std::string& fileName);
 
+  /// Asks the player for notifications, see QVPushNotification. The game does it at each start.
+  static void RegisterQVPushNotification();
+
   /// What a bundle (game/assets/asset_bundle.h) has at that path, or null. It must stand in the game's list of packs.
   template <class T, class Bundle>
   static std::shared_ptr<T> LoadAssetBundle(const Bundle& bundle, const std::string& name) {
     return bundle.Has(name) ? LoadAsset<T>(name) : nullptr;
   }
-
-  /// Asks the player for notifications, see QVPushNotification. The game does it at each start.
-  static void RegisterQVPushNotification();
 
   // ---- The maker's analytics, see QVPluginsCPPManager ----
 

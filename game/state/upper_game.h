@@ -74,6 +74,8 @@ inline Fight (*GetFight)() = [] { return Fight(); };
 inline bool (*IsItVorivFight)() = [] { return false; };
 /// It is the last one of the career.
 inline bool (*IsItLastBossFight)() = [] { return false; };
+/// The teams fight in the ladder in which robots have elements.
+inline bool (*IsTagLadderOfElements)() = [] { return false; };
 
 // ---- Rewards ----
 /// Gives the player all that is in a box of the table, for a fight as analytics name it. Answers what was in it;

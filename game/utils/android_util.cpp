@@ -80,3 +80,5 @@ int AndroidUtil::GetAPILevel() { return Phone::kApiLevel; }
 std::string AndroidUtil::GetBrandName() { return Phone::kManufacturer; }
 std::string AndroidUtil::GetDeviceManufacturer() { return Phone::kManufacturer; }
 int64_t AndroidUtil::GetApplicationVersionCode() { return Phone::AppVersionCode(); }
+std::optional<std::string> AndroidUtil::GetMetaDataValue(const std::string& key) { return Phone::AppMetaData(key); }
+JavaObject AndroidUtil::GetActivity() { return Bridge::GetContextForAndroid(); }

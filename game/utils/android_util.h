@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "device/dialogs.h"
+#include "device/java_value.h"
 #include "engine/core/enum_names.h"
 
 NAMED_ENUM(ToastDuration, LENGTH_SHORT, LENGTH_LONG)
@@ -46,5 +47,8 @@ int GetAPILevel();
 std::string GetBrandName();
 std::string GetDeviceManufacturer();
 int64_t GetApplicationVersionCode();
+/// What the app's package says under that name.
+std::optional<std::string> GetMetaDataValue(const std::string& key);
+JavaObject GetActivity();
 
 }  // namespace AndroidUtil

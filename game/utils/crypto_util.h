@@ -4,8 +4,7 @@
 #include <string>
 #include <string_view>
 
-/// How the last block of 16 bytes is filled up; all of the game's data use PKCS7.
-enum class PaddingMode { None = 1, PKCS7, Zeros, ANSIX923, ISO10126 };
+#include "engine/storage/encoding.h"
 
 /// Encrypts what plugins store and send, with AES in CBC mode. Texts travel as Base64. Without a key of their own they
 /// use the pair that the build supplies, as do the saves and the encrypted tables. A failure is one log line and

@@ -2,6 +2,7 @@
 
 #include "engine/app/platform.h"
 #include "game/utils/debug.h"
+#include "game/utils/util.h"
 
 std::string DeviceInfoManager::language;
 bool DeviceInfoManager::isEditor = false;
@@ -28,7 +29,7 @@ std::string AskText(std::string (DeviceInformation::*operation)(), const char* w
 
 }  // namespace
 
-Plateform DeviceInformation::GetPlatform() { return static_cast<Plateform>(Platform::kKind); }
+Plateform DeviceInformation::GetPlatform() { return Util::GetRuntimePlatform(); }
 
 void DeviceInfoManager::Initialize(DeviceInformation* provider) {
   s_provider = provider;

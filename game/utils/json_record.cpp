@@ -7,6 +7,8 @@
 #include <cmath>
 #include <optional>
 
+#include "engine/core/date_time.h"
+
 namespace {
 
 using Kind = MemberType::Kind;
@@ -20,6 +22,7 @@ bool IsDefault(const MemberType& type, const void* value) {
     case Kind::Float:
       return type.Float(value) == 0;
     case Kind::Text:
+      if (&type == &TypeOf<DateTime>()) return *static_cast<const DateTime*>(value) == DateTime();
       return type.Text(value).empty();
     case Kind::List:
     case Kind::Map:

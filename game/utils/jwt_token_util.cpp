@@ -9,7 +9,7 @@
 #include <ctime>
 #include <stdexcept>
 
-#include "game/utils/base64.h"
+#include "engine/storage/encoding.h"
 #include "game/utils/logger.h"
 
 namespace {

@@ -5,6 +5,9 @@
 
 NAMED_ENUM(ProgressBarPosition, RIGHT_TOP, RIGHT_BOTTOM, LEFT_TOP, LEFT_BOTTOM, CENTER)
 
+/// Old plugins name it, but nothing was ever in it.
+struct ProgressBarNative {};
+
 /// What the phone's two busy indicators, the spinner and the film, have in common: one Java class each, and the place
 /// where it was last shown. Platforms without them get log lines.
 class NativeProgressBar {

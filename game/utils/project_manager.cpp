@@ -50,7 +50,9 @@ void ProjectManager::Describe(Members& m) {
 }
 
 ProjectManager* ProjectManager::GetInstance() {
-  if (!s_instance && Hold(ReadJsonData())) s_instance->platform = DeviceInfoManager::GetPlatform();
+  if (!s_instance) Hold(ReadJsonData());
+  // Whoever asks first may ask before the phone is known.
+  if (s_instance && s_instance->platform == Plateform::None) s_instance->platform = DeviceInfoManager::GetPlatform();
   return s_instance.get();
 }
 

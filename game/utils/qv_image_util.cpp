@@ -136,6 +136,26 @@ void QVImageUtil::DeleteOldImages() {
   records.Save();
 }
 
+bool QVImageUtil::IsFileChangedOnServer(const std::string& url, const HttpResponse& answer) {
+  // The same mark may come in quotes or without them.
+  const auto lettersAndDigits = [](std::string text) {
+    std::erase_if(text, [](unsigned char sign) { return !std::isalnum(sign); });
+    return text;
+  };
+  const std::string mark = lettersAndDigits(answer.Header("ETag").value_or(""));
+  if (!answer.IsSuccess() || mark.empty()) {
+    QVPluginsLogs::Log("QVImageUtils.IsFileChangedOnServer()->>Problem in reading Etag from ResponseHeader");
+    return false;
+  }
+  QVPluginsLogs::Log("Server Etag: " + mark);
+  const auto& records = GetPrefInstance().GetDictionary();
+  const bool isChanged = std::none_of(records.begin(), records.end(), [&](const auto& record) {
+    return record.second == LooseValue(url) && lettersAndDigits(record.first) == mark;
+  });
+  QVPluginsLogs::LogFormat("IsEtag Changed: {0}", isChanged);
+  return isChanged;
+}
+
 QVPref& QVImageUtil::GetPrefInstance() {
   if (!s_records) {
     s_records = std::make_unique<QVPref>(GetPrefPath());

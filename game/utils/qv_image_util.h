@@ -7,6 +7,7 @@
 #include "engine/core/routine.h"
 
 class Picture;
+struct HttpResponse;
 class QVPref;
 
 /// Pictures that online services name by their web address: banners, event art, gifts. One is looked for among those
@@ -39,6 +40,9 @@ Routine DownloadImagesFromUrl_Coroutine(std::vector<std::string> urls, std::func
 void DeleteImage(const std::string& url);
 /// Deletes the downloaded pictures that were last used more than 15 whole days ago. Runs by itself once per start.
 void DeleteOldImages();
+
+/// Whether the server's answer for the picture bears another mark than the downloaded one. False when it bears none.
+bool IsFileChangedOnServer(const std::string& url, const HttpResponse& answer);
 
 /// The addresses of the downloaded pictures, by the server's mark of the file or else the time.
 QVPref& GetPrefInstance();

@@ -2,6 +2,9 @@
 
 #include <fmt/format.h>
 
+#include "engine/core/routine.h"
+#include "engine/storage/data_folder.h"
+#include "engine/storage/files.h"
 #include "game/utils/object_storage.h"
 #include "game/utils/preference_value.h"
 #include "game/utils/qv_unity_manager.h"
@@ -11,12 +14,23 @@ namespace {
 struct Store {
   std::string prefPath;
   ObjectTable prefDict;
+  bool isSaved = true;
 };
 std::optional<Store> s_store;
 
 Store& LoadedStore() {
   QVPlayerPref::CreateInstance();
   return *s_store;
+}
+
+constexpr double kRetryAfter = 5;  // seconds
+
+/// A full disk has room again some day.
+Task SaveAgainLater() {
+  while (!s_store->isSaved) {
+    co_await RealSeconds(kRetryAfter);
+    QVPlayerPref::Save();
+  }
 }
 
 }  // namespace
@@ -36,9 +50,12 @@ void QVPlayerPref::CreateInstance() {
 }
 
 void QVPlayerPref::Save() {
-  if (s_store && !Util::WriteObjectToStorage(s_store->prefDict, s_store->prefPath)) {
-    QVPluginsLogs::Log("Save()->>Error in saving QVPref Data");
-  }
+  if (!s_store) return;
+  const bool wasSaved = s_store->isSaved;
+  s_store->isSaved = Util::WriteObjectToStorage(s_store->prefDict, s_store->prefPath);
+  if (s_store->isSaved) return;
+  QVPluginsLogs::Log("Save()->>Error in saving QVPref Data");
+  if (wasSaved) SaveAgainLater();
 }
 
 void QVPlayerPref::PutValue(const std::string& key, LooseValue value) {
@@ -48,7 +65,7 @@ void QVPlayerPref::PutValue(const std::string& key, LooseValue value) {
   }
   ObjectTable& table = LoadedStore().prefDict;
   const LooseValue* known = table.Find(key);
-  if (known && *known == value) return;  // the file has it
+  if (known && *known == value && s_store->isSaved) return;  // the file has it
   table[key] = std::move(value);
   Save();
 }
@@ -91,4 +108,16 @@ void QVPlayerPref::DeleteAllKeyIfContains(const std::string& text) {
   const size_t count = s_store->prefDict.EraseIf([&](const auto& item) { return item.first.find(text) != text.npos; });
   if (count) Save();
   QVPluginsLogs::Log(fmt::format("Deleted QVPlayerPref Keys contains: {}, Count: {}", text, count));
+}
+
+void QVPlayerPref::CopyPrefDataFromOldLocarionIfExist() {
+  const std::filesystem::path old = DataFolder() / "marlogames" / PREF_FILE_NAME;
+  const std::filesystem::path current = LoadedStore().prefPath;
+  QVPluginsLogs::Log("Old Pref data file Path: " + old.native());
+  const std::optional<std::string> settings = old == current ? std::nullopt : ::ReadFile(old);
+  if (settings && ::WriteFile(current, *settings)) {
+    QVPluginsLogs::Log("Old Pref data file Copied Successfully");
+  } else {
+    QVPluginsLogs::Log("No Old Pref data file exists");
+  }
 }

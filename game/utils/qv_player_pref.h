@@ -40,4 +40,7 @@ void DeleteAll();
 /// The empty text stands in every key.
 void DeleteAllKeyIfContains(const std::string& text);
 
+/// Brings the settings of early versions, which kept them elsewhere, to this file. They count from the next start on.
+void CopyPrefDataFromOldLocarionIfExist();
+
 }  // namespace QVPlayerPref

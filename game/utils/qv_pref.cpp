@@ -17,7 +17,8 @@ QVPref::QVPref(std::string filePath) : m_path(std::move(filePath)) {
 }
 
 void QVPref::PutValue(const std::string& key, LooseValue value) {
-  if (key.empty()) return;
+  Log(fmt::format("Putting value, Key: {}, Value: {}", key, value.index() == 0 ? "null" : ToText(value)));
+  if (key.empty()) return Log("Key or Value is null");
   m_values[key] = std::move(value);
   Save();
 }
@@ -50,6 +51,15 @@ void QVPref::Save() {
 void QVPref::DeleteKey(const std::string& key) {
   DeleteKeyWithoutSave(key);
   Save();
+}
+
+void QVPref::DeleteKeyWithoutSave(const std::string& key) {
+  m_values.Erase(key);
+  Log("Delete Key from QVPlayerPref: " + key);
+}
+
+void QVPref::Log(const std::string& text) {
+  if (isPrefLogsEnabled) QVPluginsLogs::Log(text);
 }
 
 void QVPref::DeleteAll() {

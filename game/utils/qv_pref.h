@@ -8,6 +8,9 @@
 /// file before the call returns. What is read back has the kinds of JSON: whole numbers of 64 bits, and doubles.
 class QVPref {
  public:
+  /// Lets `Log` write, which tells each change.
+  static inline bool isPrefLogsEnabled = false;
+
   explicit QVPref(std::string filePath);
 
   /// Stores nothing under an empty key.
@@ -32,9 +35,10 @@ class QVPref {
   const ObjectTable& GetDictionary() const { return m_values; }
   void Save();
   void DeleteKey(const std::string& key);
-  void DeleteKeyWithoutSave(const std::string& key) { m_values.Erase(key); }
+  void DeleteKeyWithoutSave(const std::string& key);
   void DeleteAll();
   void DeleteAllKeyIfContains(const std::string& text);
+  static void Log(const std::string& text);
 
  private:
   const std::string m_path;

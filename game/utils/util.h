@@ -10,6 +10,7 @@
 
 #include "engine/core/enum_names.h"
 #include "engine/core/routine.h"
+#include "game/utils/device_information.h"
 #include "game/utils/loose_value.h"
 
 class DateTime;
@@ -129,6 +130,8 @@ std::optional<std::string> DecompressBytes(std::string_view compressedBytes);
 /// The same in Base64.
 std::optional<std::string> CompressToString(std::string_view data);
 std::optional<std::string> DecompressToString(std::string_view compressedBase64String);
+/// All that is left in it. Throws std::runtime_error when it breaks off.
+std::string ReadAllBytesFromStream(std::istream& inputStream);
 
 // ---- Dates. They carry no time zone: whether one is local or universal time is up to the caller ----
 
@@ -178,12 +181,17 @@ void StartProcessWatchTimer();
 /// Logs the time since the start, behind the message.
 void StopProcessWatchTimer(std::string_view logMsg);
 bool IsEditor();
+/// The platform that the app was built for.
+Plateform GetRuntimePlatform();
 std::string SetPlatform();
 std::string GetUnityDeviceID();
 bool IsNetworkAvailable();
 // Lists of Apple devices; false on all others.
 bool isDeviceUnsupported();
 bool isLowEndDevice();
+/// The answer of a function by the names of its class and its own, for consoles and tests: `CallFunction("Util",
+/// "GetTimestamp")`. Nothing for one that isn't in the list in util_device.cpp.
+std::optional<std::string> CallFunction(std::string_view classType, std::string_view functionName);
 
 // ---- Pictures ----
 
@@ -193,6 +201,11 @@ bool IsPictureFile(std::string_view bytes);
 std::shared_ptr<Picture> LoadTextureFromFile(const Path& filePath, bool highQuality = false,
                                              bool shouldCompress = true);
 std::shared_ptr<Picture> GetTexture(std::string_view bytes, bool highQuality = false, bool shouldCompress = true);
+/// Lets go of the picture, which others may still hold.
+inline void DestroyTexture(std::shared_ptr<Picture>& tex) { tex.reset(); }
+/// How a phone of this kind keeps compressed pictures in its memory.
+enum class TextureFormat { PVRTC_RGBA2, ASTC_12x12 };
+TextureFormat GetTextureFormat();
 /// As PNG when the path holds ".png" anywhere, else as JPEG. Throws std::system_error when it can't be written.
 void SaveTextureInLocalStorage(const Picture& texture, const Path& filePath);
 /// Reads a picture while the game runs; the callback gets its bytes, or nothing.

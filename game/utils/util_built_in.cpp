@@ -45,7 +45,7 @@ std::optional<std::string> Util::ReadFileFromStreamingAssets(const std::string& 
 
 Routine Util::ReadFileFromStreamingAssets_Coroutine(std::string fileName, FileCallback callback) {
   const std::string file = (ContentFiles::StreamingFolder() / "HalvaneGamesPlugins" / fileName).string();
-  const HttpResponse answer = co_await Send({.url = "file://" + file, .mayReadFiles = true});
+  const HttpResponse answer = co_await Send({.url = FileAddress(file), .mayReadFiles = true});
   if (answer.IsSuccess()) {
     QVPluginsLogs::LogImportant("Read Image Successfully: {0}", fileName);
   } else {

@@ -1,6 +1,7 @@
 #include <fmt/format.h>
 
 #include "engine/app/device_clock.h"
+#include "engine/app/platform.h"
 #include "engine/net/network.h"
 #include "game/utils/android_util.h"
 #include "game/utils/debug.h"
@@ -36,6 +37,7 @@ void Util::StopProcessWatchTimer(std::string_view logMsg) {
   QVPluginsLogs::Log(fmt::format("{}, TimeTake (Milis): {:.0f}", logMsg, 1000 * s_watch->Seconds()));
 }
 
+Plateform Util::GetRuntimePlatform() { return static_cast<Plateform>(Platform::kKind); }
 bool Util::IsEditor() { return DeviceInfoManager::isEditor; }
 std::string Util::SetPlatform() {
   return fmt::format("Android OS {} / API-{}", AndroidUtil::GetAndoridOSVersion(), AndroidUtil::GetAPILevel());
@@ -44,6 +46,28 @@ std::string Util::GetUnityDeviceID() { return DeviceInfoManager::kVendorIdOfNone
 bool Util::IsNetworkAvailable() { return NetworkReachability() != Reachability::None; }
 bool Util::isDeviceUnsupported() { return IsModelInList("blocked_ios_devices.json"); }
 bool Util::isLowEndDevice() { return IsModelInList("low_end_ios_devices.json"); }
+
+std::optional<std::string> Util::CallFunction(std::string_view classType, std::string_view functionName) {
+  static const std::map<std::pair<std::string_view, std::string_view>, std::string (*)()> kFunctions = {
+      {{"Util", "GetTimestamp"}, &GetTimestamp},
+      {{"Util", "GetTimeStampWithDate"}, &GetTimeStampWithDate},
+      {{"Util", "GetUnityDeviceID"}, &GetUnityDeviceID},
+      {{"Util", "SetPlatform"}, &SetPlatform},
+      {{"DeviceInfoManager", "GetBuildVersion"}, &DeviceInfoManager::GetBuildVersion},
+      {{"DeviceInfoManager", "GetDeviceModel"}, &DeviceInfoManager::GetDeviceModel},
+      {{"DeviceInfoManager", "GetDeviceUniqueIdentifier"}, &DeviceInfoManager::GetDeviceUniqueIdentifier},
+      {{"DeviceInfoManager", "GetLanguage"}, &DeviceInfoManager::GetLanguage},
+  };
+  QVPluginsLogs::Log(fmt::format("Class: {}, FunctionName: {}", classType, functionName));
+  try {
+    const auto known = kFunctions.find({classType, functionName});
+    if (known == kFunctions.end()) throw std::runtime_error("there is no such function");
+    return known->second();
+  } catch (const std::exception& error) {
+    QVPluginsLogs::LogException(error);
+    return std::nullopt;
+  }
+}
 
 void Util::putFloatInPref(const std::string& key, float value) { QVPlayerPref::SetFloat(key, value); }
 void Util::putIntInPref(const std::string& key, int value) { QVPlayerPref::SetInt(key, value); }

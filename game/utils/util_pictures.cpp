@@ -2,6 +2,7 @@
 #include "engine/render/picture.h"
 #include "engine/storage/files.h"
 #include "game/utils/debug.h"
+#include "game/utils/device_info_manager.h"
 #include "game/utils/qv_unity_manager.h"
 #include "game/utils/util.h"
 
@@ -9,7 +10,7 @@ namespace {
 
 Routine ReadDataFromFilePath(std::string path, Util::FileCallback callback) {
   QVPluginsLogs::Log("ReadDataFromFilePath()->>File Path: " + path);
-  const HttpResponse answer = co_await Send({.url = "file://" + path, .mayReadFiles = true});
+  const HttpResponse answer = co_await Send({.url = FileAddress(path), .mayReadFiles = true});
   if (!answer.IsSuccess()) {
     QVPluginsLogs::Log("ReadDataFromFilePath()->>Error in Reading Images for Path: " + path);
   }
@@ -31,6 +32,10 @@ std::shared_ptr<Picture> Util::LoadTextureFromFile(const Path& filePath, bool hi
 
 std::shared_ptr<Picture> Util::GetTexture(std::string_view bytes, bool /*highQuality*/, bool /*shouldCompress*/) {
   return Picture::Decode(bytes);
+}
+
+Util::TextureFormat Util::GetTextureFormat() {
+  return DeviceInfoManager::GetPlatform() == Plateform::IOS ? TextureFormat::PVRTC_RGBA2 : TextureFormat::ASTC_12x12;
 }
 
 void Util::SaveTextureInLocalStorage(const Picture& texture, const Path& filePath) {

@@ -18,6 +18,10 @@ TEST(Phone, StartsTheAppAgainWithItsOptions) {
   FAIL() << "still the old process";
 }
 
-TEST(Phone, NumbersItsAppByTheVersion) { EXPECT_EQ(Phone::AppVersionCode(), 1000262); }
+TEST(Phone, KnowsItsApp) {
+  EXPECT_EQ(Phone::AppVersionCode(), 1000262);
+  EXPECT_EQ(Phone::AppMetaData("com.halvanegames.plugins.GAME_ID"), "kdmarena_android");
+  EXPECT_FALSE(Phone::AppMetaData("com.halvanegames.plugins"));
+}
 
 }  // namespace

@@ -22,7 +22,7 @@ TEST(Services, TellTheDate) {
 TEST(Services, APortHasOneServer) {
   Server server(DataFolder());
   int port = std::stoi(server.Address().substr(server.Address().rfind(':') + 1));
-  EXPECT_THROW(Server(DataFolder(), port), PortInUse);
+  EXPECT_THROW(Server(DataFolder(), port), Server::PortInUse);
 }
 
 }  // namespace

@@ -48,7 +48,7 @@ Object* ScrollList::Holder() {
     m_holder = Object::Make("items", object);
     m_holder->Add<Widget>()->rules.flow = m_isHorizontal ? Flow::Row : Flow::Column;
   }
-  LayoutRules& rules = m_holder->Get<Widget>()->rules;
+  LayoutRules& rules = m_holder->GetOrAdd<Widget>()->rules;
   m_isHorizontal = rules.flow == Flow::Row;
   if (!rules.anchor)
     rules.anchor = m_isHorizontal ? Anchor{Align::Start, Align::Fill} : Anchor{Align::Fill, Align::Start};
@@ -111,18 +111,18 @@ void ScrollList::Clear(bool destroys) {
   MoveTo(0);
 }
 
-void ScrollList::SetSpacing(float spacing) { Holder()->Get<Widget>()->rules.gap = spacing / widget.UnitsPerPoint(); }
+void ScrollList::SetSpacing(float spacing) { Holder()->Need<Widget>().rules.gap = spacing / widget.UnitsPerPoint(); }
 
 // ---- Measures ----
 
 float ScrollList::Room() {
-  return std::max(0.0f, Length(*Holder()->Get<Widget>(), m_isHorizontal) - Length(widget, m_isHorizontal));
+  return std::max(0.0f, Length(Holder()->Need<Widget>(), m_isHorizontal) - Length(widget, m_isHorizontal));
 }
 
 bool ScrollList::CanScroll() { return m_touchScrolls && (Room() > 0.5f || !isBounded); }
 
 float ScrollList::StartOf(const Object& item) {
-  const auto* holder = Holder()->Get<Widget>();
+  const auto* holder = &Holder()->Need<Widget>();
   const auto* own = item.Get<Widget>();
   const glm::vec2 place = glm::vec2(item.LocalPosition()) / widget.UnitsPerPoint();
   const glm::vec2 size = own ? own->Size() : glm::vec2(0), pivot = own ? own->rules.pivot : glm::vec2(0.5f);

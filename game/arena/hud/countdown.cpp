@@ -35,8 +35,8 @@ void Countdown::ShowTimeLimit() {
   ChangSpriteTextObject(timer);
   if (auto* text = timer->GetBelow<Label>()) text->SetText(fmt::format("{}.00", static_cast<int>(fight.m_fTimeLimit)));
   const Object* menu = FindObject("ingame_menu");
-  const Object* clock = menu ? menu->FindDescendant("timer_value_right") : nullptr;
-  if (auto* flight = timer->Get<TimerAnimation>(); flight && clock) flight->hudClock = clock->Get<Label>();
+  auto* flight = timer->Get<TimerAnimation>();
+  if (flight && menu) flight->hudClock = menu->FindDescendant<Label>("timer_value_right");
 }
 
 void Countdown::GenrateCountdownText() {

@@ -45,8 +45,8 @@ void CareerScreen_UGUI::Created() {
   for (int i = 0; i < Globals::TOTAL_TIERS; ++i) {
     Tier& tier = m_tiers[static_cast<size_t>(i)];
     const std::string name = fmt::format("m_btnTier{}", i + 1);
-    tier.tab = object->FindDescendant(name)->Get<Toggle>();
-    tier.lock = object->FindDescendant(name + "Locked")->Get<Button>();
+    tier.tab = object->FindDescendant<Toggle>(name);
+    tier.lock = object->FindDescendant<Button>(name + "Locked");
     tier.completed = object->FindDescendant(name + "Completed");
   }
   m_tournament.fightButton = m_btnTournamentFightSymbol;
@@ -65,8 +65,8 @@ void CareerScreen_UGUI::Start() {
       {"m_btnAmatuer", eFreeSparringDifficulty::MEDIUM},
       {"m_btnPro", eFreeSparringDifficulty::HARD}};
   for (const auto& [name, difficulty] : kDifficulties) {
-    auto* button = m_difficulties->FindDescendant(name)->Get<Button>();
-    button->clicked.Add([this, difficulty](Control&) { CallBackFSDifficultySelected(difficulty); });
+    m_difficulties->Need<Button>(name).clicked.Add(
+        [this, difficulty](Control&) { CallBackFSDifficultySelected(difficulty); });
   }
   for (const Way* way : {&m_tournament, &m_ladder}) {
     way->fightButton->clicked.Add([this](Control&) {

@@ -113,7 +113,7 @@ void NewModeSelectionScreen_UGUI::UpdateAllModeProgress() {
 
 void NewModeSelectionScreen_UGUI::CreateLiveEventsScrollList() {
   BaseScreen::ReloadDynamicLangDataFile();
-  LiveEventAutoScroll->object->Get<ScrollList>()->Clear();
+  LiveEventAutoScroll->object->Need<ScrollList>().Clear();
   const bool isOnline = InternetCheker::bInternetAvailable();
   const bool isOpen = AreEventsOpen();
   const std::vector<UpperCareer::LiveEvent> events =
@@ -141,16 +141,15 @@ void NewModeSelectionScreen_UGUI::CreateLiveEventsScrollList() {
 
 void NewModeSelectionScreen_UGUI::AddEvent(const std::string& name, std::shared_ptr<Texture> picture,
                                            const char* statusKey, const char* statusSkin) {
-  auto* list = LiveEventAutoScroll->object->Get<ScrollList>();
-  Object* item = Object::Copy(*refLEContainer, list->Holder());
+  Object* item = Object::Copy(*refLEContainer, LiveEventAutoScroll->object->Need<ScrollList>().Holder());
   item->SetName(name);
   item->SetActive(true);
-  item->FindDescendant("picture")->Get<Image>()->SetPicture(std::move(picture));
-  Object* status = item->FindDescendant("status");
-  status->SetActive(statusKey != nullptr);
+  item->Need<Image>("picture").SetPicture(std::move(picture));
+  auto& status = item->Need<Label>("status");
+  status.object->SetActive(statusKey != nullptr);
   if (!statusKey) return;
-  status->Get<Label>()->SetText(BaseScreen::GetValueText(statusKey));
-  Skins::Apply(*status, statusSkin);
+  status.SetText(BaseScreen::GetValueText(statusKey));
+  Skins::Apply(*status.object, statusSkin);
 }
 
 // ---- Tutorial and news ----

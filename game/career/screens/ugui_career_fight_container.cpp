@@ -20,7 +20,7 @@ Ugui_CareerFightContainer* Ugui_CareerFightContainer::Make(const Ugui_CareerFigh
   made->SetLocalPosition({});
   if (UGUIScreenManager::IsDeviceTypeTablet()) made->SetLocalScale(glm::vec3(kTabletScale));
   made->SetActive(true);
-  auto* node = made->Get<Ugui_CareerFightContainer>();
+  auto* node = &made->Need<Ugui_CareerFightContainer>();
   node->LabelFightNo->SetText(fmt::format("{} {}", BaseScreen::GetValueText("fight_text"), index + 1));
   return node;
 }

@@ -23,7 +23,7 @@ void SlideIn(Object* button, const glm::vec3& way, float seconds, float delay, s
   button->SetLocalPosition(button->LocalPosition() + way);
   Tweens::Move(button, Axes::All(-way), {.seconds = seconds, .delay = delay, .isByAmount = true})->ended.Add(unblock);
   if (!fadeSeconds) return;
-  button->Get<Widget>()->alpha = 0;
+  button->Need<Widget>().alpha = 0;
   Tweens::Fade(button, 1, {.seconds = *fadeSeconds})->ended.Add(unblock);
 }
 

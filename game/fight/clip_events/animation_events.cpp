@@ -20,7 +20,8 @@ using enum CharacterState;
 
 namespace {
 
-const RegisterComponent<AnimationEvents> s_class;
+const auto s_class = RegisterComponent<AnimationEvents>().Operation(
+    "InitSparkingEffectPartsOfReactant", &AnimationEvents::InitSparkingEffectPartsOfReactant);
 
 // Behind the word for the skeleton, by SparkingPartReactant.
 constexpr const char* kBones[] = {"",       "Head",   "Neck",   "Spine2", "L Calf",
@@ -30,6 +31,7 @@ constexpr const char* kBones[] = {"",       "Head",   "Neck",   "Spine2", "L Cal
 
 void AnimationEvents::Created() {
   Robot().animevent = this;
+  InitSparkingEffectPartsOfReactant();
   object->GetOrAdd<ImpactEvents>();
   object->GetOrAdd<SlowMotionEvents>();
   object->GetOrAdd<RipOffEvents>();
@@ -71,18 +73,23 @@ void AnimationEvents::CreateAnimationEventsUniqueMoves() {
 }
 
 void AnimationEvents::Bind(CharacterState state, const std::vector<ClipEvent>& events) const {
-  const ClipState* clip = object->Get<ClipPlayer>()->State(Robot().Move(state).animName);
+  const ClipState* clip = object->Need<ClipPlayer>().State(Robot().Move(state).animName);
   if (clip && !events.empty()) clip->GetClip()->SetEvents(events);
 }
 
 // ---- The robot and its surroundings ----
 
+void AnimationEvents::InitSparkingEffectPartsOfReactant() {
+  for (size_t i = 1; i < std::size(kBones); ++i) {
+    Object* bone = object->FindDescendant(std::string("Robot ") + kBones[i]);
+    m_parts[i] = bone ? bone : object->FindDescendant(std::string("Tundrel ") + kBones[i]);
+  }
+  m_parts[static_cast<size_t>(SparkingPartReactant::Root)] = object->ChildAt(0);
+}
+
 Object* AnimationEvents::GetTransformForSparkEffect(SparkingPartReactant part) const {
-  if (part == SparkingPartReactant::Root) return object->ChildAt(0);
   const auto index = static_cast<size_t>(part);
-  if (index == 0 || index >= std::size(kBones)) return nullptr;
-  Object* bone = object->FindDescendant(std::string("Robot ") + kBones[index]);
-  return bone ? bone : object->FindDescendant(std::string("Tundrel ") + kBones[index]);
+  return index < m_parts.size() ? m_parts[index].Get() : nullptr;
 }
 
 Object* AnimationEvents::FindPart(const std::string& name) const {

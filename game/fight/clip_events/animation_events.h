@@ -26,6 +26,8 @@ class AnimationEvents final : public Component {
   AnimationController& Robot() const { return *Ref(object->Get<AnimationController>()); }
   AnimationController& Opponent() const { return *Robot().opponentAnimController; }
   bool IsPlayer() const { return Robot().m_ePlayerType == ePlayerType::USER_ROBOT; }
+  /// Finds the parts again, when the model has changed. For events of clips.
+  void InitSparkingEffectPartsOfReactant();
   /// None if the model lacks that bone.
   Object* GetTransformForSparkEffect(SparkingPartReactant part) const;
   /// By a name or number in a table. None for other texts, which are logged.
@@ -50,4 +52,6 @@ class AnimationEvents final : public Component {
 
  private:
   void Bind(CharacterState state, const std::vector<ClipEvent>& events) const;
+
+  std::array<Ref<Object>, 11> m_parts;  // by SparkingPartReactant
 };

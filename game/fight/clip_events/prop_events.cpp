@@ -41,7 +41,7 @@ void PropEvents::Created() { m_events = object->Get<AnimationEvents>(); }
 
 void PropEvents::Begin() {
   const AnimationController& robot = m_events->Robot();
-  m_clip = object->Get<ClipPlayer>()->State(robot.Move(robot.GetState()).animName);
+  m_clip = object->Need<ClipPlayer>().State(robot.Move(robot.GetState()).animName);
 }
 
 void PropEvents::Update() {

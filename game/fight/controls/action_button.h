@@ -14,7 +14,7 @@ class ActionButton final : public RoundControl {
 
   /// It went down in this frame. Never on a hidden button.
   bool GetPress();
-  /// It is held. A button that is hidden while it is held keeps its last answer until it is seen again.
+  /// It is held. Nobody holds a hidden button.
   bool GetDown();
   bool GetRelease() const { return bRelease; }
   ActionButtonState GetButtonState() const;
@@ -26,6 +26,7 @@ class ActionButton final : public RoundControl {
   void Describe(Members& m) override;
   void Update() override;
   void LateUpdate() override;
+  void Disabled() override { ResetActionButtonStates(); }
 
  private:
   std::string HotKey;

@@ -34,6 +34,11 @@ void AnalogControl::Update() {
   for (const Touch& touch : Input::Touches()) FollowTouch(touch);
 }
 
+void AnalogControl::Disabled() {
+  bPressed = bDown = bRelease = bTap = bDoubleTap = bDoubleTapPossible = false;
+  State = ANALOG_STATE::NONE;
+}
+
 void AnalogControl::FollowTouch(const Touch& touch) {
   const glm::vec2 way = touch.position - Location;
   const float distance = glm::length(way);

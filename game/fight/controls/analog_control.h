@@ -39,6 +39,8 @@ class AnalogControl : public RoundControl {
   void Describe(Members& m) override;
   void Update() override;
   void LateUpdate() override;
+  /// Nobody holds a hidden stick.
+  void Disabled() override;
 
  protected:
   /// It knows 4 or 8 directions.

@@ -63,9 +63,12 @@ void UserInputController::Update() {
 void UserInputController::ProcessInput() {
   if (!playerAnimController) return;
   const GameState fight = GameStateMachine::GetState();
-  if (fight == GameState::GameOver || fight == GameState::Win_Animation) return ClearInputBuffer();
-  ProcessInputForBuffer();
   AnimationController& robot = *playerAnimController;
+  if (fight == GameState::GameOver || fight == GameState::Win_Animation) {
+    if (robot.IsInMovement() || robot.IsInBlock()) robot.SetState(Stance);
+    return ClearInputBuffer();
+  }
+  ProcessInputForBuffer();
   if (!robot.IsReadyToAct()) return CheckForBufferedState();
   if (robot.IsInSpecialMoveSuccess() || robot.IsInRipOffAction() || robot.IsInSpecialMoveFail()) return;
   if (StartSpecialMove()) return;

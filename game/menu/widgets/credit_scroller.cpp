@@ -19,7 +19,7 @@ void CreditScroller::Start() { object->GetOrAdd<ScrollList>()->SetPosition(m_pos
 
 void CreditScroller::Update() {
   if (!m_isScrolling) return;
-  auto* list = object->Get<ScrollList>();
+  auto* list = &object->Need<ScrollList>();
   if (!Input::Touches().empty()) {
     m_position = list->Position();
     return;

@@ -9,7 +9,6 @@
 #include "game/plugins/game_balancing/game_balancing_log.h"
 #include "game/plugins/game_balancing/game_balancing_plugin.h"
 #include "game/plugins/game_balancing/game_variable_api.h"
-#include "game/utils/base64.h"
 #include "game/utils/crypto_util.h"
 #include "game/utils/json_value.h"
 #include "game/utils/qv_player_pref.h"

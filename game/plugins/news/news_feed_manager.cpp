@@ -6,7 +6,7 @@
 #include <map>
 
 #include "engine/core/members.h"
-#include "game/utils/base64.h"
+#include "engine/storage/encoding.h"
 #include "game/utils/crypto_util.h"
 #include "game/utils/debug.h"
 #include "game/utils/device_info_manager.h"

@@ -50,7 +50,7 @@ bool RobotConfig::AddClip(const std::string& path, const std::string& name) {
 }
 
 void RobotConfig::MakeDefault(const std::string& name) {
-  auto* player = Torso->Get<ClipPlayer>();
+  auto* player = &Torso->Need<ClipPlayer>();
   if (const ClipState* state = player->State(name)) player->SetDefaultClip(state->GetClip());
   player->Play(name);
 }
@@ -121,7 +121,7 @@ void RobotConfig::LoadPrefightAnimations() {
     const std::string& name = line.Text(0);
     if (!AddClip(path, name) || line.Count() < 2 || line.Text(1).empty()) return;
     // All robots share the clip, so the event may be there already.
-    const auto& clip = Torso->Get<ClipPlayer>()->State(name)->GetClip();
+    const auto& clip = Torso->Need<ClipPlayer>().State(name)->GetClip();
     clip->AddEvent({clip->Length(), line.Text(1), {}});
   });
 }

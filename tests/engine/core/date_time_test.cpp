@@ -55,6 +55,11 @@ TEST(DateTime, IsWrittenAndRead) {
   for (const auto& [text, expected] : cases) EXPECT_EQ(DateTime::Parse(text), expected) << text;
   EXPECT_EQ(DateTime::Parse("2023-12-31 17:59:59 -05:00", "yyyy-MM-dd HH:mm:ss zzz"), night);
   EXPECT_EQ(DateTime::Parse("2023-12-31 17:59", "yyyy-MM-dd HH:mm:ss zzz"), std::nullopt);
+
+  EXPECT_EQ(night.IsoText(), "2023-12-31T23:59:59");
+  const DateTime tick = night + TimeSpan{1234567};
+  EXPECT_EQ(tick.IsoText(), "2023-12-31T23:59:59.1234567");
+  EXPECT_EQ(DateTime::Parse(tick.IsoText()), tick);
 }
 
 }  // namespace

@@ -71,6 +71,67 @@ TEST(Object, CallbacksComeInAFixedOrder) {
   EXPECT_THROW(ref->Name(), EmptyRef);
 }
 
+/// Gets its turn after all others.
+class Latecomer : public Witness {
+ public:
+  static constexpr int kOrder = 5;
+};
+
+TEST(Object, ComponentsTakeTurnsInTheOrderInWhichTheyWereMade) {
+  const Ref<Object> last = Object::Make("last"), first = Object::Make("first"), second = Object::Make("second");
+  last->Add<Latecomer>();
+  first->SetActive(false);
+  first->Add<Witness>();
+  second->Add<Witness>();
+  first->SetActive(true);
+  TakeCalls();
+  Frame();
+  EXPECT_EQ(TakeCalls(), "first:start second:start last:start first:update second:update last:update "
+                         "first:late second:late last:late");
+  for (const Ref<Object>& object : {last, first, second}) object->DestroyNow();
+  TakeCalls();
+}
+
+/// Ends itself or its object out of one of its own callbacks.
+class Quitter : public Component {
+ public:
+  std::string when;
+  bool endsObject = false;
+  void Disabled() override { EndAt("disabled"); }
+  void Destroyed() override { EndAt("destroyed"); }
+  void EndAt(std::string_view callback) {
+    if (when == callback) endsObject ? object->DestroyNow() : Remove();
+  }
+};
+
+TEST(Object, EndsOnceWhateverItsCallbacksEnd) {
+  for (const char* when : {"disabled", "destroyed"}) {
+    for (const bool endsObject : {false, true}) {
+      for (const bool startsWithObject : {false, true}) {
+        const Ref<Object> object = Object::Make("a");
+        const Ref<Quitter> quitter = object->Add<Quitter>();
+        quitter->when = when;
+        quitter->endsObject = endsObject;
+        startsWithObject ? object->DestroyNow() : quitter->Remove();
+        EXPECT_FALSE(quitter);
+        EXPECT_EQ(!object, endsObject || startsWithObject);
+        Frame();  // frees the memory, once
+        if (object) object->DestroyNow();
+      }
+    }
+  }
+}
+
+TEST(Object, WhatIsBeingDestroyedJoinsNobody) {
+  const Ref<Object> list = Object::Make("list"), item = Object::Make("item");
+  item->Destroy();
+  item->SetParent(list);
+  EXPECT_EQ(list->ChildCount(), 0u);
+  Frame();
+  EXPECT_FALSE(item);
+  list->DestroyNow();
+}
+
 TEST(Object, DestroyedAtOnceOrNeverActive) {
   Object* a = Object::Make("a");
   Ref<Witness> witness = a->Add<Witness>();

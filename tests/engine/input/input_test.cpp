@@ -28,6 +28,7 @@ TEST(Input, ATapShorterThanAFrameBeginsInOneAndEndsInTheNext) {
   QueueInputEvent({Kind::TouchBegan, 0, {0.1f, 0.1f}});
   QueueInputEvent({.kind = Kind::KeyDown, .text = "Escape"});
   QueueInputEvent({.kind = Kind::KeyUp, .text = "Escape"});
+  QueueInputEvent({.kind = Kind::KeyDown, .text = "Escape"});
   EXPECT_EQ(NextFrame(), "0 Began 50 50");
   EXPECT_TRUE(Input::IsBackPressed() && Input::IsBackPressed()) << "for every one who asks";
   EXPECT_TRUE(Input::IsAnythingPressed());
@@ -36,7 +37,7 @@ TEST(Input, ATapShorterThanAFrameBeginsInOneAndEndsInTheNext) {
   ASSERT_EQ(Input::Swipes().size(), 1u);
   EXPECT_GT(Input::Swipes()[0].movement.x, 0);
   EXPECT_EQ(NextFrame(), "0 Began 10 10");
-  EXPECT_FALSE(Input::IsKeyReleased("Escape"));
+  EXPECT_TRUE(Input::IsBackPressed() && !Input::IsKeyReleased("Escape")) << "the key is down again";
   EXPECT_EQ(NextFrame(), "0 Stationary 10 10");
   EXPECT_TRUE(Input::IsAnythingHeld() && !Input::IsAnythingPressed());
   QueueInputEvent({Kind::TouchMoved, 0, {0.1f, 0.3f}});

@@ -1,7 +1,9 @@
 #include "engine/net/http.h"
 
 #include <gtest/gtest.h>
+#include <dlfcn.h>
 #include <httplib.h>
+#include <netdb.h>
 #include <netinet/in.h>
 #include <openssl/ec.h>
 #include <openssl/x509.h>
@@ -14,8 +16,21 @@
 #include "engine/core/background_work.h"
 #include "engine/core/world.h"
 #include "engine/net/network.h"
+#include "engine/net/udp.h"
 #include "engine/storage/data_folder.h"
 #include "services/server.h"
+
+constexpr const char* kHostOfSilentNameServer = "silent.test";
+
+/// Takes the place of the system's search for addresses in this whole program.
+extern "C" int getaddrinfo(const char* host, const char* service, const addrinfo* wanted, addrinfo** found) {
+  if (host && std::string_view(host) == kHostOfSilentNameServer) {
+    std::this_thread::sleep_for(std::chrono::seconds(10));
+    return EAI_AGAIN;
+  }
+  static const auto search = reinterpret_cast<decltype(&getaddrinfo)>(dlsym(RTLD_NEXT, "getaddrinfo"));
+  return search(host, service, wanted, found);
+}
 
 namespace {
 
@@ -96,6 +111,20 @@ TEST_F(Http, NoNetworkFailsInALaterFrame) {
   });
   EXPECT_FALSE(isAnswered);
   RunFramesUntil([&] { return isAnswered; });
+}
+
+TEST_F(Http, ASilentNameServerHoldsUpNobody) {
+  const auto start = std::chrono::steady_clock::now();
+  const std::string silent = kHostOfSilentNameServer;
+  std::vector<HttpOutcome> outcomes;
+  const auto note = [&](const HttpResponse& response) { outcomes.push_back(response.outcome); };
+  Send({.url = "http://" + silent, .timeout = 0.2}, note);
+  RunFramesUntil([&] { return outcomes.size() == 1; });
+  Send({.url = server.Address() + "/faults/status/200"}, note);
+  RunFramesUntil([&] { return outcomes.size() == 2; });
+  EXPECT_EQ(outcomes, (std::vector{ConnectionError, Success}));
+  EXPECT_EQ(AskByUdp(silent, 123, "question", 0.2).error, "the name server doesn't answer");
+  EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(5));
 }
 
 /// Takes one request and sends its text back.
@@ -198,10 +227,10 @@ TEST_F(Http, RoutinesWaitForAnswersAndAbortedRequestsStillEnd) {
 }
 
 TEST_F(Http, SavesWholeAnswersAsFiles) {
-  auto file = DataFolder() / "folder" / "file";
+  auto file = DataFolder() / "100% #1?" / "file";
   SendAndWait({.url = server.Address() + "/faults/status/200", .saveTo = file});
   SendAndWait({.url = server.Address() + "/faults/cut", .saveTo = file});
-  HttpResponse local = SendAndWait({.url = "file://" + file.native() + "?t=1", .mayReadFiles = true});
+  HttpResponse local = SendAndWait({.url = FileAddress(file.native()) + "?t=1", .mayReadFiles = true});
   EXPECT_EQ(local.status, 200);
   EXPECT_EQ(local.body, "status 200");
   EXPECT_EQ(std::distance(std::filesystem::directory_iterator(file.parent_path()), {}), 1);

@@ -24,7 +24,10 @@ class Lift : public Component {
   glm::vec3 color{0};
   std::vector<Stop> stops;
   std::vector<Ref<Lift>> others;
-  void Describe(Members& m) override { m("speed", speed)("color", color)("stops", stops)("others", others); }
+  std::map<int, std::string> floors;
+  void Describe(Members& m) override {
+    m("speed", speed)("color", color)("stops", stops)("others", others)("floors", floors);
+  }
 };
 const RegisterComponent<Lift> s_lift;
 
@@ -95,16 +98,20 @@ TEST_F(SceneFiles, ComeToLifeWhole) {
 TEST_F(SceneFiles, FaultsCostOnlyThemselves) {
   Load(
       "<Scene>\n<Lift speed='fast' sped='1'/>\n<Lfit name='Typo'>\n<Guard name='Below' lift='Nowhere'/></Lfit>\n"
-      "<Include from='props/none'/><Lift name='Good' speed='3'/>\n<Lift></Scene>");
+      "<Include from='props/none'/><Lift name='Good' speed='3'><floors key='top' text='Roof'/>\n"
+      "<floors key='2' text='Ring'/></Lift>\n<Lift></Scene>");
   EXPECT_EQ(errors,
-            "scenes/1.xml:6: Start-end tags mismatch\n"
+            "scenes/1.xml:7: Start-end tags mismatch\n"
             "scenes/1.xml:3: there is no component Lfit\n"
             "scenes/1.xml:5: props/none: there is no such file\n"
             "scenes/1.xml:2: \"fast\" does not fit Lift.speed\n"
             "scenes/1.xml:2: Lift has no field sped\n"
-            "scenes/1.xml:4: Guard.lift: the file has no object \"Nowhere\", or it lacks the component\n");
+            "scenes/1.xml:4: Guard.lift: the file has no object \"Nowhere\", or it lacks the component\n"
+            "scenes/1.xml:5: floors can't have the key \"top\"\n");
   EXPECT_TRUE(FindObject("Below"));
-  EXPECT_EQ(FindObject("Good")->Get<Lift>()->speed, 3);
+  const auto* good = FindObject("Good")->Get<Lift>();
+  EXPECT_EQ(good->speed, 3);
+  EXPECT_EQ(good->floors, (std::map<int, std::string>{{2, "Ring"}}));
 }
 
 TEST_F(SceneFiles, TemplatesTakeArguments) {

@@ -1,6 +1,10 @@
 #include <benchmark/benchmark.h>
 
+#include "engine/app/window.h"
 #include "engine/core/world.h"
+#include "engine/render/drawing.h"
+#include "engine/render/picture.h"
+#include "engine/render/screen.h"
 #include "engine/scene/object_builder.h"
 #include "engine/scene/template.h"
 #include "engine/ui/layout.h"
@@ -9,7 +13,7 @@
 namespace {
 
 /// 500 widgets, 200 of them with a text.
-std::string Screen() {
+std::string CardsLayout() {
   std::string layout = "<screen Canvas=\"\"><grid columns=\"10\" gap=\"4\" at=\"fill fill\">";
   for (int i = 0; i < 100; ++i) {
     layout +=
@@ -28,7 +32,7 @@ Object* Show(const SceneElement& root) {
 
 /// All but the device's work: aim at 2 ms.
 void OneFrame(benchmark::State& state) {
-  Object* root = Show(ReadSceneFile({"bench.xml", Screen()})->root);
+  Object* root = Show(ReadSceneFile({"bench.xml", CardsLayout()})->root);
   Painter painter;
   for (auto _ : state) {
     World::Get().RunFrame(1.0 / 30);
@@ -41,9 +45,24 @@ void OneFrame(benchmark::State& state) {
 }
 BENCHMARK(OneFrame)->Unit(benchmark::kMillisecond);
 
+/// The same on a software renderer, up to the finished picture of 1280 x 720: aim at 15 ms.
+void OneDrawnFrame(benchmark::State& state) {
+  Window::Open(true);
+  Object* root = Show(ReadSceneFile({"bench.xml", CardsLayout()})->root);
+  for (auto _ : state) {
+    Window::LookAtNextFrame();
+    World::Get().RunFrame(1.0 / 30);
+    benchmark::DoNotOptimize(Screen::TakePicture());  // waits until all is drawn
+    Window::Present();
+  }
+  state.counters["draw calls"] = Drawing::CallCount();
+  root->DestroyNow();
+}
+BENCHMARK(OneDrawnFrame)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime()->UseRealTime();
+
 /// As most screens and all list entries are made: aim at 10 ms.
 void CopyFromTemplate(benchmark::State& state) {
-  const auto original = std::move(BuildObjects({ReadSceneFile({"bench.xml", Screen()})->root}).front());
+  const auto original = std::move(BuildObjects({ReadSceneFile({"bench.xml", CardsLayout()})->root}).front());
   for (auto _ : state) {
     Object* root = Object::Copy(*original);
     World::Get().RunFrame(1.0 / 30);
@@ -57,7 +76,7 @@ BENCHMARK(CopyFromTemplate)->Unit(benchmark::kMillisecond);
 
 /// From the file's text to the first frame: aim at 10 ms.
 void OpenFromFile(benchmark::State& state) {
-  const std::string text = Screen();
+  const std::string text = CardsLayout();
   for (auto _ : state) {
     Object* root = Show(ReadSceneFile({"bench.xml", text})->root);
     World::Get().RunFrame(1.0 / 30);

@@ -81,6 +81,11 @@ TEST_F(ArenaFightTest, OpensWithBothRobotsAndACountdown) {
   ASSERT_TRUE(RunUntil([] { return IsIn(Opponent(), CharacterState::Intro); }, 5));
   EXPECT_FALSE(Player().object->IsActive());
   PressBack();
+  PressBack();  // while the picture fades in
+  EXPECT_EQ(GameStateMachine::GetState(), GameState::GamePaused);
+  Run(90);
+  EXPECT_FALSE(FindObject("countdown(Clone)"));
+  PressBack();
   ASSERT_TRUE(RunUntil([] { return FindObject("countdown(Clone)") != nullptr; }));
   EXPECT_TRUE(IsIn(Player(), CharacterState::Stance));
   EXPECT_FALSE(IsMindOn());
@@ -129,6 +134,15 @@ TEST_F(ArenaFightTest, WaitsWhileThePlayerIsAway) {
   FindObject("resume_button")->Get<Button>()->Tap();
   Run(2);
   EXPECT_TRUE(IsHudShown());
+}
+
+TEST_F(ArenaFightTest, HasNoPauseAfterItsTime) {
+  StartFight();
+  Menu()->MatchTimeUp();
+  Menu()->m_objHUDScreen->object->FindDescendant("PauseButton")->Get<Button>()->Tap();
+  Run(1);
+  EXPECT_EQ(GameStateMachine::GetState(), GameState::GameOver);
+  EXPECT_TRUE(RunUntil([] { return FindObject("retry_button") != nullptr; }, 60));
 }
 
 TEST_F(ArenaFightTest, OffersAnotherTryAfterALoss) {

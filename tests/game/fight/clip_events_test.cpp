@@ -81,6 +81,7 @@ TEST_F(ClipEventsTest, SlowMotionAlwaysEndsAtTheUsualSpeed) {
 
 TEST_F(ClipEventsTest, ModsShowOnBothHandsAndAbilitiesOnTheBody) {
   MakeFromTemplate("robots_ab/razuvad/fbx/razuvad", player.object);
+  player.object->Call("InitSparkingEffectPartsOfReactant");
   events->SpawnAbiltyVfx(SparkingPartReactant::RightHand, 7, eMods::INCREASE_LP_DMG);
   const auto timers = player.object->GetAllBelow<DestroyThisTimed>();
   ASSERT_EQ(timers.size(), 2u);
@@ -94,7 +95,7 @@ TEST_F(ClipEventsTest, ModsShowOnBothHandsAndAbilitiesOnTheBody) {
 }
 
 TEST_F(ClipEventsTest, PropsMoveInStepWithTheRobotAndGoWithItsClip) {
-  player.machine->SetState(Win);
+  player.machine->SetState(SpecialMove1);
   Run(5);
   player.object->Call("PlayProp", std::string("zozav_win_rings"));
   player.object->Call("PlayProp", std::string("grimbolt_win_bolt"));
@@ -103,7 +104,7 @@ TEST_F(ClipEventsTest, PropsMoveInStepWithTheRobotAndGoWithItsClip) {
   ASSERT_TRUE(bolt);
   const ClipState* flight = bolt->Parent()->Get<ClipPlayer>()->State("grimbolt_win_bolt");
   Run(3);
-  EXPECT_NEAR(flight->Time(), player.clips->State("Win")->Time(), 0.034f) << "a frame at most";
+  EXPECT_NEAR(flight->Time(), player.clips->State("SpecialMove1")->Time(), 0.034f) << "a frame at most";
   player.machine->SetState(Stance);
   Run(10);
   EXPECT_FALSE(FindObject("Bolt"));

@@ -4,6 +4,7 @@
 #include "engine/scene/template.h"
 #include "game/fight/controls/action_button.h"
 #include "game/fight/controls/dpad_joystick.h"
+#include "game/fight/controls/fight_keys.h"
 #include "game/fight/controls/user_input_controller.h"
 #include "game/state/table_lines.h"
 #include "tests/game/fight/ring_test.h"
@@ -105,6 +106,19 @@ TEST_F(ControlsTest, FingersHoldSeveralControls) {
   Touch(Kind::TouchMoved, *block, 0, 0, 2);
   EXPECT_FALSE(block->GetDown());
   EXPECT_EQ(block->GetButtonState(), ActionButtonState::Disabled);
+}
+
+TEST_F(ControlsTest, HiddenControlsAreReleased) {
+  Object* controls = stick->object->GetInParents<FightKeys>()->object;
+  for (const auto& [key, move] : {std::pair("D", Forward), std::pair("L", UpperBlock)}) {
+    Press(key);
+    EXPECT_EQ(player.State(), move);
+    controls->SetActive(false);
+    Run(2);
+    EXPECT_EQ(player.State(), Stance) << key;
+    controls->SetActive(true);
+    Release(key);
+  }
 }
 
 TEST_F(ControlsTest, ButtonsMeanMoves) {

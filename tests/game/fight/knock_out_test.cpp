@@ -6,24 +6,26 @@ namespace {
 class KnockOutTest : public RingTest {
  protected:
   static void TakeAllHealth(Robot& robot) { robot.health->SetCurrentHealth(0); }
+  static bool Comes(const Robot& robot, CharacterState state) {
+    for (int i = 0; i < 120 && robot.State() != state; ++i) Run(1);
+    return robot.State() == state;
+  }
 };
 
 TEST_F(KnockOutTest, ABlowLeavesTheOpponentDazedUntilItFalls) {
-  TakeAllHealth(opponent);
-  opponent.machine->SetState(LeftPunchReaction);
-  EXPECT_EQ(opponent.State(), WeakStance);
-  Run(5);
-  opponent.machine->SetState(LeftPunchReaction);  // it can still be struck
-  EXPECT_EQ(opponent.State(), LeftPunchReaction);
-  opponent.machine->SetState(Stance);
-  EXPECT_EQ(opponent.State(), WeakStance);
-  Run(30);
+  opponent.health->SetCurrentHealth(5);
+  player.machine->SetState(LeftPunch);
+  ASSERT_TRUE(Comes(opponent, WeakStance));
+  Run(15);
+  player.machine->SetState(LeftUppercut);  // the second in which the player may tear it apart ends while it reels
+  ASSERT_TRUE(Comes(opponent, LeftUppercutReaction));
+  ASSERT_TRUE(Comes(opponent, FallDown));
+  player.health->ChangeHealth(-200);  // an echo of the opponent's last blow
+  ASSERT_TRUE(Comes(player, Win));
   EXPECT_EQ(opponent.State(), FallDown);
-  EXPECT_EQ(player.State(), Stance);
-  Run(62);
-  EXPECT_EQ(player.State(), Win);
   Run(22);
   EXPECT_EQ(screens->notes, "first WinScreen ");
+  EXPECT_GT(record.m_objUserRobotAnalysisData.m_iHealthRemaining, 0);
   EXPECT_EQ(GameStateMachine::GetState(), GameState::GameOver);
   EXPECT_EQ(Time::Scale(), 0);
   Time::SetScale(1);
@@ -57,6 +59,20 @@ TEST_F(KnockOutTest, ThePlayerSurvivesADoubleKnockOut) {
   player.machine->SetState(Forward);
   EXPECT_EQ(player.State(), Stance);
   EXPECT_FLOAT_EQ(player.health->CurrentHealth(), 0.1f);
+  EXPECT_TRUE(Comes(opponent, WeakStance)) << "without another blow";
+  EXPECT_TRUE(Comes(player, Win));
+}
+
+TEST_F(KnockOutTest, WhoeverIsStunnedCanStillFinish) {
+  TakeAllHealth(opponent);
+  ASSERT_TRUE(Comes(opponent, WeakStance));
+  opponent.machine->SetState(LeftUppercutReaction);
+  opponent.machine->Move(LeftUppercutReaction).reactOverFrameTime = 5;
+  opponent.health->abilities->isStunAbilityActive = true;
+  player.machine->Move(RipOff).nextState = Win;
+  player.machine->PerformRipOffOnQTESuccess();
+  EXPECT_EQ(player.State(), RipOff);
+  EXPECT_EQ(opponent.State(), RipOffReaction);
 }
 
 TEST_F(KnockOutTest, TheFinisherPutsTheLoserBeforeTheWinner) {

@@ -3,6 +3,7 @@
 #include "engine/content/content_files.h"
 #include "engine/net/network.h"
 #include "engine/storage/database.h"
+#include "engine/storage/encoding.h"
 #include "engine/storage/files.h"
 #include "game/plugins/game_balancing/game_balancing_plugin.h"
 #include "game/plugins/game_balancing/game_variable_api.h"
@@ -33,7 +34,7 @@ class GameBalancingTest : public PluginTest {
     WriteFile(built / "cdn_files/test/common.txt", "\xEF\xBB\xBF  of the build \r\n");
     WriteFile(built / "cdn_files/test/platform.txt", "common");
     WriteFile(built / "cdn_files_android/test/platform.txt", "phone");
-    WriteFile(built / "cdn_files/test/secret.txt", AsText(EncryptForGame("secret")));
+    WriteFile(built / "cdn_files/test/secret.txt", ToBase64(EncryptForGame("secret")));
     ContentFiles::AddPack(DataFolder() / "pack");
   }
   /// As after the end of the game.
@@ -132,7 +133,7 @@ TEST_F(GameBalancingTest, TakesOnlyGoodAnswers) {
     const char* variable;          // after this answer,
     const char* versionAndCohort;  // and in the next request
   };
-  const auto document = [](const char* json) { return AsText(EncryptForGame(json)); };
+  const auto document = [](const char* json) { return ToBase64(EncryptForGame(json)); };
   const std::vector<Case> cases = {
       {"no Base64!", "nothing", "0 0"},
       {document("[1]"), "nothing", "0 0"},
@@ -197,8 +198,8 @@ TEST_F(PluginTest, NeedsNoDownloadOfTablesInTheBuild) {
   WriteFile(built / "qv_plugins_config_info/qv_game_info.json",
             R"({"gameIdAndroid":"test","gameVariableApiUrl":"http://services.localhost/test/game-variables"})");
   WriteFile(built / "game_variable_api_files/game_variable_android.txt",
-            AsText(EncryptForGame(R"({"files":[{"name":"a.txt","md5":"2"},{"name":"b.txt","md5":"2"}]})")));
-  s_answer = AsText(EncryptForGame(R"({"files":[{"name":"a.txt","md5":"2"},{"name":"b.txt","md5":"3"}]})"));
+            ToBase64(EncryptForGame(R"({"files":[{"name":"a.txt","md5":"2"},{"name":"b.txt","md5":"2"}]})")));
+  s_answer = ToBase64(EncryptForGame(R"({"files":[{"name":"a.txt","md5":"2"},{"name":"b.txt","md5":"3"}]})"));
   QVPluginsManager::Initialize();
   GameBalancingPlugin::Initialize("English", true, {}, true);
   RunFramesUntil([] { return GameBalancingPlugin::IsInitialized(); });

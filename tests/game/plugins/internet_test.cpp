@@ -94,6 +94,7 @@ TEST_F(InternetTest, MonitorsTheConnectionAndSetsTheClock) {
   EXPECT_TRUE(internet->IsInternetMonitoringInProgress());
   const auto start = std::chrono::steady_clock::now();
   World::Get().Quit();
+  EndWorkers();
   EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(2)) << "the monitor sleeps for 3 seconds";
 }
 

@@ -1,8 +1,8 @@
 #include <httplib.h>
 
 #include "engine/net/network.h"
+#include "engine/storage/encoding.h"
 #include "game/plugins/news/news_feed_manager.h"
-#include "game/utils/base64.h"
 #include "game/utils/crypto_util.h"
 #include "game/utils/project_manager.h"
 #include "game/utils/util.h"
@@ -25,7 +25,7 @@ const Service s_service([](const ServiceHost& host) {
 
 class NewsFeedTest : public PluginTest {
  protected:
-  static inline const std::string kList = Util::CombinePersistancePath("NewsFeedData/LocalNewsFeedData.txt");
+  const std::string kList = Util::CombinePersistancePath("NewsFeedData/LocalNewsFeedData.txt");
 
   /// The names of the items that may be shown.
   std::string Refresh() {

@@ -4,8 +4,8 @@
 #include "engine/app/platform.h"
 #include "engine/core/log.h"
 #include "engine/storage/data_folder.h"
-#include "game/utils/device_info_android.h"
-#include "game/utils/device_info_manager.h"
+#include "game/utils/device_info_amazon.h"
+#include "game/utils/device_info_unity_editor.h"
 #include "game/utils/qv_android_native_manager.h"
 #include "game/utils/qv_unity_manager.h"
 
@@ -52,6 +52,18 @@ TEST(DeviceInfo, KeepsWhatThePhoneTold) {
   EXPECT_EQ(DeviceInfoManager::GetDeviceAPILevel(), 0);
   s_deviceUtility.Method("getDeviceAPILevel", [] { return 33; });
   EXPECT_EQ(DeviceInfoManager::GetDeviceAPILevel(), 0) << "a failure is kept";
+}
+
+TEST(DeviceInfo, OtherBuildsHaveProvidersOfTheirOwn) {
+  QVAndroidNativeManager::Initilize();
+  DeviceInfoAmazon::Initialize();
+  EXPECT_EQ(DeviceInfoManager::GetPlatform(), Plateform::Amazon);
+  EXPECT_TRUE(DeviceInfoManager::IsAndroidFamily());
+  EXPECT_EQ(DeviceInfoManager::GetBuildVersion(), Platform::kBuildVersion);
+  DeviceInfoUnityEditor::Initialize();
+  EXPECT_EQ(DeviceInfoManager::GetPlatform(), Plateform::Android);
+  EXPECT_EQ(DeviceInfoManager::GetDeviceAPILevel(), 8);
+  EXPECT_GT(DeviceInfoManager::GetMillsecondsSinceBoot(), 0);
 }
 
 }  // namespace

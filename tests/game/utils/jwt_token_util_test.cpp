@@ -6,7 +6,7 @@
 
 #include <ctime>
 
-#include "game/utils/base64.h"
+#include "engine/storage/encoding.h"
 
 namespace {
 

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "engine/core/world.h"
 #include "engine/storage/data_folder.h"
 #include "engine/storage/files.h"
 #include "game/utils/object_storage.h"
@@ -85,6 +86,18 @@ TEST(QVPlayerPref, SurvivesABrokenFileAndAWriteThatWasStopped) {
     stopped.Write(whole.substr(0, whole.size() / 2));
   }
   EXPECT_EQ(ReadFile(StoreFile()), whole);
+}
+
+TEST(QVPlayerPref, TriesAgainWhenAWriteFailed) {
+  const std::filesystem::path inTheWay = StoreFile() / "folder";
+  std::filesystem::create_directories(inTheWay);
+  QVPlayerPref::SetInt("builds", 1);
+  EXPECT_FALSE(ReadFile(StoreFile()));
+  std::filesystem::remove_all(StoreFile());
+  for (int second = 0; second < 10; ++second) World::Get().RunFrame(1);
+  const auto saved = Util::ReadObjectFromStorage(StoreFile());
+  ASSERT_TRUE(saved);
+  EXPECT_TRUE(saved->Has("builds"));
 }
 
 /// Writes object files by hand, as older versions of the game did.

@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 #include <httplib.h>
 
+#include "engine/net/http.h"
 #include "engine/render/picture.h"
 #include "game/utils/qv_pref.h"
 #include "game/utils/util.h"
@@ -44,6 +45,19 @@ TEST_F(QVImageUtilTest, DownloadsAListAndTellsWhatFailed) {
     EXPECT_EQ(QVImageUtil::LoadFromUrlIfExist(url) != nullptr, isRight) << url;
   }
   EXPECT_EQ(QVImageUtil::GetPrefInstance().GetDictionary().Size(), 2u);
+}
+
+TEST_F(QVImageUtilTest, KnowsAChangedFileByItsMark) {
+  QVImageUtil::GetPrefInstance().SetString("\"a-1\"", first);
+  const auto isChanged = [](const std::string& url, const std::string& mark) {
+    return QVImageUtil::IsFileChangedOnServer(
+        url, {.outcome = HttpOutcome::Success, .status = 200, .headers = {{"ETag", mark}}});
+  };
+  EXPECT_FALSE(isChanged(first, "\"a-1\""));
+  EXPECT_FALSE(isChanged(first, "a1"));
+  EXPECT_TRUE(isChanged(first, "\"a-2\""));
+  EXPECT_TRUE(isChanged(second, "\"a-1\"")) << "another picture";
+  EXPECT_FALSE(isChanged(first, "")) << "no mark tells nothing";
 }
 
 TEST_F(QVImageUtilTest, LoadsWhatIsThereAtOnce) {

@@ -2,10 +2,13 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/core/date_time.h"
 #include "engine/core/ordered_map.h"
 #include "engine/storage/data_folder.h"
 #include "engine/storage/files.h"
 #include "game/utils/json_value.h"
+#include "game/utils/qv_json_extensions.h"
+#include "game/utils/qv_string_extension.h"
 
 namespace {
 
@@ -132,6 +135,37 @@ TEST(QVJsonHelper, KeepsRecordsInFiles) {
   auto read = QVJsonHelper::DeserializeFromFile<Price>(file);
   ASSERT_TRUE(read);
   EXPECT_EQ(read->quantity, 3);
+}
+
+TEST(QVJsonHelper, WritesDatesAsIsoTexts) {
+  struct Visit {
+    DateTime time, end;
+    void Describe(Members& m) { m("time", time)("end", end); }
+  };
+  const Visit visit{.time = DateTime(2024, 2, 29, 12, 30).AddSeconds(0.25)};
+  const std::string json = R"({"time":"2024-02-29T12:30:00.25","end":"0001-01-01T00:00:00"})";
+  EXPECT_EQ(QVJsonExtensions::SerializeToJson(visit), json);
+  EXPECT_EQ(QVJsonHelper::Serialize(visit, QVJsonHelper::ignoreNullAndDefaultSettings),
+            R"({"time":"2024-02-29T12:30:00.25"})");
+  const auto read = QVStringExtension::DeserializeToJson<Visit>(R"({"time":"2024-02-29T12:30:00.25Z","end":null})");
+  ASSERT_TRUE(read);
+  EXPECT_EQ(read->time, visit.time) << "universal time stays universal";
+  EXPECT_FALSE(QVStringExtension::DeserializeToJson<Visit>(R"({"time":"soon"})"));
+}
+
+TEST(QVStringExtension, KeepsLongTextsShort) {
+  const std::string ids(1000, '7');
+  const auto packed = QVStringExtension::CompressToString(ids);
+  ASSERT_TRUE(packed);
+  EXPECT_LT(packed->size(), 50u);
+  EXPECT_EQ(QVStringExtension::DecompressToString(*packed), ids);
+  EXPECT_TRUE(QVStringExtension::IsNullOrEmpty(QVStringExtension::CompressToString("")));
+  EXPECT_TRUE(QVStringExtension::IsNullOrEmpty(QVStringExtension::DecompressToString("no such thing")));
+  const auto file = DataFolder() / "notes.txt";
+  EXPECT_FALSE(QVStringExtension::GetFileNameWithoutExtension(file));
+  WriteFile(file, "1234");
+  EXPECT_EQ(QVStringExtension::GetFileNameWithoutExtension(file), "notes");
+  EXPECT_EQ(QVStringExtension::GetFileSize(file), 4);
 }
 
 TEST(JsonValue, IsWalkedWithoutARecord) {

@@ -1,7 +1,10 @@
 // Lets the computer fight itself many times and prints how long that takes and who wins, to tune the tables of moves
 // and the sheets of the computer's fighters:
 //
-//     tools/build Release tune_fights && build/tune_fights [--fights N] [--seed N] [PLAYER OPPONENT]...
+//     tools/build Release tune_fights && build/tune_fights [--wild] [--fights N] [--seed N] [PLAYER OPPONENT]...
+//
+// With `--wild` it plays fights as rough as can be, with all abilities, random buttons and pauses, to find out whether
+// each one comes to its end: see wild_fights.h.
 //
 // A fighter is described as in the gallery's scenes: "vantor 50 AIMid". Without any, each sheet fights itself, with
 // equal robots and with a player's robot that is 15 % stronger. Between equals a fight should last 35 to 50 seconds,
@@ -15,6 +18,7 @@
 #include "game/fight/game_state_machine.h"
 #include "game/gallery/gallery_fight.h"
 #include "game/state/fight_analysis_data.h"
+#include "tools/tune_fights/wild_fights.h"
 
 namespace {
 
@@ -22,13 +26,16 @@ constexpr double kFrame = 1.0 / 30;
 constexpr double kLongest = 240;  // seconds; the fight hangs then
 
 struct Wish {
+  bool isWild = false;
   int fights = 60;
   uint64_t seed = 1;
   std::vector<std::string> fighters;  // in pairs
 
   explicit Wish(const std::vector<std::string>& arguments) {
     for (size_t i = 0; i < arguments.size(); ++i) {
-      if (arguments[i] == "--fights") {
+      if (arguments[i] == "--wild") {
+        isWild = true;
+      } else if (arguments[i] == "--fights") {
         fights = std::max(1, std::stoi(arguments.at(++i)));
       } else if (arguments[i] == "--seed") {
         seed = std::stoull(arguments.at(++i));
@@ -119,9 +126,10 @@ void Try(const std::string& player, const std::string& opponent, int fights) {
 
 int main(int count, char** arguments) try {
   const Wish wish({arguments + 1, arguments + count});
+  if (wish.isWild) return RunWildFights(wish.fights, wish.seed) > 0;
   Random::SetSeed(wish.seed);
   for (size_t i = 0; i < wish.fighters.size(); i += 2) Try(wish.fighters[i], wish.fighters[i + 1], wish.fights);
 } catch (const std::exception& error) {
-  fmt::print("{}\nusage: see tools/tune_fights.cpp\n", error.what());
+  fmt::print("{}\nusage: see tools/tune_fights/tune_fights.cpp\n", error.what());
   return 2;
 }

@@ -1,0 +1,225 @@
+#include "tools/tune_fights/wild_fights.h"
+
+#include "engine/app/input_events.h"
+#include "engine/core/clock.h"
+#include "engine/core/object.h"
+#include "engine/core/random.h"
+#include "engine/core/world.h"
+#include "engine/scene/scenes.h"
+#include "game/arena/in_game_controller.h"
+#include "game/arena/pause_menu_screen.h"
+#include "game/fight/animation_controller.h"
+#include "game/fight/critical_damage_system.h"
+#include "game/fight/game_state_machine.h"
+#include "game/fight/robot_health_system.h"
+#include "game/menu/i_screen.h"
+#include "game/robots/robot_info.h"
+#include "game/robots/robots_info.h"
+#include "game/state/fight_analysis_data.h"
+#include "game/state/globals.h"
+
+using enum CharacterState;
+using FightStates::IsOneOf;
+
+namespace {
+
+constexpr const char* kArena = "port_ellery";
+constexpr const char* kCriticalHits = "critical_damage/sparring.txt";
+constexpr double kFrame = 1.0 / 30;
+
+// Seconds of game time after which something is wrong.
+constexpr float kLongestFight = 900;
+constexpr float kMayStandWithoutHealth = 8;  // special moves and stuns end first
+constexpr float kMayMoveAfterTheEnd = 1;
+
+std::vector<const CRobot*> StockRobots() {
+  std::vector<const CRobot*> all;
+  for (const auto& [name, robot] : CRobotsInfo::Instance().m_dictRobots) {
+    const bool isBuilt = robot.m_sRobotName == "custom";  // stands for all that are built from parts
+    if (!isBuilt && robot.m_eLeague == eLeague::BRONZE) all.push_back(&robot);
+  }
+  return all;
+}
+
+struct Ability {
+  eRobotAbility kind;
+  const char* numbers;  // as robots have them
+};
+
+std::span<const Ability> Abilities() {
+  using enum eRobotAbility;
+  static constexpr Ability kAbilities[] = {
+      {None, ""},
+      {CorrosiveFists, "4|3"},
+      {PowerDrain, "3|15"},
+      {ShowStopper, "0|0"},
+      {SteelBulwark, "0.6|0"},
+      {Reconstruction, "0.25|0"},
+      {SwiftStrikes, "1.2|0"},
+      {Invincible, "20|5|8|20|2"},
+      {ShatterShock, "12|3"},
+      {SystemScramble, "15|3|0.6"},
+      {SpectralBurn, "5|4"},
+      {EchoStrike, "0.15|0.5|3"},
+      {AtomicCollapse, "0.3|0.8"},
+      {SacredRage, "0.3|1|5"},
+      {ArmorRip, "14|0.5|0.2|4"},
+      {ThrowBack, "12|0.25|4"},
+      {Combust, "10|0.3|0.5|5|4"},
+      {RoyalShockWave, "14|0.5|0.1|3"},
+      {VenomousClaw, "12|0.5|0.25|4"},
+  };
+  return kAbilities;
+}
+
+std::shared_ptr<RobotInfo> MakeFighter(const Ability& ability, int lowestRank, int highestRank) {
+  const std::vector<const CRobot*> robots = StockRobots();
+  const auto chosen = static_cast<size_t>(Random::Range(0, static_cast<int>(robots.size())));
+  auto fighter = std::make_shared<RobotInfo>(robots[chosen]->m_sRobotName);
+  const auto rank = static_cast<float>(Random::Range(lowestRank, highestRank));
+  fighter->SetOverriddenAPS({7.25f * rank, 0.62f * rank, 0.1f * rank}, fighter->MyTier());
+  fighter->eSpLevel = static_cast<eSP_LEVEL>(Random::Range(0, 3));
+  fighter->m_eRobotAbility = ability.kind;
+  fighter->m_RobotAbilityValues.LoadValues(ability.numbers, ability.kind);
+  return fighter;
+}
+
+// ---- The player ----
+
+void Key(const char* name, bool isDown) {
+  QueueInputEvent({.kind = isDown ? InputEvent::Kind::KeyDown : InputEvent::Kind::KeyUp, .text = name});
+}
+
+/// Holds and lets go of keys without any plan.
+class WildPlayer {
+ public:
+  void Act(const InGameController& menu) {
+    if (Random::Range(0, 10) == 0) {
+      const auto key = static_cast<size_t>(Random::Range(0, static_cast<int>(kKeys.size())));
+      Key(kKeys[key], m_isDown[key] = !m_isDown[key]);
+    }
+    const bool isPaused = GameStateMachine::GetState() == GameState::GamePaused;
+    if (Random::Range(0, isPaused ? 10 : 300) == 0) PressBack();
+    if (Random::Range(0, 900) == 0) {  // somebody calls
+      World::Get().Pause(true);
+      World::Get().Pause(false);
+    }
+    AnimationController* player = menu.m_acPlayer;
+    const bool mayFinish = player->IsWaiting<&AnimationController::PerformWinOnRipOffQTEFail>();
+    if (mayFinish && !isPaused && Random::Range(0, 60) == 0) {
+      player->Cancel<&AnimationController::PerformWinOnRipOffQTEFail>();
+      player->PerformRipOffOnQTESuccess();
+    }
+  }
+  void LetGo() {
+    for (size_t i = 0; i < kKeys.size(); ++i) {
+      if (std::exchange(m_isDown[i], false)) Key(kKeys[i], false);
+    }
+  }
+  static void PressBack() {
+    Key("Escape", true);
+    Key("Escape", false);
+  }
+
+ private:
+  // Stick, both punches, block, special move.
+  static constexpr std::array kKeys = {"A", "D", "W", "S", "J", "K", "L", "Space"};
+  std::array<bool, kKeys.size()> m_isDown{};
+};
+
+// ---- What must not be ----
+
+/// Follows one robot to the end of its fight.
+class Referee {
+ public:
+  explicit Referee(const AnimationController& robot) : m_robot(robot) {}
+
+  /// Empty, or what is wrong.
+  std::string Judge() {
+    const CharacterState state = m_robot.GetState();
+    const CharacterState last = std::exchange(m_last, state);
+    if (IsDown(last) && !IsDown(state)) return fmt::format("rises from {} to {}", NameOf(last), NameOf(state));
+    if (last == Win && state != Win) return fmt::format("breaks its victory off for {}", NameOf(state));
+    const bool isBeaten = m_robot.m_objHealthSystem->CurrentHealth() <= 0 && !IsDown(state) && state != WeakStance;
+    if (Lasts(m_beaten, isBeaten) > kMayStandWithoutHealth) return "doesn't fall without health";
+    const bool isOver = GameStateMachine::GetState() == GameState::Win_Animation;
+    const bool isBusy = isOver && (FightStates::IsStep(state) || FightStates::IsBlock(state));
+    if (Lasts(m_busy, isBusy) > kMayMoveAfterTheEnd) return fmt::format("stays in {} after the end", NameOf(state));
+    return "";
+  }
+  std::string JudgeEnd() const {
+    const CharacterState state = m_robot.GetState();
+    return state == Win || IsDown(state) ? "" : fmt::format("ends in {}", NameOf(state));
+  }
+
+ private:
+  static bool IsDown(CharacterState state) { return IsOneOf(state, FallDown, Corpse, RipOffReaction); }
+  static float Lasts(float& seconds, bool isSo) { return seconds = isSo ? seconds + Time::Frame() : 0; }
+
+  const AnimationController& m_robot;
+  CharacterState m_last = None;
+  float m_beaten = 0;
+  float m_busy = 0;
+};
+
+/// Empty, or what is wrong.
+std::string Fight(WildPlayer& hands) {
+  Scenes::Load(kArena);
+  World::Get().RunFrame(kFrame);
+  World::Get().RunFrame(kFrame);
+  InGameController* menu = FindComponent<InGameController>();
+  if (!menu || !menu->m_acPlayer || !menu->m_acOpponent) return "there is no fight";
+  std::pair<std::string, Referee> sides[] = {{"the player's robot ", Referee(*menu->m_acPlayer)},
+                                             {"the opponent ", Referee(*menu->m_acOpponent)}};
+  const double start = Time::Game();
+  while (!menu->m_objWinScreen || menu->m_objCurrentScreen.Get() != menu->m_objWinScreen.Get()) {
+    if (Time::Game() - start > kLongestFight) {
+      return fmt::format("no end: {} with {:.1f} health against {} with {:.1f}", NameOf(menu->m_acPlayer->GetState()),
+                         menu->m_acPlayer->m_objHealthSystem->CurrentHealth(), NameOf(menu->m_acOpponent->GetState()),
+                         menu->m_acOpponent->m_objHealthSystem->CurrentHealth());
+    }
+    hands.Act(*menu);
+    World::Get().RunFrame(kFrame);
+    for (auto& [name, referee] : sides) {
+      if (const std::string wrong = referee.Judge(); !wrong.empty()) return name + wrong;
+    }
+  }
+  for (auto& [name, referee] : sides) {
+    if (const std::string wrong = referee.JudgeEnd(); !wrong.empty()) return name + wrong;
+  }
+  for (int i = 0; i < 3; ++i) World::Get().RunFrame(kFrame);  // the result leads on, or offers another try
+  return "";
+}
+
+}  // namespace
+
+int RunWildFights(int fights, uint64_t seed) {
+  Scenes::Load(kArena);  // it loads the tables when nobody has done so
+  World::Get().RunFrame(kFrame);
+  FightAnalysisData& record = FightAnalysisData::Instance();
+  int wrong = 0, won = 0;
+  for (int i = 0; i < fights; ++i) {
+    const uint64_t own = seed + static_cast<uint64_t>(i);
+    Random::SetSeed(own);
+    record.ResetAnalysisData();
+    record.m_eFightModePlayed = eGameModes::FREESPARRING;
+    record.m_CriticalDamageFileName = kCriticalHits;
+    CriticalDamageSystem::Instance().ReadCriticalDamageData(kCriticalHits);
+    const auto abilities = Abilities();
+    Globals::playerRobot = MakeFighter(abilities[own % abilities.size()], 60, 300);  // nobody wins so
+    Globals::opponentRobot = MakeFighter(abilities[own / abilities.size() % abilities.size()], 40, 100);
+    WildPlayer hands;
+    const std::string complaint = Fight(hands);
+    hands.LetGo();
+    won += record.m_ePlayerWon == ePlayerType::USER_ROBOT;
+    GameStateMachine::SetState(GameState::Init);
+    if (complaint.empty()) continue;
+    ++wrong;
+    fmt::print("seed {}, {} ({}) - {} ({}): {}\n", own, Globals::playerRobot->m_strRobotName,
+               NameOf(Globals::playerRobot->m_eRobotAbility), Globals::opponentRobot->m_strRobotName,
+               NameOf(Globals::opponentRobot->m_eRobotAbility), complaint);
+    std::fflush(stdout);
+  }
+  fmt::print("{} of {} fights came to a proper end, {} were won\n", fights - wrong, fights, won);
+  return wrong;
+}
