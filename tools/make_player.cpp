@@ -5,7 +5,8 @@
 //
 // DATA is the folder that the game gets as `--data`; what was saved there is replaced. With 3.2 the player has come to
 // the second fight of the tournament's third tier. "vantor+kordath+hexley" is a built robot with parts of these, one
-// after the other from head to left leg, and the first one's moves.
+// after the other from head to left leg, and the first one's moves. With FIRE, DARKMATTER, ELECTRIC or ICE as its
+// league it is made of that element.
 #include <fmt/core.h>
 
 #include "engine/core/world.h"
@@ -42,7 +43,7 @@ void EndTutorials() {
 }
 
 /// Answers the name of the robot in slot 0.
-std::string Build(const std::vector<std::string>& donors, eLeague league) {
+std::string Build(const std::vector<std::string>& donors, eLeague league, eElement element) {
   const auto robot = std::make_shared<CustomRobotData>();
   robot->m_custom_robot_display_name = "Patchwork";
   robot->m_custom_robot_anim_info.fill(donors.front());
@@ -50,7 +51,6 @@ std::string Build(const std::vector<std::string>& donors, eLeague league) {
   for (size_t i = 0; i < CustomRobotData::kParts; ++i) {
     const std::string& donor = donors[i % donors.size()];
     const auto part = static_cast<eBodyPartType>(i);
-    const eElement element = league == eLeague::ELEMENTAL ? eElement::FIRE : eElement::NONE;
     robot->m_custom_robot_part_info[i] = donor;
     robot->m_custom_robot_part_index[i] = parts.AddPartInOwnedList(donor, part, league, element);
     parts.EquipPart(donor, part, robot->m_custom_robot_part_index[i], robot->m_custom_robot_slot);
@@ -84,7 +84,9 @@ int main(int argc, char** argv) {
     return 1;
   }
   const std::vector<std::string> robots = Globals::Split(argc > 2 ? argv[2] : "vantor", '+');
-  const auto league = EnumOf<eLeague>(argc > 3 ? argv[3] : "BRONZE");
+  const std::string quality = argc > 3 ? argv[3] : "BRONZE";
+  const auto element = EnumOf<eElement>(quality);
+  const auto league = element ? eLeague::ELEMENTAL : EnumOf<eLeague>(quality);
   SetDataFolder(argv[1]);
   std::filesystem::remove(DataFolder() / "preferences.db");
   LoadTables();
@@ -95,7 +97,8 @@ int main(int argc, char** argv) {
   }
   EndTutorials();
   COwnedRobotsInfo::Instance().AddRobotInOwnedList(robots.front(), *league);
-  UserData::Instance().SetPlayerRobotName(robots.size() > 1 ? Build(robots, *league) : robots.front());
+  UserData::Instance().SetPlayerRobotName(robots.size() > 1 ? Build(robots, *league, element.value_or(eElement::NONE))
+                                                            : robots.front());
   FillPurse();
   int tier = 1, fight = 1;
   if (argc > 4 && std::sscanf(argv[4], "%d.%d", &tier, &fight) == 2) ComeTo(tier - 1, fight - 1);

@@ -23,13 +23,21 @@ float outOfFocus(vec2 spot, float focus, float aperture) {
     return smoothstep(0.0, 1.0, (metresAt(spot) + 80.0 * focus) * aperture / 32.0);
 }
 
-// The background is blurred by a hexagon, in three steps along its sides. `way` is one whole side.
+// The background is blurred by a hexagon, in three passes along its sides; `size` is that of one whole side. The first two
+// read what is out of focus, the last one the second's picture. `up` is the first one's.
 const vec2 UP = vec2(0.0, 1.0), DOWN_LEFT = vec2(-0.866, -0.5), DOWN_RIGHT = vec2(0.866, -0.5);
 
 vec4 alongSide(sampler2D picture, vec2 from, vec2 way) {
     vec4 sum = vec4(0.0);
     for (int i = 0; i < 4; i++) sum += texture(picture, from + way * ((float(i) + 0.5) * 0.25));
     return sum * 0.25;
+}
+vec4 hexagonUp(sampler2D picture, vec2 spot, vec2 size) { return alongSide(picture, spot, UP * size); }
+vec4 hexagonLeft(sampler2D up, sampler2D picture, vec2 spot, vec2 size) {
+    return (texture(up, spot) + alongSide(picture, spot, DOWN_LEFT * size)) / 2.0;
+}
+vec4 hexagonWhole(sampler2D up, sampler2D left, vec2 spot, vec2 size) {
+    return (alongSide(up, spot, DOWN_LEFT * size) + alongSide(left, spot, DOWN_RIGHT * size) * 2.0) / 3.0;
 }
 
 // A small picture's pixel: the mean of 16 spots that cover it evenly.

@@ -56,6 +56,7 @@ class Mesh final : public Asset {
 
   // ---- Readable ----
   const VertexLayout& Layout() const { return m_layout; }
+  std::span<const std::byte> VertexBytes() const { return m_vertices; }
   int VertexCount() const { return m_vertexCount; }
   int PartCount() const { return static_cast<int>(m_parts.size()); }
   std::vector<glm::vec3> Positions() const;

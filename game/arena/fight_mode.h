@@ -23,8 +23,8 @@ void CallOffFight(const std::string& reason);
 
 /// What one mode of the game answers about its fights, and what it does at their end. Each mode has one such object: a
 /// class in its own folder with `static MyMode s_mode({eGameModes::...})`. The arena asks the mode of the current
-/// fight, which `FightAnalysisData` names, so no screen and no rule of a fight knows the modes by name. What stands
-/// here is what most modes answer, and what those without an object of their own do. Main thread only.
+/// fight, which `FightAnalysisData` names. What stands here is what most modes answer, and what those without an object
+/// of their own do. Main thread only.
 class FightMode {
  public:
   /// Registers it for these, in the place of an earlier one.
@@ -58,6 +58,8 @@ class FightMode {
   virtual WayOut ScreenBefore() const { return {"CareerScreen"}; }
   /// He gives the fight up. Sees to what that costs him, and answers where he goes.
   virtual WayOut GiveUp() { return ScreenBefore(); }
+  /// For analytics, what he did in a pause: "Restart", "Command_List".
+  virtual void NotePause(const std::string& /*action*/) const {}
 
   // ---- The end, in this order ----
   enum class Next {

@@ -57,6 +57,8 @@ void InGameController::Start() {
   In<&InGameController::InitInGameScreen>(0);
 }
 
+void InGameController::Destroyed() { EnableMultiTouch(true); }
+
 void InGameController::FindRobots() {
   for (AnimationController* robot : FindComponents<AnimationController>(true)) {
     (robot->m_ePlayerType == ePlayerType::USER_ROBOT ? m_acPlayer : m_acOpponent) = robot;
@@ -97,6 +99,7 @@ void InGameController::ShowScreen(const std::string& name) {
   // Both robots tell the end of the fight.
   if (name == WINSCREEN && m_objWinScreen && m_objCurrentScreen.Get() == m_objWinScreen.Get()) return;
   HideCurrentScreen();
+  if (name != WINSCREEN) EnableMultiTouch(name != PAUSESCREEN);
   if (name == PAUSESCREEN) {
     Silence();
     if (fight != GameState::GamePaused) m_isPausedAfterEnd = fight == GameState::Win_Animation;
@@ -145,6 +148,10 @@ void InGameController::HideScreen(const std::string& name) {
 void InGameController::HideCurrentScreen() {
   if (m_objCurrentScreen.Get() == m_objHUDScreen.Get()) HideControls();
   Hide(m_objCurrentScreen);
+}
+
+void InGameController::HideHud() {
+  if (m_objHUDScreen) m_objHUDScreen->object->SetActive(false);
 }
 
 void InGameController::HideALLInGameScreen() {

@@ -49,6 +49,7 @@ class InGameController final : public Component, public FightScreens {
   void ShowScreen(const std::string& name) override;
   void HideScreen(const std::string& name) override;
   void HideCurrentScreen();
+  void HideHud();
   void HideALLInGameScreen();
   void ShowInGameCustomPopUp(eInGameCustomPopUp popUp);
   void HideInGameCustomPopUp(eInGameCustomPopUp popUp);
@@ -69,13 +70,29 @@ class InGameController final : public Component, public FightScreens {
   void ShowControls();
   void HideControls() override;
   void EnableControls();
+  void DisableControls();
   void SetButtonLayout(eButtonConfig layout);
+  /// One finger at a time, as menus want it, or several.
+  static void EnableMultiTouch(bool isOn);
   void EnableSPButton() override;
   void DisableSPButton();
   void ShowSPButtons() override;
   void HideSPButtons() override;
   void EnableBattleGuageAnim(ePlayerType side) override;
   void DisableBattleGuageAnim(ePlayerType side) override;
+
+  // One by one, for lessons. All at once only hides what they show.
+  void ShowNavigationControl();
+  void HideNavigationControl();
+  void ShowLPButtons();
+  void HideLPButtons();
+  void ShowHPButtons();
+  void HideHPButtons();
+  void ShowBlockButton();
+  void HideBlockButtons();
+  void EnableBlockButton();
+  void DisableBlockButton();
+  void HideAllControls();
 
   Ref<DpadJoystick> m_objAnalogControl;
   Ref<ActionButton> m_objLPButton;  ///< light punch
@@ -135,6 +152,7 @@ class InGameController final : public Component, public FightScreens {
   void Created() override;
   void Start() override;
   void Update() override;
+  void Destroyed() override;
   /// A call comes in, or the player looks at something else.
   void Paused(bool isPaused) override;
 

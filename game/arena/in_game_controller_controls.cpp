@@ -1,4 +1,5 @@
 // The stick and the buttons of a fight: where they lie, which are shown, which work.
+#include "engine/input/input.h"
 #include "engine/scene/template.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/tint.h"
@@ -20,6 +21,10 @@ void Place(Component* control, glm::vec2 place, bool isMirrored) {
   if (!control) return;
   Object& object = *control->object;
   object.SetLocalPosition({isMirrored ? -place.x : place.x, place.y, object.LocalPosition().z});
+}
+
+void Show(Component* control, bool isShown) {
+  if (control) control->object->SetActive(isShown);
 }
 
 void Enable(ActionButton* button, bool isEnabled) {
@@ -73,6 +78,23 @@ void InGameController::HideControls() {
   if (m_transControls) m_transControls->SetActive(false);
 }
 
+void InGameController::ShowNavigationControl() { Show(m_objAnalogControl, true); }
+void InGameController::HideNavigationControl() { Show(m_objAnalogControl, false); }
+void InGameController::ShowLPButtons() { Show(m_objLPButton, true); }
+void InGameController::HideLPButtons() { Show(m_objLPButton, false); }
+void InGameController::ShowHPButtons() { Show(m_objHPButton, true); }
+void InGameController::HideHPButtons() { Show(m_objHPButton, false); }
+void InGameController::ShowBlockButton() { Show(m_objBlockButton, true); }
+void InGameController::HideBlockButtons() { Show(m_objBlockButton, false); }
+
+void InGameController::HideAllControls() {
+  HideNavigationControl();
+  HideLPButtons();
+  HideHPButtons();
+  HideBlockButtons();
+  HideSPButtons();
+}
+
 /// A special move runs by itself; the buttons come back after it.
 bool InGameController::IsInSpecialMove() const {
   return m_acPlayer && (m_acPlayer->IsInSpecialMoveSuccess() || m_acPlayer->IsInSpecialMoveReaction());
@@ -117,6 +139,19 @@ void InGameController::EnableControls() {
   if (m_acOpponent->Abilities().m_bSystemScrambleAbilityActive) Enable(m_objLPButton, false);
   if (m_acOpponent->Abilities().m_bShatterShockAbilityActive) Enable(m_objBlockButton, false);
 }
+
+void InGameController::DisableControls() {
+  if (m_objHUDScreen) m_objHUDScreen->DisablePauseButton();
+  if (m_objAnalogControl) m_objAnalogControl->bIsControlEnabled = false;
+  for (ActionButton* button : {m_objLPButton.Get(), m_objHPButton.Get(), m_objBlockButton.Get(), m_objSPButton.Get()}) {
+    Enable(button, false);
+  }
+}
+
+void InGameController::EnableBlockButton() { Enable(m_objBlockButton, true); }
+void InGameController::DisableBlockButton() { Enable(m_objBlockButton, false); }
+
+void InGameController::EnableMultiTouch(bool isOn) { Input::SetMultiTouch(isOn); }
 
 void InGameController::OnAbilityStatusChange(ePlayerType side, bool isActive, eRobotAbility ability) {
   if (side != ePlayerType::OPPONENT_ROBOT) return;

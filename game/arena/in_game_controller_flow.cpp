@@ -1,8 +1,8 @@
 // What stops a fight and what begins it anew: the end of the time, the back key, a phone that rings, a restart.
 #include "engine/core/clock.h"
 #include "engine/input/input.h"
-#include "game/analytics/tolmar_mobile_analytics_manager.h"
 #include "game/arena/crowd/crowd_sfx_manager.h"
+#include "game/arena/fight_mode.h"
 #include "game/arena/hud/hud_screen.h"
 #include "game/arena/in_game_controller.h"
 #include "game/arena/ingame_music_controller.h"
@@ -13,14 +13,12 @@
 #include "game/fight/game_state_machine.h"
 #include "game/fight/robot_health_system.h"
 #include "game/menu/popup_message_screen.h"
-#include "game/robots/robot_info.h"
 #include "game/sound/sound_manager.h"
 #include "game/state/fight_analysis_data.h"
 #include "game/state/globals.h"
 #include "game/state/globals_saved.h"
 #include "game/state/scene_change.h"
 #include "game/state/screen_return.h"
-#include "game/state/upper_game.h"
 
 using enum GameState;
 
@@ -127,37 +125,4 @@ void InGameController::OpenStoreFromIGMenu(eInAppScreen eScreen) {
   ChangeScene(eLoadingType::LOADING3, "InappScene");
 }
 
-/// "HLX1_Fight_3;vantor;kordath;Restart"
-void InGameController::SendQVAEvent(const std::string& PauseEvent) {
-  const FightAnalysisData& fight = FightAnalysisData::Instance();
-  const std::string tier = NameOf(static_cast<eTier>(fight.m_FightTier));
-  constexpr const char* kDifficulties[] = {"_Rookie", "_Amateur", "_Pro", "_Practice"};  // by eFreeSparringDifficulty
-  std::string event, where;
-  switch (fight.m_eFightModePlayed) {
-    case eGameModes::FREESPARRING:
-      event = "FS_Fight_Pause";
-      where = tier + kDifficulties[static_cast<size_t>(UpperGame::GetFight().sparringDifficulty)];
-      break;
-    case eGameModes::TOURNAMENT:
-      event = "Ch_Fight_Pause";
-      where = fmt::format("{}_Fight_{}", tier, fight.m_iTournamentFightNo);
-      break;
-    case eGameModes::CHALLENGE:
-      event = "Ch_Fight_Pause";
-      where = tier + "_Fight_";
-      break;
-    case eGameModes::LADDER:
-      event = "TA_Fight_Pause";
-      where = fmt::format("{}_Fight_{}", tier, fight.m_iCurrentLadderFightNo);
-      break;
-    case eGameModes::DAILYBATTLE:
-      event = "DE_Fight_Pause";
-      where = tier + "_Fight";
-      break;
-    default:
-      return;
-  }
-  TolmarMobileAnalyticsManager::getInstance().SendEvent(
-      event, fmt::format("{};{};{};{}", where, Globals::playerRobot->RobotName(), Globals::opponentRobot->RobotName(),
-                         PauseEvent));
-}
+void InGameController::SendQVAEvent(const std::string& PauseEvent) { FightMode::Current().NotePause(PauseEvent); }

@@ -3,6 +3,7 @@
 
 #include "engine/content/content_check.h"
 #include "engine/render/cube_map.h"
+#include "engine/render/mesh_renderer.h"
 #include "engine/scene/scenes.h"
 #include "engine/scene/template.h"
 #include "game/arena/in_game_controller.h"
@@ -19,6 +20,9 @@ namespace {
 
 const RegisterComponent<InitGame> s_class;
 
+/// On which flat shadows lie, for shaders that draw them.
+constexpr const char* kFloorHeight = "fPlaneLocY";
+
 /// Fights take place in these, some by chance, and one in a dream.
 const ContentQuestions s_questions([](ContentCheck& check) {
   std::vector<std::string> arenas(Globals::arenaNames.begin(), Globals::arenaNames.end());
@@ -27,14 +31,20 @@ const ContentQuestions s_questions([](ContentCheck& check) {
     check.WantsAsset<SceneFile>("scenes/" + arena);
     check.WantsAsset<CubeMap>("arena_cubemaps/" + arena);
   }
-  for (const char* made : {"controller_prefabs/ingame_menu", "prefabs3D/specialcamera", "countdown/countdown"}) {
+  for (const char* made : {"controller_prefabs/ingame_menu", "prefabs3D/specialcamera", "countdown/countdown",
+                           "arena_decoration/halloween", "arena_decoration/christmas"}) {
     check.WantsAsset<Template>(made);
   }
 });
 
-void Decorate(const std::string& season) {
-  const std::string path = "arena_decoration/" + Scenes::CurrentName() + "_" + season;
-  if (const auto decoration = AssetBundles::LoadResource<Template>(path)) Object::Copy(decoration->Root());
+/// As the arena has it for itself, or as all have it.
+void Decorate(const std::string& festival) {
+  for (const std::string& name : {Scenes::CurrentName() + "_" + festival, festival}) {
+    const auto decoration = AssetBundles::LoadResource<Template>("arena_decoration/" + name);
+    if (!decoration) continue;
+    Object::Copy(decoration->Root());
+    return;
+  }
 }
 
 }  // namespace
@@ -64,5 +74,13 @@ bool InitGame::FindPlaces() {
   At(USER_ROBOT).m_transSpawnObject = FindObject("Player");
   At(OPPONENT_ROBOT).m_transSpawnObject = FindObject("Opponent");
   m_transArenaShowCasePosition = FindObject("ArenaShowCasePosition");
-  return At(USER_ROBOT).m_transSpawnObject && At(OPPONENT_ROBOT).m_transSpawnObject;
+  const Object* floor = At(USER_ROBOT).m_transSpawnObject;
+  if (floor) ShaderValues::Global().SetFloat(kFloorHeight, floor->Position().y);
+  return floor && At(OPPONENT_ROBOT).m_transSpawnObject;
+}
+
+void InitGame::InitPawnShadows(const Object& root, float floorHeight) {
+  for (MeshRenderer* mesh : root.GetAllBelow<MeshRenderer>(true)) {
+    for (const auto& material : mesh->Materials()) material->SetFloat(kFloorHeight, floorHeight);
+  }
 }

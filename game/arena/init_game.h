@@ -27,6 +27,9 @@ class InitGame final : public Component {
   static inline std::shared_ptr<RobotConfig> m_objPlayerRobotConfig;
   static inline std::shared_ptr<RobotConfig> m_objOpponentRobotConfig;
 
+  /// For robots that stand on another floor than the fight's.
+  static void InitPawnShadows(const Object& root, float floorHeight);
+
   /// After the intros, and when a window that lay over the fight is closed.
   void StartCountDown();
   /// An arena that opens the first fight with a flight of its own calls it at the end.

@@ -1,9 +1,9 @@
 #include "game/arena/pause_menu_screen.h"
 
+#include "game/arena/command_list.h"
 #include "game/arena/fight_mode.h"
 #include "game/arena/in_game_controller.h"
 #include "game/arena/result/retries.h"
-#include "game/fight/command_list.h"
 #include "game/fight/game_state_machine.h"
 #include "game/robots/robot_info.h"
 #include "game/sound/sound_manager.h"

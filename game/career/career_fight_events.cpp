@@ -1,5 +1,6 @@
 #include "game/career/career_fight_events.h"
 
+#include "game/career/career_screen.h"
 #include "game/career/reward_stats.h"
 #include "game/career/tournament.h"
 #include "game/career/upper_offers.h"
@@ -118,8 +119,9 @@ void SendBuild(const RobotInfo& robot) {
   if (!robot.m_bIsCustomRobot || !robot.CustomRobotData) return;
   const auto& parts = robot.CustomRobotData->m_custom_robot_part_info;
   const auto& moves = robot.CustomRobotData->m_custom_robot_anim_info;
-  Send(fmt::format("{}_Fight_Result_Custom", Prefix()),
-       Join(GetFightDetailsForQVA(), fmt::format("{}", fmt::join(parts, ";")), moves[1], moves[2], moves[3], Outcome()));
+  Send(
+      fmt::format("{}_Fight_Result_Custom", Prefix()),
+      Join(GetFightDetailsForQVA(), fmt::format("{}", fmt::join(parts, ";")), moves[1], moves[2], moves[3], Outcome()));
 }
 
 void SendCollection() {
@@ -147,11 +149,12 @@ std::string DescribeVideo(eZoneId zone, const AdMonetizationInfo& rule) {
   const FightAnalysisData& fight = CurrentFight();
   const int number =
       fight.m_eFightModePlayed == TOURNAMENT ? fight.m_iTournamentFightNo : fight.m_iCurrentLadderFightNo;
-  return Join(zone == eZoneId::PREFIGHT ? "Pre_Fight" : "Post_Fight",
-              fmt::format("R{}_Fight_{}", tournament.CurrentProgressedTier() + 1, tournament.PlayerProgressionFightIndex()),
-              NameOf(fight.m_eFightModePlayed), fmt::format("R{}_Fight_{}", fight.m_FightTier + 1, number),
-              NameOf(rule.eRewardType), rule.sSubType, rule.iQuantity, rule.iAttempts,
-              Globals::UserSpentMoney() > 0 ? "Paid" : "Grind", "Watch_Video");
+  return Join(
+      zone == eZoneId::PREFIGHT ? "Pre_Fight" : "Post_Fight",
+      fmt::format("R{}_Fight_{}", tournament.CurrentProgressedTier() + 1, tournament.PlayerProgressionFightIndex()),
+      NameOf(fight.m_eFightModePlayed), fmt::format("R{}_Fight_{}", fight.m_FightTier + 1, number),
+      NameOf(rule.eRewardType), rule.sSubType, rule.iQuantity, rule.iAttempts,
+      Globals::UserSpentMoney() > 0 ? "Paid" : "Grind", "Watch_Video");
 }
 
 }  // namespace
@@ -165,6 +168,22 @@ void CareerFightEvents::SendStart() {
                       NameOfBoost(fight.m_OpponentBuff), RankOf(player), RankOf(*Globals::opponentRobot),
                       player.GetUpgradeCount(), "", AbilityOf(player)),
                  eTutorialStates::MODESEL_FORCE_INTRO);
+}
+
+/// "HLX1_Fight_3;vantor;kordath;Restart"
+void CareerFightEvents::SendPause(const std::string& action) {
+  constexpr const char* kDifficulties[] = {"_Rookie", "_Amateur", "_Pro", "_Practice"};  // by eFreeSparringDifficulty
+  const FightAnalysisData& fight = CurrentFight();
+  std::string where = NameOf(static_cast<eTier>(fight.m_FightTier));
+  if (fight.m_eFightModePlayed == FREESPARRING) {
+    where += kDifficulties[static_cast<size_t>(CareerScreen::eSelDifficulty)];
+  } else {
+    where += "_Fight";
+    if (fight.m_eFightModePlayed == TOURNAMENT) where += fmt::format("_{}", fight.m_iTournamentFightNo);
+    if (fight.m_eFightModePlayed == LADDER) where += fmt::format("_{}", fight.m_iCurrentLadderFightNo);
+  }
+  Send(fmt::format("{}_Fight_Pause", Prefix() ? Prefix() : "DE"),
+       Join(where, Globals::playerRobot->RobotName(), Globals::opponentRobot->RobotName(), action));
 }
 
 void CareerFightEvents::SendResult() {
@@ -219,8 +238,8 @@ void CareerFightEvents::SendRetryAnswer(const std::string& answer) {
   const size_t colon = answer.find(':');
   Send(fmt::format("{}_Fight_Rematch_Popup", Prefix()),
        Join(GetFightDetailsForQVA(), PlayerId(), OpponentName(), NameOfBoost(CurrentFight().m_PlayerBuff),
-            NameOfBoost(CurrentFight().m_OpponentBuff), RankOf(*Globals::playerRobot),
-            RankOf(*Globals::opponentRobot), answer.substr(0, colon), answer.substr(colon + 1), "", "", ""));
+            NameOfBoost(CurrentFight().m_OpponentBuff), RankOf(*Globals::playerRobot), RankOf(*Globals::opponentRobot),
+            answer.substr(0, colon), answer.substr(colon + 1), "", "", ""));
 }
 
 void CareerFightEvents::SendPurchase(const std::string& productId) {
@@ -234,6 +253,13 @@ void CareerFightEvents::SendPurchase(const std::string& productId) {
   } else if (product->m_eBatteryItem != eNonConsumableItems::FAST_RECHARGE) {
     Send(fmt::format("{}_Fight_Time_Ex", Prefix()), Join(Common(), "Yes", productId));
   }
+}
+
+void CareerFightEvents::SendDeclinedPurchase(bool isCoinDoubler) {
+  if (!IsToldOf()) return;
+  if (!isCoinDoubler) return Send(fmt::format("{}_Fight_Time_Ex", Prefix()), Join(Common(), "No"));
+  SendMoney(fmt::format("{}_Fight_Result_RD", Prefix()), Join(Common(), Outcome(), "No"), "Coins",
+            RewardStats::Instance().GrandTotal(), Coins());
 }
 
 void CareerFightEvents::SendVideoOffer(eZoneId zone) {

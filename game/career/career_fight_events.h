@@ -8,6 +8,8 @@
 namespace CareerFightEvents {
 
 void SendStart();
+/// What he did in a pause: "Restart".
+void SendPause(const std::string& action);
 /// When the result is on the screen for the first time, before its prize is paid.
 void SendResult();
 /// The player goes on from the result, or fights once more.
@@ -17,6 +19,8 @@ void SendRematch();
 void SendRetryAnswer(const std::string& answer);
 /// He has bought something of use for fights from the result screen.
 void SendPurchase(const std::string& productId);
+/// He was asked and has not: the coin doubler, or else more time for fights against the clock.
+void SendDeclinedPurchase(bool isCoinDoubler);
 
 // ---- Videos with the reward that is on offer ----
 void SendVideoOffer(eZoneId zone);

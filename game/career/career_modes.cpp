@@ -1,5 +1,4 @@
 // The career's modes as the arena knows them.
-#include "engine/scene/scenes.h"
 #include "game/arena/fight_mode.h"
 #include "game/career/career_fight_events.h"
 #include "game/career/career_result.h"
@@ -7,6 +6,7 @@
 #include "game/career/tournament.h"
 #include "game/state/fight_analysis_data.h"
 #include "game/state/globals.h"
+#include "game/state/globals_saved.h"
 #include "game/state/upper_game.h"
 
 using enum eGameModes;
@@ -16,6 +16,11 @@ namespace {
 class CareerMode : public FightMode {
  public:
   using FightMode::FightMode;
+  /// The tutorial's first fight is free.
+  int RequiredEnergy() const override {
+    return Globals::CurrTutorialState == eTutorialStates::MODESEL_FORCE_INTRO ? 0 : FightMode::RequiredEnergy();
+  }
+  void NotePause(const std::string& action) const override { CareerFightEvents::SendPause(action); }
   void NoteRetryAnswer(const std::string& answer) const override { CareerFightEvents::SendRetryAnswer(answer); }
   void Settle() override {
     CareerResult::Instance().FightEnded();

@@ -3,6 +3,7 @@
 #include "engine/core/log.h"
 #include "game/career/tier_key.h"
 #include "game/robots/robot_info.h"
+#include "game/state/game_debug.h"
 #include "game/state/globals.h"
 #include "game/state/save/custom_player_pref.h"
 #include "game/state/save/save_keys.h"
@@ -73,6 +74,11 @@ int Ladder::GetLadderFightNoFinished(int tier) {
   // The table may have become shorter since: its last fight is still to be won then.
   const int last = std::max(LadderHandler::Instance().Of(tier).GetMaxLadderFights() - 1, 0);
   return std::clamp(CustomPlayerPref::GetInt(TierKey(PlayerPrefData::Key_CurrentLadderNo, tier)), 0, last);
+}
+
+int Ladder::GetLadderMatchTime(int level) {
+  QV::Debug::Debug::Log("level : = {0}", level);
+  return 60 + 10 * std::clamp(level, 0, 2);
 }
 
 // ---- All tiers ----

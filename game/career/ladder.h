@@ -35,6 +35,9 @@ class Ladder {
   /// Fights won, as long as the ladder is not complete.
   static int GetLadderFightNoFinished(int tier);
 
+  /// Seconds that a fight against the clock had before the tables said so, by the level that the player has bought.
+  static int GetLadderMatchTime(int level);
+
  private:
   struct LadderData : CareerFight {
     std::string m_CriticalDamageFileName = "no";

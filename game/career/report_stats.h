@@ -23,4 +23,6 @@ class ReportStats {
   // The longest one.
   SavedValue<int> m_playerCombosUnleashed{PlayerPrefData::Key_REPORT_PLAYERCOMBOUNLEASHED};
   SavedValue<int> m_opponentCombosUnleashed{PlayerPrefData::Key_REPORT_OPPONENTCOMBOUNLEASHED};
+  /// Fights that were won against the clock, for offers of more time.
+  SavedValue<int> LadderWinCountForTimeExpanstion{PlayerPrefData::Key_LADDER_WIN_TIMEEXPANSTION};
 };

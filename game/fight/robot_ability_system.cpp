@@ -48,8 +48,8 @@ const RobotAbilityValues& RobotAbilitySystem::Ability() const {
 bool RobotAbilitySystem::IsAbilityLucky() const { return Random::Value() <= Ability().m_fProbability; }
 
 void RobotAbilitySystem::LoadMeshEffect() {
-  meshEffectReplicator = object->Get<MeshEffectReplicator>();
-  if (!meshEffectReplicator || !HasAbility(SacredRage)) return;
+  if (!HasAbility(SacredRage)) return;
+  meshEffectReplicator = object->GetOrAdd<MeshEffectReplicator>();
   meshEffectReplicator->ReplicateMeshEffect(*object);
   meshEffectReplicator->EnableDisableMeshEffect(false);
 }

@@ -1,4 +1,5 @@
 // What the menu's controller does with the player's robots.
+#include "game/effects/showroom/transform_part.h"
 #include "game/menu/base_screen.h"
 #include "game/menu/game_controller.h"
 #include "game/menu/i_user_data_screen.h"
@@ -83,6 +84,9 @@ void MainController::SaveBYOR() {
 void MainController::TakePhoto() {
   if (!m_objCustomRobotData) return;
   const int slot = m_objCustomRobotData->m_custom_robot_slot;
+  if (const Object* robot = m_objCustomRobot ? m_objCustomRobot->GetRobotTransform() : nullptr) {
+    for (TransformPart* part : robot->GetAllBelow<TransformPart>()) part->Finish();  // ice would be half grown
+  }
   if (auto* camera = FindComponent<TakeIconSnapShot>()) camera->TakeSnap(slot);
   if (auto* camera = FindComponent<TakeSnapShot>()) camera->TakeSnap(slot);
 }

@@ -46,7 +46,8 @@ void PostProcessSettings::NameValues(Members& m) {
   m("m_fLensDirtMultiplier", m_fLensDirtMultiplier)("m_fLensDirtExtent", m_fLensDirtExtent);
   m("m_fBrightness", m_fBrightness)("m_fContrast", m_fContrast)("m_fSaturation", m_fSaturation);
   m("m_LUT", m_LUT)("m_fColorGradingMult", m_fColorGradingMult);
-  m("m_bDOF", m_bDOF)("m_bBokeh", m_bBokeh)("m_fBokehSize", m_fBokehSize);
+  m("m_bDOF", m_bDOF)("m_bBokeh", m_bBokeh)("m_bSmartBlur", m_bSmartBlur);
+  m("m_fBokehSize", m_fBokehSize);
   m("m_fFocusDistance", m_fFocusDistance)("m_fApature", m_fApature);
   m("m_bGodRays", m_bGodRays)("m_fDensity", m_fDensity)("m_fWeight", m_fWeight)("m_GodRaysQuality", m_GodRaysQuality);
   m("m_PPShader", m_PPShader);

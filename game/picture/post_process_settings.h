@@ -37,7 +37,8 @@ class PostProcessSettings final : public Asset {
   float m_fColorGradingMult = 0;
 
   bool m_bDOF = false;
-  bool m_bBokeh = false;  // by discs
+  bool m_bBokeh = false;     // by discs
+  bool m_bSmartBlur = true;  // sharp robots don't bleed into the background
   float m_fBokehSize = 1.2f;
   float m_fFocusDistance = 0.5f;  // as `DofFocusDistance` and `DofApature` of PostProcessing
   float m_fApature = 1;

@@ -48,17 +48,24 @@ void PostProcessingScriptable::Disabled() {
   m_velocityBuffer = nullptr;
 }
 
-void PostProcessingScriptable::Start() {
-  if (Globals::m_iQualityLevel < 2 || !m_PPSettings || !m_PPSettings->m_PPShader) return SetEnabled(false);
-  m_tSun = FindObject("GodRaysDirection");
+void PostProcessingScriptable::Start() { Globals::m_iQualityLevel < 2 ? SetEnabled(false) : RefreshAssets(); }
+
+void PostProcessingScriptable::RefreshAssets() {
+  if (!m_PPSettingsPath.empty()) m_PPSettings = LoadAsset<PostProcessSettings>(m_PPSettingsPath);
+  if (!m_PPSettings || !m_PPSettings->m_PPShader) return SetEnabled(false);
   m_PPMat = std::make_shared<Material>(m_PPSettings->m_PPShader);
-  SetKeywords();
+  Refresh();
+}
+
+void PostProcessingScriptable::Refresh() {
+  m_tSun = FindObject("GodRaysDirection");
+  if (m_PPMat) SetKeywords();
 }
 
 /// Also in frames that nobody sees, so that the next one knows how fast the camera is.
 void PostProcessingScriptable::LateUpdate() {
   const auto* camera = object->Get<Camera>();
-  if (!camera) return;
+  if (!camera) return SetEnabled(false);
   prevViewProjMat = std::exchange(currentViewProjMat, camera->ProjectionMatrix() * camera->ViewMatrix());
 }
 
@@ -70,6 +77,7 @@ void PostProcessingScriptable::SetKeywords() const {
   own.SetKeyword("LENS_DIRT_ON", look.m_bLensDirt && look.m_fLensDirtMultiplier > 0);
   own.SetKeyword("COLOR_GRADING_ON", look.m_LUT && look.m_fColorGradingMult > 0);
   own.SetKeyword("DOF_ON", look.m_bDOF);
+  own.SetKeyword("SIMPLE_BLUR", !look.m_bSmartBlur);
   own.SetKeyword("GODRAYS_ON", look.m_bGodRays && m_tSun);
   own.SetKeyword("EYE_EXPOSURE_ON", m_bAutoEyeExposure);
 }
@@ -232,6 +240,7 @@ void PostProcessingScriptable::Apply(Camera& camera, const Buffer& source, const
 }
 
 void PostProcessingScriptable::Describe(Members& m) {
-  m("m_PPSettings", m_PPSettings)("m_bAutoEyeExposure", m_bAutoEyeExposure)("m_bMotionBlur", m_bMotionBlur);
+  m("m_PPSettings", m_PPSettings)("m_PPSettingsPath", m_PPSettingsPath)("m_bAutoEyeExposure", m_bAutoEyeExposure)(
+      "m_bMotionBlur", m_bMotionBlur);
   m("m_bIsPaused", m_bIsPaused);
 }

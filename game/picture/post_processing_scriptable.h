@@ -17,7 +17,15 @@ class PostProcessingScriptable final : public Component, public CameraHook, publ
   bool m_bMotionBlur = false;
   bool m_bIsPaused = false;  // a menu covers the scene
 
+  std::string m_PPSettingsPath;  // where the look stands, when it was not given itself
+
   void OnPause(bool paused) { m_bIsPaused = paused; }
+  /// Takes the look from its file, at the start and whenever another path was set. Without one it ends.
+  void RefreshAssets();
+  /// After a change of the look's switches, or of the scene's sun.
+  void Refresh();
+  /// After a cut: the picture doesn't smear from where the camera was.
+  void Remember() { prevViewProjMat = currentViewProjMat = glm::mat4(0); }
 
   void Enabled() override;
   void Start() override;

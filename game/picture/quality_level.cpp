@@ -59,6 +59,7 @@ bool IsSmall(const Platform::Graphics& phone) { return phone.screenHeight <= kSm
 
 /// Memory and screen have the last word.
 int TierOf(const Platform::Graphics& phone, std::string_view chip) {
+  if (QualityLevel::ForceHighQuality) return static_cast<int>(QualityLevel::EQuality::EHighLOD_HighPP_HIGH_SCALE);
   int tier = QualityLevel::GetQualityLevel(chip);
   const Maker maker = MakerOf(chip);
   if (maker == Maker::Tegra && phone.memoryMegabytes > 1500) tier = 5;

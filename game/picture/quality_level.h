@@ -12,7 +12,8 @@ NAMED_ENUM(EQuality, ELowLOD, EMedLOD_NoPP, ELowLOD_LowPP, EMedLOD_LowPP, EHighL
            EHighLOD_HighPP_HIGH_SCALE)
 
 inline int m_iQualityLevel = static_cast<int>(EQuality::EHighLOD_HighPP_HIGH_SCALE);  ///< also in `Globals`
-inline int m_iShaderLODLevel = 1000;  ///< limits the work for each pixel, see engine/render/quality.h
+inline bool ForceHighQuality = false;  ///< the best tier for every phone, for trials
+inline int m_iShaderLODLevel = 1000;   ///< limits the work for each pixel, see engine/render/quality.h
 
 // ---- What camera effects may use ----
 

@@ -20,6 +20,9 @@ NAMED_ENUM(eExclusiveRobotAbility, NONE, LAST_STAND, SECOND_WIND, ENCORE)
 /// PENDING while an upgrade is being delivered.
 NAMED_ENUM(eDeliveryStatus, DELIVERED, PENDING)
 
+/// How far a stock robot's upgrades have come.
+NAMED_ENUM(eRobotStage, STAGE_0, STAGE_1, STAGE_2, STAGE_3, STAGE_4, STAGE_5, STAGE_6, STAGE_7)
+
 // ---- Paint ----
 
 /// A set of three colours. DEFAULT_COLOR is no set, but the robot's own colours.
@@ -38,3 +41,5 @@ NAMED_ENUM(COLOR_PACK_ID, DEFAULT_COLOR = -1, COMMON_COLOR_PACK_1, COMMON_COLOR_
 NAMED_ENUM(eTextureType, METALLIC, GLOSSY, MATTE, NO_PAINT, MAX)
 /// A robot's materials: the plain one, and those of meshes with "_1" and "_2" in their names.
 NAMED_ENUM(eMaterialIndex, U0, U1, U2)
+/// What a texture is for: the look of the paint, or decals and damage upon it.
+NAMED_ENUM(eRobotMaterialType, SKIN, DAMAGE)

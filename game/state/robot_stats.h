@@ -38,6 +38,16 @@ struct RobotStats {
     m_RipOff_FailCnt = total - successes;
   }
 
+  void IncrementGlobalTotalNoOfFights() { ++m_Global_TotalFightCnt; }
+  void IncrementLocalTotalNoOfFights() { ++m_Local_TotalFightCnt; }
+  void IncrementCareerTotalNoOfFights() { ++m_Career_TotalFightCnt; }
+  void IncrementRipOfFights() { ++m_RipOff_TotalCnt; }
+
+  // These count for the total as well.
+  void IncrementGlobalWinFights() { ++m_Global_WinFightCnt, ++m_Global_TotalFightCnt; }
+  void IncrementGlobalLoseFights() { ++m_Global_LoseFightCnt, ++m_Global_TotalFightCnt; }
+  void IncrementLocalWinFights() { ++m_Local_WinFightCnt, ++m_Local_TotalFightCnt; }
+  void IncrementLocalLoseFights() { ++m_Local_LoseFightCnt, ++m_Local_TotalFightCnt; }
   void IncrementCareerWinFights() { ++m_Career_WinFightCnt, ++m_Career_TotalFightCnt; }
   void IncrementCareerLoseFights() { ++m_Career_LoseFightCnt, ++m_Career_TotalFightCnt; }
   void IncrementSucessRipOffFights() { ++m_RipOff_SucessCnt, ++m_RipOff_TotalCnt; }

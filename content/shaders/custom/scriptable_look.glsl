@@ -11,6 +11,7 @@
 #pragma keywords LENS_DIRT_ON
 #pragma keywords COLOR_GRADING_ON
 #pragma keywords DOF_ON
+#pragma keywords SIMPLE_BLUR
 #pragma keywords GODRAYS_ON
 #pragma keywords EYE_EXPOSURE_ON
 
@@ -54,33 +55,31 @@ void main() {
 
 #pragma pass 5 only what is out of focus
 #ifndef VERTEX_STAGE
+// With SIMPLE_BLUR all of it.
 void main() {
-    float blur = outOfFocus(vPicture, _DOFParameter.x, _DOFParameter.y);
+    float blur = 1.0;
+#ifndef SIMPLE_BLUR
+    blur = outOfFocus(vPicture, _DOFParameter.x, _DOFParameter.y);
+#endif
     outColor = vec4(texture(_MainTex, vPicture).rgb * blur, blur);
 }
 #endif
 
 #pragma pass 6 up
 #ifndef VERTEX_STAGE
-void main() { outColor = alongSide(_MainTex, vPicture, UP * _DOFParameter.xy * 8.0); }
+void main() { outColor = hexagonUp(_MainTex, vPicture, _DOFParameter.xy * 8.0); }
 #endif
 
 #pragma pass 7 up, and down to the left
 #ifndef VERTEX_STAGE
 uniform sampler2D _VertBlurRT;
-void main() {
-    outColor = (texture(_VertBlurRT, vPicture) + alongSide(_MainTex, vPicture, DOWN_LEFT * _DOFParameter.xy * 8.0)) / 2.0;
-}
+void main() { outColor = hexagonLeft(_VertBlurRT, _MainTex, vPicture, _DOFParameter.xy * 8.0); }
 #endif
 
 #pragma pass 8 the whole hexagon
 #ifndef VERTEX_STAGE
 uniform sampler2D _VertBlurRT;
-void main() {
-    vec2 size = _DOFParameter.xy * 8.0;
-    outColor = (alongSide(_VertBlurRT, vPicture, DOWN_LEFT * size)
-              + alongSide(_MainTex, vPicture, DOWN_RIGHT * size) * 2.0) / 3.0;
-}
+void main() { outColor = hexagonWhole(_VertBlurRT, _MainTex, vPicture, _DOFParameter.xy * 8.0); }
 #endif
 
 // ---- Rays of the sun ----

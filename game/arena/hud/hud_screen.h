@@ -42,6 +42,7 @@ class HUDScreen final : public BaseScreen, public IScreen {
   static inline float TagMatchEndTime = 0;
 
   void EnablePauseButton();
+  void DisablePauseButton() { m_pauseButton->object->SetActive(false); }
 
   // ---- Effects beside the bars ----
   /// The gauge has reached the level of a special move.

@@ -1,6 +1,5 @@
 // From the fight button to the arena: energy, what the robot's upgrades bring, warnings, and the way to the loading
 // screen.
-#include "engine/core/random.h"
 #include "engine/scene/scenes.h"
 #include "game/arena/fight_mode.h"
 #include "game/career/career_fight_events.h"
@@ -27,18 +26,11 @@
 
 namespace {
 
-using enum eGameModes;
-
 constexpr double kEnergyIsSeen = 0.1;  // seconds, before the loading screen comes
-
-/// The tutorial's first fight is free.
-int RequiredEnergy() {
-  return Globals::CurrTutorialState == eTutorialStates::MODESEL_FORCE_INTRO ? 0 : FightMode::Current().RequiredEnergy();
-}
 
 /// Otherwise it shows how to get some.
 bool HasEnergy() {
-  if (UserData::Instance().m_robotBattery.BatteryLevel() >= RequiredEnergy()) return true;
+  if (FightMode::Current().HasEnergy()) return true;
   ScreenCalls::Menu().ShowCustomPopUp(ePopupType::BATTERY);
   return false;
 }
@@ -54,31 +46,6 @@ bool TakeAbility(PlayerRobotInfo& robot) {
   robot.m_eRobotAbility = record->m_eAbility;
   robot.m_RobotAbilityValues.LoadValues(record->m_AbilityValue, record->m_eAbility);
   return true;
-}
-
-/// Whoever has bought one of the robots that open an arena soon fights there, and often.
-bool IsNewArenaDue() {
-  constexpr float kShare = 0.49f;
-  if (!UserData::Instance().bOwnedNewRobot()) return false;
-  const FightAnalysisData& fight = FightAnalysisData::Instance();
-  const bool isFirst = CustomPlayerPref::GetInt(PlayerPrefData::Key_FirstFightAfterPurchasingNewRobots) == 1;
-  switch (fight.m_eFightModePlayed) {
-    case FREESPARRING:
-      return isFirst || Random::Value() < kShare;
-    case TOURNAMENT:
-      return !fight.m_bIsCurrentTierTournamentLastFight && (isFirst || Random::Value() < kShare);
-    default:
-      return isFirst || fight.m_iCurrentLadderFightNo % 4 == 0;
-  }
-}
-
-std::string ChooseArena() {
-  if (IsNewArenaDue()) {
-    CustomPlayerPref::SetInt(PlayerPrefData::Key_FirstFightAfterPurchasingNewRobots, 0, true);
-    return "arena_jungle";
-  }
-  const eGameModes mode = FightAnalysisData::Instance().m_eFightModePlayed;
-  return mode == TOURNAMENT ? Tournament::Instance().GetCurrentFightArenaName() : ChosenFight::GetArenaName(mode);
 }
 
 }  // namespace
@@ -144,7 +111,8 @@ void ByorPreFightScreen_UGUI::FightFunctionality() {
   if (m_isLeaving || !HasEnergy()) return;
   m_isLeaving = true;
   m_untouchable = {TapBlock(this, Kit::Canvas), TapBlock(this, Kit::Sprites)};
-  UserData::Instance().m_robotBattery.ConsumeBatteryLevelByValue(RequiredEnergy(), true);
+  const FightMode& mode = FightMode::Current();
+  mode.Battery().ConsumeBatteryLevelByValue(mode.RequiredEnergy(), true);
   ScreenCalls::Menu().UpdateUserDataOnScreen();
   In<&ByorPreFightScreen_UGUI::Fight>(kEnergyIsSeen);
 }
@@ -152,14 +120,17 @@ void ByorPreFightScreen_UGUI::FightFunctionality() {
 void ByorPreFightScreen_UGUI::Fight() {
   UserData& user = UserData::Instance();
   FightAnalysisData& fight = FightAnalysisData::Instance();
-  const bool isTournament = fight.m_eFightModePlayed == TOURNAMENT;
+  const bool isTournament = fight.m_eFightModePlayed == eGameModes::TOURNAMENT;
   Globals::m_bPlayAnimation = true;
   Globals::playerRobot = user.m_objSelectedRobot;
   fight.m_PlayerBuff = user.CurrentTappableBuff();  // perhaps one that was taken on this screen
   if (isTournament) EnergyReminders::Schedule();
   UpperGame::UploadProgressionData();
   CareerFightEvents::SendStart();
-  const std::string arena = ChooseArena();
+  Globals::NextLeveltoLoad = isTournament ? Tournament::Instance().GetCurrentFightArenaName()
+                                          : ChosenFight::GetArenaName(fight.m_eFightModePlayed);
+  MainController::CheckForNewArena();
+  const std::string arena = Globals::NextLeveltoLoad;
   if (!Scenes::Exists(arena)) return CallOffFight("there is no arena " + arena);
   const bool isHighTier = isTournament && Tournament::Instance().CurrentProgressedTier() >= 3;
   ChangeScene(isHighTier ? eLoadingType::LOADING9 : eLoadingType::LOADING2, arena);

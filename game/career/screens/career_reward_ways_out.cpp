@@ -1,6 +1,6 @@
 // Where the player goes from the result of a fight: on to the map, to his robot's upgrades, or into the ring again.
-#include "game/arena/prefight_3d_robots.h"
 #include "game/arena/fight_mode.h"
+#include "game/arena/prefight_3d_robots.h"
 #include "game/career/career_fight_events.h"
 #include "game/career/career_result.h"
 #include "game/career/energy_reminders.h"
@@ -114,7 +114,8 @@ void CareerRewardScreen_UGUI::RestartFightFromBuff() {
   if (m_isLeaving || !FightMode::Current().HasEnergy()) return;
   m_isLeaving = true;
   m_untouchable = {TapBlock(this, Kit::Canvas), TapBlock(this, Kit::Sprites)};
-  UserData::Instance().m_robotBattery.ConsumeBatteryLevelByValue(FightMode::Current().RequiredEnergy(), true);
+  const FightMode& mode = FightMode::Current();
+  mode.Battery().ConsumeBatteryLevelByValue(mode.RequiredEnergy(), true);
   In<&CareerRewardScreen_UGUI::LoadFightAgain>(kBeforeRematch);
 }
 

@@ -15,7 +15,7 @@ class MeshRenderer;
 /// alike, only the keywords are the part's own.
 class TransformPart final : public Component {
  public:
-  Ref<DynamicVFX> dynamicVFX;  ///< the element's particles; without them the change stops half-way
+  Ref<DynamicVFX> dynamicVFX;  ///< the element's particles
   Ref<Object> robotObject;     ///< all meshes of this tree change
 
   /// `onFinished` is called when the part has its whole look; not in fights of teams.
@@ -24,6 +24,8 @@ class TransformPart final : public Component {
   void StopEffect();
   /// The whole look at once.
   void ConvertToElemental(eElement element);
+  /// Brings a change to its end now: before a photo, or when nobody sees it any more.
+  void Finish();
 
   void Disabled() override { Finish(); }
 
@@ -31,7 +33,6 @@ class TransformPart final : public Component {
   using Renderers = std::vector<Ref<MeshRenderer>>;
   /// Runs while the part is seen. `rest` does at once what is left of it when it is cut off.
   void StartChange(Routine change, std::function<void()> rest);
-  void Finish();
   Routine Transform(std::function<void()> onFinished, eElement element, bool withParticles);
   Routine TransformBackToNormal();
 

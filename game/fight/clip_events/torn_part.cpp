@@ -4,10 +4,12 @@
 #include "engine/physics/collider.h"
 #include "engine/physics/rigid_body.h"
 #include "engine/render/mesh_renderer.h"
+#include "game/robots/model/mesh_merger.h"
 
 RigidBody* TearOff(const Object& robot, std::span<const char* const> bones) {
   Object* own = robot.FindDescendant(bones.front());
   if (!own || !own->IsActive()) return nullptr;
+  MeshCombiner::BreakMesh(robot);
   Object* torn = Object::Copy(*own, own->Position(), own->Rotation());
   own->SetActive(false);
   torn->SetLayerOfTree(Layers::Of("BodyPart"));

@@ -1,16 +1,41 @@
 #include "game/robots/model/normal_robot_config.h"
 
+#include "engine/content/content_check.h"
 #include "engine/render/mesh_renderer.h"
+#include "engine/scene/template.h"
+#include "game/assets/asset_bundles.h"
 #include "game/robots/built_robots.h"
 #include "game/robots/model/animate_parts.h"
 #include "game/robots/model/custom_robot.h"
 #include "game/robots/robot_info.h"
+#include "game/state/globals.h"
 #include "game/state/globals_robots.h"
 #include "game/state/labels/globals_text.h"
+#include "game/state/utility_scene.h"
 
 using enum CharacterState;
 
 namespace {
+
+constexpr const char* kFestiveHat = "robots/festive_hat";
+
+const ContentQuestions s_questions([](ContentCheck& check) { check.WantsAsset<Template>(kFestiveHat); });
+
+struct HeadSize {
+  float width, top;
+};
+/// Most of it: horns and antennas stand out.
+HeadSize SizeOfHead(const Mesh& head) {
+  const auto most = [corners = head.Positions()](size_t percent, auto&& measure) {
+    std::vector<float> sizes;
+    for (const glm::vec3& corner : corners) sizes.push_back(measure(corner));
+    const auto place = sizes.begin() + static_cast<std::ptrdiff_t>(sizes.size() * percent / 100);
+    std::nth_element(sizes.begin(), place, sizes.end());
+    return *place;
+  };
+  return {2 * most(90, [](const glm::vec3& corner) { return std::abs(corner.x); }),
+          most(95, [](const glm::vec3& corner) { return corner.y; })};
+}
 
 /// A bare skeleton within the robot, which its parts will cover.
 void AddSkeleton(Object& robot) {
@@ -74,5 +99,38 @@ void NormalRobotConfig::ApplyBuffColor(eBuff eEquippedBuff) {
   };
   for (const Tint& tint : kTints) {
     if (tint.buff == eEquippedBuff) SetTint(tint.materials, {tint.r / 255, tint.g / 255, tint.b / 255, 1});
+  }
+}
+
+void NormalRobotConfig::ChangeRobotTexture(eRobotStage eRstage) {
+  // Which look each part has: head, hands, torso and legs.
+  constexpr std::string_view kLooks[] = {"0000", "0100", "0110", "1111", "1211", "1221", "1222", "2222"};
+  const std::string_view looks = kLooks[static_cast<size_t>(eRstage)];
+  const RobotPaint::Meshes* parts[] = {&m_paint.HeadPartUpgrade, &m_paint.HandsPartUpgrade, &m_paint.TorsoPartUpgrade,
+                                       &m_paint.LegsPartUpgrade};
+  for (size_t i = 0; i < std::size(parts); ++i) {
+    for (const MeshRenderer* mesh : *parts[i]) {
+      if (!mesh) continue;
+      for (const char look : {'0', '1', '2'}) {
+        const bool hasLook = mesh->object->Name().find({'_', look}) != std::string::npos;
+        if (hasLook) mesh->object->SetActive(look == looks[i]);
+      }
+    }
+  }
+}
+
+void NormalRobotConfig::LoadChristmaxDecorationHat() {
+  if (!Globals::bIsChristmaxFestivalFlag || !Neck) return;
+  auto hat = AssetBundles::LoadResource<Template>(fmt::format("robots_ab/{0}/x-mas_hats/{0}_hat", Robot_Name));
+  if (!hat) hat = LoadAsset<Template>(kFestiveHat);
+  for (const char* bone : {"Robot Head", "Head 2"}) {
+    Object* head = Neck->FindDescendant(bone);
+    const MeshRenderer* mesh = head ? head->GetBelow<MeshRenderer>() : nullptr;
+    if (!hat || !mesh) continue;
+    const auto [width, top] = SizeOfHead(*mesh->GetMesh());
+    Object* worn = Object::Copy(hat->Root(), head);
+    worn->SetLocalPosition({0, top, 0});
+    worn->SetLocalScale(glm::vec3(width));
+    Utility::SetRobotLightProbes(worn, true);
   }
 }

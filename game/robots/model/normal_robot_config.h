@@ -8,6 +8,9 @@ class NormalRobotConfig final : public RobotConfig {
                     const FighterOptions& options = {});
 
   void ApplyBuffColor(eBuff eEquippedBuff) override;
+  void ChangeRobotTexture(eRobotStage eRstage) override;
+  /// On each of its heads, as long as `Globals::bIsChristmaxFestivalFlag` is set.
+  void LoadChristmaxDecorationHat();
 
  protected:
   std::map<CharacterState, std::string> NameUniqueAnims() const override;

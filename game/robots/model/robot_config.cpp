@@ -1,7 +1,6 @@
 #include "game/robots/model/robot_config.h"
 
 #include "engine/animation/clip_player.h"
-#include "engine/render/mesh_renderer.h"
 #include "game/robots/built_robots.h"
 #include "game/robots/model/animate_parts.h"
 #include "game/robots/model/new_custom_robot_config.h"
@@ -12,10 +11,6 @@
 #include "game/state/upper_game.h"
 
 namespace {
-
-constexpr Color kBlack{0, 0, 0, 1};
-constexpr Color kDefense{0, 200 / 255.0f, 0, 1};
-constexpr Color kDamage{1, 25 / 255.0f, 0, 1};
 
 // By eWeaponBodyPart.
 constexpr const char* kWeapons[] = {
@@ -75,25 +70,6 @@ void RobotConfig::SetUp(Object* robot, eGameAnimationCategoryMode category) {
 }
 
 Object* RobotConfig::Find(const char* name) const { return Torso->FindDescendant(name); }
-
-// ---- Tints ----
-
-void RobotConfig::ApplyTappableBuffColor(eTappableBuff eActivatedBuff) {
-  if (eActivatedBuff == eTappableBuff::FULL_DEFENSE) SetTint("", kDefense);
-  if (eActivatedBuff == eTappableBuff::DOUBLE_DAMAGE) SetTint("_hands", kDamage);
-}
-
-void RobotConfig::ResetBuffAllBodyDefaultColor() { SetTint("", kBlack); }
-
-void RobotConfig::SetTint(std::string_view materials, const Color& color) {
-  if (!Torso) return;
-  for (MeshRenderer* mesh : Torso->GetAllBelow<MeshRenderer>()) {
-    for (const auto& material : mesh->Materials()) {
-      const bool isMeant = material->name.find(materials) != std::string::npos;
-      material->SetColor("_RimColor", isMeant ? color : kBlack);
-    }
-  }
-}
 
 // ---- Weapons ----
 

@@ -10,6 +10,7 @@
 #include "game/robots/model/robot_paint.h"
 #include "game/state/game_enums.h"
 
+class Picture;
 class RobotInfo;
 
 /// A place where robots have dummies of weapons.
@@ -57,6 +58,8 @@ class RobotConfig {
   /// In fights, when both robots stand, and again for each robot that comes in. Then `LoadUniqueReactions`.
   void LoadUniqueReactionInfo(const RobotConfig& OppRobotConfig);
   void LoadUniqueReactions();
+  /// Of the robot's lamps, for those who have any. `Pelvis` plays them.
+  void LoadLightAnimations();
   // The fight of the first tutorial; the clips have the names "vantor_ftui" and "kordath_ftui".
   void LoadVantorDreamFightAnimations();
   void LoadKordathDreamFightAnimations();
@@ -73,6 +76,22 @@ class RobotConfig {
   virtual void ApplyBuffColor(eBuff /*eEquippedBuff*/) {}
   void ApplyTappableBuffColor(eTappableBuff eActivatedBuff);
   void ResetBuffAllBodyDefaultColor();
+
+  // ---- Parts that are to be noticed: a bright line around them, on all robots that share the materials ----
+  void ShowHandOutline() const { SetOutline(m_paint.HandsPartUpgrade, kOutlineWidth); }
+  void ShowHeadOutline() const { SetOutline(m_paint.HeadPartUpgrade, kOutlineWidth); }
+  void ShowLegsOutline() const { SetOutline(m_paint.LegsPartUpgrade, kOutlineWidth); }
+  void ShowTorsoOutline() const { SetOutline(m_paint.TorsoPartUpgrade, kOutlineWidth); }
+  void SetOutlineTozero() const;
+
+  // ---- Other looks of parts ----
+  /// Of the meshes with "_0", "_1" or "_2" in their names, shows those that belong to this stage of the upgrades. Built
+  /// robots look the same at every stage.
+  virtual void ChangeRobotTexture(eRobotStage /*eRstage*/) {}
+  /// Lays a picture over one part. It must be meant for it: "vantor_hands_burnt" for the arms. What glows there takes
+  /// `glow`. `isShared`: on all robots that share the materials.
+  void ApplyTextureTo(eBodyPartType part, const std::shared_ptr<Picture>& picture, const Color& glow,
+                      eRobotMaterialType type, bool isShared) const;
 
   // ---- Weapons and spikes that special moves show; `All` works for `ShowWeapons` alone ----
   void ShowWeapons(eWeaponBodyPart part);
@@ -96,7 +115,11 @@ class RobotConfig {
   /// Along the outlines of materials with this in their names ("_hands"), in place of the last tint.
   void SetTint(std::string_view materials, const Color& color);
 
+  RobotPaint m_paint;
+
  private:
+  static constexpr float kOutlineWidth = 1.2f;
+  static void SetOutline(const RobotPaint::Meshes& part, float width);
   void LoadAnimations(eGameAnimationCategoryMode category);
   void LoadFightAnimations();
   void LoadPrefightAnimations();
@@ -106,7 +129,6 @@ class RobotConfig {
   void MakeDefault(const std::string& name);
   Object* Find(const char* name) const;
 
-  RobotPaint m_paint;
   std::array<Ref<Object>, static_cast<size_t>(eWeaponBodyPart::All)> m_weapons;
   std::array<Ref<Object>, 2> m_spikes;  // right and left hand
 };

@@ -88,6 +88,7 @@ void RobotConfig::LoadFightAnimations() {
   AddClip("robots_ab/" + OwnerOfTaunt() + "/animation/taunt/robot@", "infighttaunt");
   UniqueAnimNames = NameUniqueAnims();
   for (const auto& [state, clip] : UniqueAnimNames) AddClip(UniquePath(clip, "unique", figure), clip);
+  LoadLightAnimations();
 }
 
 void RobotConfig::LoadUniqueReactionInfo(const RobotConfig& OppRobotConfig) {
@@ -106,6 +107,12 @@ void RobotConfig::LoadUniqueReactions() {
                       : UniquePath(clip, "uniquereaction", Globals::GetAnimName(Robot_Name)),
             clip);
   }
+}
+
+void RobotConfig::LoadLightAnimations() {
+  const std::string path = fmt::format("robots/fBX/{}/light_animation/", Globals::ToLower(Robot_Name));
+  auto* lamps = Pelvis->GetOrAdd<ClipPlayer>();
+  for (const auto& [state, clip] : LightAnimNames) RobotClips::Add(*lamps, path, clip);
 }
 
 void RobotConfig::LoadVantorDreamFightAnimations() { AddClip("robots/animation/ftue_specific/robot@", "vantor_ftui"); }

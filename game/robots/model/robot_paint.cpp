@@ -110,6 +110,24 @@ void RobotPaint::ResetColortoDefault(eRobotBodyColorOptions option) {
   });
 }
 
+void RobotPaint::ResetColortoDefault(const Object& tree, std::string_view robotName) {
+  for (MeshRenderer* mesh : tree.GetAllBelow<MeshRenderer>()) {
+    const std::string& name = mesh->object->Name();
+    const eMaterialIndex index = name.find("_1") != name.npos   ? eMaterialIndex::U1
+                                 : name.find("_2") != name.npos ? eMaterialIndex::U2
+                                                                : eMaterialIndex::U0;
+    const auto shine = ColorProperties::Instance().GetMaterialPropertyValues(robotName, index, eTextureType::METALLIC);
+    for (const auto& material : mesh->Materials()) {
+      if (NameHas(*material, "glow")) continue;
+      for (const Slot& slot : kSlots) material->SetFloat(slot.multiplier, 0);
+      if (!shine) continue;
+      material->SetFloat("_Glosiness", shine->glossiness);
+      material->SetFloat("_Shininess", shine->shinness);
+      material->SetFloat("_Reflection", shine->reflect_value);
+    }
+  }
+}
+
 bool RobotPaint::IsBareFrame(const Material& material) const {
   return m_kind != eRobotPaintKind::MENU && NameHas(material, "skeleton");
 }

@@ -28,6 +28,8 @@ class RobotPaint {
   void SetPaintcolor(eRobotBodyColorOptions option, Color color);
   /// Gives the robot's own colour back.
   void ResetColortoDefault(eRobotBodyColorOptions option);
+  /// The same for all colours of everything below an object, with the shine of this robot's bare metal.
+  static void ResetColortoDefault(const Object& tree, std::string_view robotName);
 
   Meshes HeadPartUpgrade;
   Meshes HandsPartUpgrade;  ///< whole arms

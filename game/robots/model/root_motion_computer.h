@@ -1,5 +1,5 @@
 #pragma once
-#include <glm/vec3.hpp>
+#include <glm/gtc/quaternion.hpp>
 
 #include "engine/core/enum_names.h"
 #include "engine/core/object.h"
@@ -7,8 +7,8 @@
 class ClipPlayer;
 class ClipState;
 
-/// Which way the clips may carry a robot: only forward and back, or anywhere on the ground.
-NAMED_ENUM(RootMotionComputationMode, ZTranslation, XZTranslation)
+/// Which way the clips may carry a robot: only forward and back, anywhere on the ground, or that with turns.
+NAMED_ENUM(RootMotionComputationMode, ZTranslation, XZTranslation, TranslationAndRotation)
 
 /// Takes a robot's way over the ground out of its clips. After each step of them it puts the pelvis back over the
 /// robot's place and tells how far it went, so that the fight can move the robot as far as ropes and opponent let it.
@@ -23,7 +23,9 @@ class RootMotionComputer final : public Component {
 
   /// The way in this frame as `rootNode` sees it, with its fades and loops. In the first frame it is the way to where
   /// the pelvis stands then.
-  const glm::vec3& deltaPosition() const { return m_dPosition; }
+  const glm::vec3& deltaPosition() const { return m_way.place; }
+  /// How far it turned about the upright axis, if the mode has turns.
+  glm::quat deltaRotation() const { return glm::angleAxis(m_way.turn, glm::vec3(0, 1, 0)); }
   /// Only for those who manage it themselves.
   void ComputeRootMotion();
 
@@ -32,17 +34,30 @@ class RootMotionComputer final : public Component {
   Ref<ClipPlayer> anim;
   Ref<Object> pelvis;
   RootMotionComputationMode computationMode = RootMotionComputationMode::XZTranslation;
-  bool applyMotion = false;          ///< moves the root itself
-  bool isManagedExternally = false;  ///< works only when it is called
+  glm::vec3 pelvisRightAxis{1, 0, 0};  ///< the pelvis' own direction that points to the robot's right
+  bool applyMotion = false;            ///< moves the root itself
+  bool isManagedExternally = false;    ///< works only when it is called
+  bool isDebugMode = false;            ///< draws where pelvis and root look
 
   void Describe(Members& m) override;
   void LateUpdate() override;
 
  private:
-  bool FindNodes();
-  glm::vec3 PelvisOnGround() const;
-  glm::vec3 Travel(const ClipState& state) const;
+  /// A place on the ground, as the root sees it, and the direction in which somebody there looks. As a way it leads
+  /// from one to another.
+  struct Stand {
+    glm::vec3 place{0};
+    float turn = 0;  // radians to the left
 
-  glm::vec3 m_dPosition{0};
+    Stand WayTo(const Stand& other) const;
+    Stand Then(const Stand& way) const;
+  };
+  bool FindNodes();
+  Stand PelvisOnGround() const;
+  Stand Travel(const ClipState& state) const;
+  void PutPelvisBack();
+  void DrawDebug() const;
+
+  Stand m_way;  // in this frame
   bool m_isFirstFrame = true;
 };

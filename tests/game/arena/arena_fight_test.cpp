@@ -3,6 +3,7 @@
 #include "engine/app/input_events.h"
 #include "engine/core/clock.h"
 #include "engine/core/world.h"
+#include "engine/input/input.h"
 #include "engine/scene/scenes.h"
 #include "engine/ui/controls/button.h"
 #include "game/arena/hud/hud_screen.h"
@@ -128,12 +129,14 @@ TEST_F(ArenaFightTest, WaitsWhileThePlayerIsAway) {
   StartFight();
   World::Get().Pause(true);
   EXPECT_EQ(GameStateMachine::GetState(), GameState::GamePaused);
+  EXPECT_FALSE(Input::IsMultiTouch());
   World::Get().Pause(false);
   Run(5);
   EXPECT_FALSE(IsHudShown());
   FindObject("resume_button")->Get<Button>()->Tap();
   Run(2);
   EXPECT_TRUE(IsHudShown());
+  EXPECT_TRUE(Input::IsMultiTouch());
 }
 
 TEST_F(ArenaFightTest, HasNoPauseAfterItsTime) {

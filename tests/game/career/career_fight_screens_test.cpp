@@ -176,7 +176,8 @@ TEST_F(CareerFightScreens, AfterTheLastBossNothingOpens) {
   Open(CAREER_SCREEN);
   EXPECT_TRUE(Taps::ArePassing(Kit::Canvas));
   EXPECT_EQ(Way("m_ListTournamentFightPos"), "11111");
-  EXPECT_FALSE(Menu().FindScreen("CareerScreen_UGUI")->object->FindDescendant("m_btnTournamentFightSymbol")->IsActive());
+  EXPECT_FALSE(
+      Menu().FindScreen("CareerScreen_UGUI")->object->FindDescendant("m_btnTournamentFightSymbol")->IsActive());
 }
 
 TEST_F(CareerFightScreens, AVideoIsOfferedOnceForAFight) {
@@ -215,8 +216,8 @@ TEST_F(CareerFightScreens, AnalyticsHearOfTheFight) {
   fight.m_OpponentBuff = eTappableBuff::FULL_HEALTH;
   GalleryResult::EndFight(false);
   const int own = Globals::playerRobot->MyAPS().Rank(), other = Globals::opponentRobot->MyAPS().Rank();
-  const std::string robots = fmt::format("R1_Fight_1;vantor;{};NoBuff;FULL_HEALTH;{};{}",
-                                         Globals::opponentRobot->RobotName(), own, other);
+  const std::string robots =
+      fmt::format("R1_Fight_1;vantor;{};NoBuff;FULL_HEALTH;{};{}", Globals::opponentRobot->RobotName(), own, other);
   events.clear();
   CareerFightEvents::SendResult();
   ASSERT_EQ(events.size(), 2u);
@@ -226,6 +227,9 @@ TEST_F(CareerFightScreens, AnalyticsHearOfTheFight) {
   EXPECT_EQ(events[2], "TA_Fight_Rematch_Popup|" + robots + ";Rematch;1;;;|");
   CareerFightEvents::SendNext();
   EXPECT_EQ(events[3], "TA_Fight_Lost|" + robots + ";34;Next|");
+  InGameController::SendQVAEvent("Restart");
+  EXPECT_EQ(events.back(),
+            fmt::format("TA_Fight_Pause|UW1_Fight_1;vantor;{};Restart|", Globals::opponentRobot->RobotName()));
 }
 
 }  // namespace

@@ -1,8 +1,11 @@
+#include "engine/app/window.h"
 #include "engine/audio/sound.h"
+#include "engine/render/picture.h"
 #include "game/robots/custom_robot_data.h"
 #include "game/robots/custom_robot_handler.h"
 #include "game/robots/model/custom_robot.h"
 #include "game/state/purse/user_data.h"
+#include "game/state/utility_pictures.h"
 #include "tests/game/home/home_test.h"
 
 namespace {
@@ -10,6 +13,7 @@ namespace {
 using BuiltRobot = HomeTest;
 
 TEST_F(BuiltRobot, IsSavedWithItsVoiceAndSelected) {
+  Window::Open(true, {}, {320, 180});
   auto robot = std::make_shared<CustomRobotData>();
   robot->m_custom_robot_slot = 2;
   robot->m_custom_robot_part_info.fill("hexley");
@@ -23,6 +27,15 @@ TEST_F(BuiltRobot, IsSavedWithItsVoiceAndSelected) {
   EXPECT_TRUE(MainController::m_objCustomRobot->GetRobotTransform());
   EXPECT_TRUE(Menu().IsVOSoundExist(2));
   EXPECT_FALSE(Menu().IsVOSoundExist(1));
+
+  Seconds(0.5f);
+  for (const auto& [type, size] : {std::pair(eSnapshotType::PORTRAIT, 512), {eSnapshotType::ICON, 128}}) {
+    ASSERT_TRUE(Utility::IsRobotSnapshotExists(2, type));
+    const auto photo = Utility::GetRobotSnapshot(2, type);
+    EXPECT_EQ(photo->Width(), size);
+    EXPECT_EQ(photo->At(size / 2, size / 2).a, 1) << "the robot";
+    EXPECT_EQ(photo->At(3, size - 4).a, 0) << "nothing around it";
+  }
 }
 
 TEST_F(BuiltRobot, PartsTellHowToGetThem) {

@@ -33,4 +33,11 @@ TEST(PostProcessingScriptable, DrawsALookFromAFile) {
   EXPECT_TRUE(look->IsEnabled());
 }
 
+TEST(PostProcessingScriptable, EndsWithoutACamera) {
+  auto* look = Object::Make("no camera")->Add<PostProcessingScriptable>();
+  look->m_PPSettingsPath = "looks/warm_evening";
+  World::Get().RunFrame(1.0 / 30);
+  EXPECT_FALSE(look->IsEnabled());
+}
+
 }  // namespace

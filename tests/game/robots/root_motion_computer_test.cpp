@@ -70,6 +70,20 @@ TEST_F(RootMotionTest, LoopsGoOnAndWhatEndsStops) {
   EXPECT_TRUE(IsAt(robot->Position(), 7, 5));
 }
 
+TEST_F(RootMotionTest, TurnsLeadAround) {
+  ClipState* bend = AddClip("bend", 10, true, {0, 0, 1});
+  auto& turns = std::const_pointer_cast<Clip>(bend->GetClip())->nodes.front().rotations;
+  for (int i = 0; i <= 10; ++i) turns.push_back(glm::angleAxis(glm::radians(9.0f * i), glm::vec3(0, 1, 0)));
+  computer->computationMode = RootMotionComputationMode::TranslationAndRotation;
+  computer->applyMotion = true;
+  player->Play("bend");
+  Run(1 + 20);
+  EXPECT_TRUE(IsAt(robot->Position(), 6, 4)) << "after two corners";
+  EXPECT_NEAR(robot->Angles().y, 270, 0.1f) << "it looks back";
+  Run(20);
+  EXPECT_TRUE(IsAt(robot->Position(), 5, 5));
+}
+
 TEST_F(RootMotionTest, ClipsShareTheWayAsTheyShareThePose) {
   ClipState* forward = AddClip("forward", 10, true, {0, 0, 1});
   ClipState* right = AddClip("right", 10, true, {1, 0, 0});

@@ -119,25 +119,19 @@ void main() {
 
 #pragma pass 23 up
 #ifndef VERTEX_STAGE
-void main() { outColor = alongSide(_MainTex, vPicture, UP * _Parameter.xy * 8.0); }
+void main() { outColor = hexagonUp(_MainTex, vPicture, _Parameter.xy * 8.0); }
 #endif
 
 #pragma pass 21 up, and down to the left
 #ifndef VERTEX_STAGE
 uniform sampler2D _VertBlurRT;  // of pass 23
-void main() {
-    outColor = (texture(_VertBlurRT, vPicture) + alongSide(_MainTex, vPicture, DOWN_LEFT * _Parameter.xy * 8.0)) / 2.0;
-}
+void main() { outColor = hexagonLeft(_VertBlurRT, _MainTex, vPicture, _Parameter.xy * 8.0); }
 #endif
 
 #pragma pass 22 the whole hexagon
 #ifndef VERTEX_STAGE
 uniform sampler2D _VertBlurRT;
-void main() {
-    vec2 size = _Parameter.xy * 8.0;
-    outColor = (alongSide(_VertBlurRT, vPicture, DOWN_LEFT * size)
-              + alongSide(_MainTex, vPicture, DOWN_RIGHT * size) * 2.0) / 3.0;
-}
+void main() { outColor = hexagonWhole(_VertBlurRT, _MainTex, vPicture, _Parameter.xy * 8.0); }
 #endif
 
 // ---- Rays of the sun ----

@@ -1,4 +1,4 @@
-#include "game/fight/command_list.h"
+#include "game/arena/command_list.h"
 
 #include "engine/content/content_check.h"
 #include "engine/content/text_file.h"
