@@ -1,5 +1,6 @@
 #pragma once
 #include <string>
+#include <vector>
 
 /// What the game is told of the device it runs on: a phone that does not change from desktop to desktop, so that its
 /// choices by device are the same everywhere. The size of the screen is in engine/render/screen.h.
@@ -26,7 +27,11 @@ struct Graphics {
   int screenHeight = 1080;  // of the phone, however small the window is
 };
 Graphics& GetGraphics();
+/// The phone that draws what a PC without a graphics card can draw: the plain picture.
+constexpr const char* kPlainChip = "Adreno (TM) 305";
 
+/// All that the game speaks.
+const std::vector<std::string>& Languages();
 /// "English", "German": what `--language` or else the desktop says.
 const std::string& Language();
 void SetLanguage(std::string language);
