@@ -93,7 +93,7 @@ void MainController::CheckForRewardLocalPushNotification() {
   if (number == "1") IsFirstPushRewardRecieved = true;
   if (number == "2") IsSecondPushRewardRecieved = true;
   if (number == "3") IsThirdPushRewardRecieved = true;
-  if (bIsTimeBasedChallengedPopUpActive) CallScreen("TimeBasedChallengePopup_UGUI", "HideScreen");
+  if (bIsTimeBasedChallengedPopUpActive) HidePopup("TimeBasedChallengePopup_UGUI");
   UpdateUserDataOnScreen();
   ShowLocalPushRewardPopUp(payload);
 }
