@@ -200,8 +200,8 @@ void GameVariableAPI::Initialize(const std::string& gameId, const std::string& u
   }
   try {
     InitializeMD5ForFile();
-    QVUnityManager::unityManager->StartRoutine(
-        GetJSONFromServer(url, GetDataToSendToServer(gameId, isNewsFeedsEnabled), shouldDownloadNewsFeedImages, callback));
+    QVUnityManager::unityManager->StartRoutine(GetJSONFromServer(url, GetDataToSendToServer(gameId, isNewsFeedsEnabled),
+                                                                 shouldDownloadNewsFeedImages, callback));
   } catch (const std::exception& error) {
     Log("Initialize->>Exception:{0}", error);
     callback();

@@ -23,8 +23,8 @@ bool IsYes(const std::string& text) { return ToLower(Trimmed(text)) == "yes"; }
 
 /// It is a part of the pictures' path, so the service must not send just anything.
 std::string Language(const std::string& sent) {
-  const bool isName = std::ranges::all_of(sent, [](char sign) { return std::isalnum(static_cast<unsigned char>(sign)) || sign == '-' || sign == '_'; });
-  return sent.empty() || !isName ? "en" : sent;
+  constexpr const char* kSigns = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789-_";
+  return sent.empty() || sent.find_first_not_of(kSigns) != sent.npos ? "en" : sent;
 }
 
 NewsFeed::Image ImageAt(const std::string& url, const char* name) {

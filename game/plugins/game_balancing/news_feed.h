@@ -44,18 +44,24 @@ class NewsFeed : public std::enable_shared_from_this<NewsFeed> {
   void ManageIsNewFlag();
 
   // ---- Pictures ----
-  bool IsDownloaded(const Image& image) const;
-  /// From the disk; nothing when it isn't there.
-  std::shared_ptr<Picture> GetImage(const Image& image) const;
+  bool IsBannerImageDownloaded() const { return IsDownloaded(banner); }
+  bool IsThumbnailImageDownloaded() const { return IsDownloaded(thumbnail); }
+  bool IsPreviewImageDownloaded() const { return IsDownloaded(preview); }
+  // From the disk; nothing when they aren't there.
+  std::shared_ptr<Picture> GetBannerImage() const { return GetImage(banner); }
+  std::shared_ptr<Picture> GetThumbnailImage() const { return GetImage(thumbnail); }
+  std::shared_ptr<Picture> GetPreviewImage() const { return GetImage(preview); }
   /// Puts all pictures on the device, side by side.
   void DownloadImages(bool shouldLoadInMemory);
   /// Puts one there, and keeps it at hand when it is to be loaded.
-  static Routine DownloadImage(std::shared_ptr<NewsFeed> feed, Image NewsFeed::*image, bool shouldLoadInMemory);
+  static Routine DownloadImage(std::shared_ptr<NewsFeed> feed, Image NewsFeed::*which, bool shouldLoadInMemory);
+  bool IsDownloaded(const Image& image) const;
   void DestroyImages();
 
   std::string ToString() const;
 
  private:
+  std::shared_ptr<Picture> GetImage(const Image& image) const;
   std::string FilePath(const Image& image) const;
 };
 
