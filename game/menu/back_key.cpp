@@ -90,7 +90,7 @@ void MainController::HandleBackKey() {
   } else if (UpperMenu::IsElementConversionPopupActive()) {
     HideCustomPopUp(ePopupType::ELEMENT_CONVERSION_POPUP);
   } else if (bIsLocalNotiPopUpActive) {
-    CallScreen("LocalPushRewardPopUp", "HideScreen");
+    CallScreen("LocalPushRewardPopUp", "CallBackOk");
   } else if (bIsTimeBasedChallengedPopUpActive) {
     CallScreen("TimeBasedChallengePopup_UGUI", "HideScreen");
   } else if (m_strCurrentScreenName == ScreenNames::GAMECENTER) {
