@@ -5,8 +5,7 @@
 #include "game/assets/qv_async_operation_handler.h"
 #include "game/loading/asset_download_manager.h"
 #include "game/plugins/analytics/qva_event.h"
-#include "game/plugins/internet/qv_internet.h"
-#include "game/utils/util.h"
+#include "game/plugins/internet/qv_internet_connection.h"
 
 namespace {
 
@@ -17,11 +16,9 @@ double s_progress = 0;
 // Once the player has accepted mobile data he is not asked again. After a refusal he is, but one question at a time.
 bool s_mayAskForMobileData = true;
 
-bool IsInternetConnected() { return Util::IsNetworkAvailable() && QVInternet::Instance()->IsInternetConnected(); }
-
 void CheckForInternetConnection() {
   AssetDownload_Manager& manager = AssetDownload_Manager::Instance();
-  if (manager.IsDownloadPopUpActive() && !IsInternetConnected()) manager.ShowNoInternetConnectionPopUp();
+  if (manager.IsDownloadPopUpActive() && !QVInternetConnection::IsInternetConnected()) manager.ShowNoInternetConnectionPopUp();
 }
 
 void CheckAndShowCellularDataWarning(const QVAsyncOperationHandler& download) {
@@ -42,14 +39,14 @@ void SendCacheStatus(const char* subEvent) {
 
 /// Until all packs have arrived, in as many downloads as it takes.
 Task DownloadAll() {
-  if (!QVInternet::Instance()->IsInternetMonitoringInProgress()) QVInternet::Instance()->InitializeInternetMonitoring();
+  QVInternetConnection::StartInternetMonitoring();
   AssetOnDemand::IsAllOnDemandAssetProcessCompleted = false;
   for (;;) {
     AssetPackLog::Log("Starting All On Demand Asset Pack Process inside GameManager");
     s_progress = 0;
     const auto download = QVAssetOnDemand::DownloadAllOnDemandAssetPacks();
     while (!download->IsDone()) {
-      if (IsInternetConnected()) s_progress = download->Progress();
+      if (QVInternetConnection::IsInternetConnected()) s_progress = download->Progress();
       CheckForInternetConnection();
       CheckAndShowCellularDataWarning(*download);
       co_await RealSeconds(kLookAgain);

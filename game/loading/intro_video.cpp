@@ -8,6 +8,7 @@
 #include "game/loading/ab_utility.h"
 #include "game/loading/asset_downloader.h"
 #include "game/loading/upper_start.h"
+#include "game/plugins/currency/qv_currency_util.h"
 #include "game/plugins/notifications/qv_push_notification.h"
 #include "game/plugins/pricing/pricing_plugin.h"
 #include "game/plugins/qv_plugins_manager.h"
@@ -103,6 +104,7 @@ void IntroVideo::GoOnWithConsent(int playerAge) {
 Routine IntroVideo::InitializeQVPlugins() {
   LoadingTimeTest::Instance().SetStartTime(kStep);
   QVProgressBar_Circle::ShowProgressBar(ProgressBarPosition::RIGHT_BOTTOM);
+  QVCurrencyUtil::Initialize();
   UpperStart::StartAppPlatform();
   InternetCheker::Initialize();
   co_await InitGameBalancingAndPricingPlugin();

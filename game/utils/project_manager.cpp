@@ -17,6 +17,7 @@ constexpr const char* kFolder = "HalvaneGamesData/qv_plugins_config_info/";
 constexpr const char* kAnalyticsCollection = "https://data-tracking.invalid/DataTracking/";
 
 std::unique_ptr<ProjectManager> s_instance;
+bool s_isPlatformDue = false;  // whoever asks first may ask before the phone is known
 std::string s_originalJsonData;
 
 void ExpectPlatform(Plateform platform) {
@@ -50,9 +51,11 @@ void ProjectManager::Describe(Members& m) {
 }
 
 ProjectManager* ProjectManager::GetInstance() {
-  if (!s_instance) Hold(ReadJsonData());
-  // Whoever asks first may ask before the phone is known.
-  if (s_instance && s_instance->platform == Plateform::None) s_instance->platform = DeviceInfoManager::GetPlatform();
+  if (!s_instance && Hold(ReadJsonData())) s_isPlatformDue = true;
+  if (s_isPlatformDue) {
+    s_instance->platform = DeviceInfoManager::GetPlatform();
+    s_isPlatformDue = s_instance->platform == Plateform::None;
+  }
   return s_instance.get();
 }
 

@@ -5,6 +5,7 @@
 #include "game/utils/debug.h"
 #include "game/utils/qv_json_helper.h"
 #include "game/utils/qv_player_pref.h"
+#include "game/utils/qv_unity_manager.h"
 
 const GameUpdateConfigData& QVGameUpdateManager::CheckForGameUpdate() {
   configData.reset();
@@ -15,6 +16,21 @@ const GameUpdateConfigData& QVGameUpdateManager::CheckForGameUpdate() {
   }
   if (!configData) configData.emplace();
   return *configData;
+}
+
+void QVGameUpdateManager::CheckForGameUpdate(std::function<void(const GameUpdateConfigData&)> callback) {
+  const std::string text = Util::ReadFileFromResourceFolder("force_update_data").value_or("");
+  configData = text.empty() ? GameUpdateConfigData() : GameUpdateConfigData::ParseGameUpdateConfigData(text);
+  configData->IsVersionChanged = false;  // until all is there
+  if (text.empty()) {
+    if (callback) callback(*configData);
+    return;
+  }
+  const auto onComplete = [callback = std::move(callback)](const GameUpdateConfigData& offer) {
+    configData = offer;
+    if (callback) callback(offer);
+  };
+  QVUnityManager::unityManager->StartRoutine(GameUpdateConfigData::Complete(*configData, onComplete));
 }
 
 void QVGameUpdateManager::SetSkipUpdateState(bool isSkipped) {

@@ -15,6 +15,8 @@ inline std::optional<GameUpdateConfigData> configData;
 
 /// By the game variables. Without an offer, `IsVersionChanged` of the answer is false.
 const GameUpdateConfigData& CheckForGameUpdate();
+/// By the build's own file "force_update_data", with texts and pictures for the popup, which are downloaded first.
+void CheckForGameUpdate(std::function<void(const GameUpdateConfigData&)> callback);
 /// The player skips what is on offer: it is not offered again until there is another version.
 void SetSkipUpdateState(bool isSkipped);
 /// The skipped version, or an empty text.
