@@ -1,5 +1,13 @@
 #include "engine/app/program.h"
+#include "game/gallery/lone_start.h"
+#include "game/loading/window_questions.h"
 
 int main(int argc, char** argv) {
-  return Program{.title = "Robot boxing", .name = "robot-boxing", .firstScene = "IntroVideo"}.Run(argc, argv);
+  return Program{.title = "Robot boxing",
+                 .name = "robot-boxing",
+                 .firstScene = "IntroVideo",
+                 .startAlone = &LoneStart::RunFor,
+                 .icon = "byor/legend_ingame_icons/kordath_thumbnail.png",
+                 .askBeforeClosing = &WindowQuestions::AskBeforeClosing}
+      .Run(argc, argv);
 }

@@ -79,8 +79,10 @@ void ComeTo(int tier, int fight) {
 }  // namespace
 
 int main(int argc, char** argv) {
-  if (argc < 2) {
-    fmt::print(stderr, "Name the folder for the save: make_player DATA [ROBOT [LEAGUE [TIER.FIGHT]]]\n");
+  if (argc < 2 || argv[1][0] == '-') {
+    fmt::print(stderr,
+               "Name the folder for the save: make_player DATA [ROBOT [LEAGUE [TIER.FIGHT]]]\n"
+               "e.g. make_player /tmp/me vantor+hexley GOLD 3.2, then: ./run --data /tmp/me\n");
     return 1;
   }
   const std::vector<std::string> robots = Globals::Split(argc > 2 ? argv[2] : "vantor", '+');

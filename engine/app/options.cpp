@@ -4,6 +4,8 @@
 
 #include <charconv>
 
+#include "engine/app/platform.h"
+
 namespace {
 
 template <class Number>
@@ -41,6 +43,12 @@ glm::ivec2 ReadSize(std::string_view text) {
   return size;
 }
 
+const std::string& ReadLanguage(const std::string& name) {
+  const auto& known = Platform::Languages();
+  if (std::ranges::count(known, name)) return name;
+  throw BadOption(fmt::format("the game speaks {}", fmt::join(known, ", ")));
+}
+
 struct Known {
   const char* name;
   const char* value;  // empty: the option takes none
@@ -71,7 +79,7 @@ const Known kKnown[] = {
     {"--seed", "N", "makes the same chances again",
      [](Options& o, const std::string& v) { o.seed = ReadNumber<uint64_t>(v); }},
     {"--language", "NAME", "the device's language, e.g. German",
-     [](Options& o, const std::string& v) { o.language = v; }},
+     [](Options& o, const std::string& v) { o.language = ReadLanguage(v); }},
     {"--chip", "NAME", "the phone's graphics, which the picture follows; \"Adreno (TM) 320\" is a weak one",
      [](Options& o, const std::string& v) { o.chip = v; }},
     {"--help", "", "shows this list", [](Options& o, const std::string&) { o.help = true; }},
@@ -82,7 +90,7 @@ const Known kKnown[] = {
 Options Options::Read(const std::vector<std::string>& arguments) {
   Options options;
   for (size_t i = 0; i < arguments.size(); ++i) {
-    const std::string& name = arguments[i];
+    const std::string name = arguments[i] == "-h" ? "--help" : arguments[i];
     const auto known =
         std::find_if(std::begin(kKnown), std::end(kKnown), [&](const Known& k) { return name == k.name; });
     if (known == std::end(kKnown)) throw BadOption(fmt::format("There is no option {}; --help lists them.", name));

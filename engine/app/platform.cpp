@@ -2,11 +2,12 @@
 
 namespace {
 
+constexpr std::pair<const char*, const char*> kLanguages[] = {
+    {"en", "English"},    {"es", "Spanish"}, {"it", "Italian"},  {"fr", "French"}, {"de", "German"},
+    {"pt", "Portuguese"}, {"zh", "Chinese"}, {"ja", "Japanese"}, {"ko", "Korean"}, {"ru", "Russian"},
+};
+
 std::string DesktopLanguage() {
-  static constexpr std::pair<const char*, const char*> kLanguages[] = {
-      {"es", "Spanish"}, {"it", "Italian"},  {"fr", "French"}, {"de", "German"},  {"pt", "Portuguese"},
-      {"zh", "Chinese"}, {"ja", "Japanese"}, {"ko", "Korean"}, {"ru", "Russian"},
-  };
   for (const char* variable : {"LC_ALL", "LC_MESSAGES", "LANG"}) {
     const char* locale = std::getenv(variable);  // "de_DE.UTF-8"
     if (!locale || !*locale) continue;
@@ -36,6 +37,14 @@ void Platform::OpenLink(const std::string& link) {
   OnLink(link);
 }
 
+const std::vector<std::string>& Platform::Languages() {
+  static const auto s_names = [] {
+    std::vector<std::string> names;
+    for (const auto& [code, name] : kLanguages) names.emplace_back(name);
+    return names;
+  }();
+  return s_names;
+}
 const std::string& Platform::Language() { return TheLanguage(); }
 void Platform::SetLanguage(std::string language) { TheLanguage() = std::move(language); }
 

@@ -1,5 +1,6 @@
 #pragma once
 #include <string>
+#include <vector>
 
 #include "engine/core/event.h"
 
@@ -28,12 +29,16 @@ struct Graphics {
   int screenHeight = 1080;  // of the phone, however small the window is
 };
 Graphics& GetGraphics();
+/// The phone that draws what a PC without a graphics card can draw: the plain picture.
+constexpr const char* kPlainChip = "Adreno (TM) 305";
 
 /// The address with which another app has opened this one (`--link`), or empty. While the game runs, others may come.
 const std::string& Link();
 void OpenLink(const std::string& link);
 inline Event<std::string> OnLink;
 
+/// All that the game speaks.
+const std::vector<std::string>& Languages();
 /// "English", "German": what `--language` or else the desktop says.
 const std::string& Language();
 void SetLanguage(std::string language);

@@ -130,8 +130,13 @@ int Program::Run(int argc, char** argv) const {
     if (!options.layout.empty() && !layout) throw BadOption(fmt::format("There is no layout {}.", options.layout));
 
     Window::Open(options.offscreen, title, options.size);
-    Quality::SetThrifty(!options.offscreen && Screen::IsSoftware());
+    Window::SetIcon(icon);
+    SetCloseQuestion(askBeforeClosing);
+    const bool isSlow = !options.offscreen && Screen::IsSoftware();
+    Quality::SetThrifty(isSlow);
+    if (isSlow && options.chip.empty()) Platform::GetGraphics().chip = Platform::kPlainChip;
     if (!options.offscreen) Audio::UseSpeakers();
+    if (!options.scene.empty()) startAlone(scene);
     if (!scene.empty()) Scenes::Load(scene);
     if (layout) MakeFromTemplate(*layout);
     return RunFrames(options) ? 0 : 1;

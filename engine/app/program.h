@@ -8,6 +8,13 @@ struct Program {
   std::string name;
   /// Where the game begins unless `--scene` says otherwise.
   std::string firstScene;
+  /// Prepares a scene that `--scene` names, as the first one would have done.
+  void (*startAlone)(const std::string& scene) = [](const std::string&) {};
+
+  /// Of the window: a PNG file of the content.
+  std::string icon;
+  /// See `SetCloseQuestion`.
+  bool (*askBeforeClosing)() = [] { return false; };
 
   /// Runs the program to its end and gives its exit code.
   int Run(int argc, char** argv) const;

@@ -3,7 +3,10 @@
 #include <GLES3/gl3.h>
 #include <SDL.h>
 #include <fmt/format.h>
+#include <stb_image.h>
 #include <stb_image_write.h>
+
+#include "engine/content/content_files.h"
 
 namespace {
 
@@ -28,6 +31,8 @@ void Window::Open(bool offscreen, const std::string& title, glm::ivec2 size) {
   if (s_window) return;
   s_openedSize = size;
   s_offscreen = offscreen;
+  SDL_SetHint(SDL_HINT_APP_NAME, title.c_str());
+  SDL_SetHint(SDL_HINT_QUIT_ON_LAST_WINDOW_CLOSE, "0");  // the player is asked first
   if (SDL_VideoInit(offscreen ? "offscreen" : nullptr) != 0) Fail("There is no video driver");
   if (!offscreen && !HasDisplay()) {
     throw std::runtime_error("There is no display to open a window on. Start with --offscreen to do without.");
@@ -43,6 +48,23 @@ void Window::Open(bool offscreen, const std::string& title, glm::ivec2 size) {
   if (!s_window) Fail("The window does not open");
   if (!SDL_GL_CreateContext(s_window)) Fail("There is no OpenGL ES 3");
   SDL_GL_SetSwapInterval(1);
+}
+
+void Window::SetIcon(const std::string& contentFile) {
+  const std::string file = ContentFiles::Read(contentFile).value_or("");
+  int width = 0, height = 0;
+  uint8_t* pixels = stbi_load_from_memory(reinterpret_cast<const uint8_t*>(file.data()), static_cast<int>(file.size()),
+                                          &width, &height, nullptr, 4);
+  if (!pixels) return;
+  SDL_Surface* icon = SDL_CreateRGBSurfaceWithFormatFrom(pixels, width, height, 32, width * 4, SDL_PIXELFORMAT_RGBA32);
+  SDL_SetWindowIcon(s_window, icon);
+  SDL_FreeSurface(icon);
+  stbi_image_free(pixels);
+}
+
+void Window::ToggleFullScreen() {
+  const bool isFull = SDL_GetWindowFlags(s_window) & SDL_WINDOW_FULLSCREEN_DESKTOP;
+  SDL_SetWindowFullscreen(s_window, isFull ? 0 : SDL_WINDOW_FULLSCREEN_DESKTOP);
 }
 
 bool Window::IsOpen() { return s_window != nullptr; }

@@ -11,6 +11,10 @@ constexpr glm::ivec2 kUsualSize(1280, 720);
 
 /// Throws an error that says what to do when there is no display. A second call changes nothing.
 void Open(bool offscreen, const std::string& title = {}, glm::ivec2 size = kUsualSize);
+/// The picture with which desktops show the program: a PNG file of the content.
+void SetIcon(const std::string& contentFile);
+/// From the window to the whole screen, and back.
+void ToggleFullScreen();
 bool IsOpen();
 bool IsOffscreen();
 /// In pixels. The player may change it; offscreen it stays as it was opened.

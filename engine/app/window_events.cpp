@@ -12,6 +12,7 @@ namespace {
 
 constexpr int kMouse = 0;
 
+bool (*s_askBeforeClosing)() = [] { return false; };
 bool s_runsWithoutFocus = true;
 bool s_isMinimized = false;
 bool s_hasFocus = true;
@@ -35,6 +36,11 @@ void QueueMouse(InputEvent::Kind kind, Uint32 window, int x, int y) {
 void QueueFinger(InputEvent::Kind kind, const SDL_TouchFingerEvent& touch) {
   const int finger = FingerNumber(touch.fingerId, kind == InputEvent::Kind::TouchEnded);
   QueueInputEvent({kind, finger, {touch.x, 1 - touch.y}});
+}
+
+bool IsForFullScreen(const SDL_KeyboardEvent& key) {
+  const bool isAltEnter = key.keysym.sym == SDLK_RETURN && (key.keysym.mod & KMOD_ALT);
+  return !key.repeat && (key.keysym.sym == SDLK_F11 || isAltEnter);
 }
 
 void HandleWindow(Uint8 event) {
@@ -65,6 +71,7 @@ bool Handle(const SDL_Event& event) {
     case SDL_QUIT:
       return false;
     case SDL_WINDOWEVENT:
+      if (event.window.event == SDL_WINDOWEVENT_CLOSE) return s_askBeforeClosing();
       HandleWindow(event.window.event);
       break;
     case SDL_MOUSEBUTTONDOWN:
@@ -90,6 +97,10 @@ bool Handle(const SDL_Event& event) {
       break;
     case SDL_KEYDOWN:
     case SDL_KEYUP:
+      if (IsForFullScreen(event.key)) {
+        if (event.type == SDL_KEYDOWN) Window::ToggleFullScreen();
+        break;
+      }
       if (event.key.repeat && event.key.keysym.sym != SDLK_BACKSPACE) break;
       QueueInputEvent({.kind = event.type == SDL_KEYDOWN ? Kind::KeyDown : Kind::KeyUp,
                        .text = SDL_GetKeyName(event.key.keysym.sym)});
@@ -119,4 +130,5 @@ bool HandleWindowEvents() {
   }
 }
 
+void SetCloseQuestion(bool (*ask)()) { s_askBeforeClosing = ask; }
 void SetRunsWithoutFocus(bool runs) { s_runsWithoutFocus = runs; }

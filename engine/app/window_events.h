@@ -5,6 +5,9 @@
 /// is asked to end.
 bool HandleWindowEvents();
 
+/// Asks the player before the window closes, and sees to the rest. False: it can't ask now, and the program ends.
+void SetCloseQuestion(bool (*ask)());
+
 /// Brings all that the game keeps to the disk: when it goes into the background, and at its end.
 void SaveEverything();
 

@@ -75,7 +75,11 @@ glm::mat4 Camera::ProjectionMatrix() const {
     const float side = orthographicSize * Aspect();
     return glm::orthoLH_NO(-side, side, -orthographicSize, orthographicSize, nearPlane, farPlane);
   }
-  return glm::perspectiveLH_NO(glm::radians(fieldOfView), Aspect(), std::max(nearPlane, 0.001f), farPlane);
+  // Narrow windows show more above and below, so that nothing is lost at the sides.
+  constexpr float kLeastAspect = 1.5f;
+  const float more = target ? 1 : std::max(kLeastAspect / Aspect(), 1.0f);
+  const float angle = 2 * std::atan(std::tan(glm::radians(fieldOfView / 2)) * more);
+  return glm::perspectiveLH_NO(angle, Aspect(), std::max(nearPlane, 0.001f), farPlane);
 }
 
 int Camera::PixelWidth() const {

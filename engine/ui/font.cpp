@@ -22,6 +22,8 @@ std::shared_ptr<Font> Font::Read(const AssetFile& file) {
       font->m_icons = other->m_icons;
     } else if (what == "icon" && !second.empty()) {
       font->m_icons[FromUtf8(first).front()] = second;
+    } else if (what == "spacing" && std::atof(first.c_str()) > 0) {
+      font->m_spacing = static_cast<float>(std::atof(first.c_str()));
     } else if (what == "regular" || what == "bold" || what == "more") {
       const auto face = FontFace::Open(first);
       if (!face) continue;
@@ -29,9 +31,8 @@ std::shared_ptr<Font> Font::Read(const AssetFile& file) {
       if (what != "regular") font->m_faces[1].push_back(face);
     } else {
       LogWarning(
-          "{}:{}: expected \"regular\", \"bold\" or \"more\" with a font file, \"like\" with another font, or \"icon\" "
-          "with a character and "
-          "the icon's name",
+          "{}:{}: expected \"regular\", \"bold\" or \"more\" with a font file, \"like\" with another font, \"spacing\" "
+          "with a number above 0, or \"icon\" with a character and the icon's name",
           file.path, number);
     }
   }
@@ -55,7 +56,7 @@ const Font::Sign& Font::SignOf(char32_t character, bool bold) const {
     // Faces for more signs serve both kinds and have regular letters only.
     const auto& regular = m_faces[0];
     const bool thickened = bold && std::find(regular.begin(), regular.end(), face) != regular.end();
-    sign = {face.get(), glyph, face->Advance(glyph), thickened, {}};
+    sign = {face.get(), glyph, face->Advance(glyph) * m_spacing, thickened, {}};
     break;
   }
   return sign;

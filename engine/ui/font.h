@@ -35,6 +35,7 @@ class Font final : public Asset {
   std::array<std::vector<std::shared_ptr<const FontFace>>, 2> m_faces;  // regular, bold
   std::unordered_map<char32_t, std::string> m_icons;
   mutable std::array<std::unordered_map<char32_t, Sign>, 2> m_signs;
+  float m_spacing = 1;  // the room that letters take, as a share of what their face gives them
   float m_ascent = 0.93f;
   float m_descent = 0.24f;
 };

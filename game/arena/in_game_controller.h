@@ -155,6 +155,7 @@ class InGameController final : public Component, public FightScreens {
   void Destroyed() override;
   /// A call comes in, or the player looks at something else.
   void Paused(bool isPaused) override;
+  void Focused(bool isFocused) override { Paused(!isFocused); }
 
  private:
   // in_game_controller.cpp

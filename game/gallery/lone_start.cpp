@@ -1,18 +1,26 @@
 #include "game/gallery/lone_start.h"
 
 #include "engine/app/platform.h"
-#include "engine/scene/template.h"
 #include "game/plugins/pricing/pricing_plugin.h"
 #include "game/plugins/qv_plugins_manager.h"
 #include "game/robots/owned_robots_info.h"
 #include "game/robots/player_robot_info.h"
 #include "game/robots/robots_info.h"
+#include "game/state/globals.h"
 #include "game/state/purse/user_data.h"
 #include "game/state/save/custom_player_pref.h"
 
 static const RegisterComponent<LoneStart> s_class;
 
-void LoneStart::Created() {
+/// Besides the arenas.
+constexpr std::string_view kScenes[] = {"Video_Logo", "Menu3Dscene",  "InappScene",   "LiveEventsScene",
+                                        "PVPScene",   "ProfileScene", "TagTeamScene", "panaromic_center_dream"};
+
+void LoneStart::RunFor(const std::string& scene) {
+  if (std::ranges::count(kScenes, scene) || std::ranges::count(Globals::arenaNames, scene)) Run();
+}
+
+void LoneStart::Run() {
   if (PluginsManager::hasInitilized) return;
   QVPluginsManager::Initialize();
   GameBalancingPlugin::Initialize(
@@ -23,5 +31,4 @@ void LoneStart::Created() {
     COwnedRobotsInfo::Instance().AddRobotInOwnedList("vantor", eLeague::BRONZE);
     UserData::Instance().SetPlayerRobotName("vantor");
   }
-  MakeFromTemplate("fonts/canvas_fonts");
 }

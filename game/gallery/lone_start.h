@@ -1,10 +1,15 @@
 #pragma once
 #include "engine/core/object.h"
 
-/// Stands first in a scene that is also started alone (`./run --scene Menu3Dscene`), and does then what the game's
-/// first scenes have done otherwise: it starts the plugins, reads the save, and loads the robots and the letters of all
-/// languages. A player without a robot gets one.
+/// Does for a scene that is started alone what the game's first scenes do otherwise: it starts the plugins, reads the
+/// save and loads the robots. A player without a robot gets one. Shows that need that begin with it as a component; for
+/// the game's own scenes `./run --scene Menu3Dscene` and the tests call it.
 class LoneStart final : public Component {
  public:
-  void Created() override;
+  /// Nothing, once the game has started.
+  static void Run();
+  /// For the game's own scenes; shows see to themselves.
+  static void RunFor(const std::string& scene);
+
+  void Created() override { Run(); }
 };

@@ -19,7 +19,7 @@ constexpr eFontSymbols kSigns[kCount] = {eFontSymbols::SILVER_SYMBOL, eFontSymbo
 /// Of several that have changed the first of these is shown.
 constexpr Currency kByWeight[kCount] = {Cash, Coins, Shards};
 constexpr double kFocusTime = 2;
-constexpr float kWidest = 320;  // points
+constexpr float kWidest = 400;  // points; more than most players ever have
 
 std::array<int, kCount> Amounts() {
   const PlayerGameCurrency& wallet = UserData::Instance().m_objBalance;
@@ -65,7 +65,9 @@ void CurrencyStrip::FocusOn(size_t currency) {
   In<&CurrencyStrip::ShowAll>(kFocusTime);
 }
 
+/// In their order, wherever the carousel had come to.
 void CurrencyStrip::ShowAll() {
+  for (size_t i = 0; i < kCount; ++i) m_cells[i]->object->SetSiblingIndex(static_cast<int>(i));
   for (const auto& cell : m_cells) cell->object->SetActive(true);
   if (auto* carousel = object->Get<AutoScroll_UnityUI>()) carousel->EnableLooping(true);
 }

@@ -4,7 +4,6 @@
 #include "game/career/ladder.h"
 #include "game/career/tournament.h"
 #include "game/home/upper_home.h"
-#include "game/menu/main_controller.h"
 #include "game/menu/upper_menu.h"
 #include "game/state/globals_saved.h"
 #include "game/state/purse/user_data.h"
@@ -38,8 +37,8 @@ OldUserModules::Progress OldUserModules::OfPlayer() {
     progress.tournament[i] = ShareOfTournament(static_cast<int>(i));
     progress.ladder[i] = ShareOfLadder(static_cast<int>(i));
   }
-  for (size_t i = 0; i < progress.tag.size(); ++i)
-    progress.tag[i] = UpperHome::GetShareOfTeamLadder(static_cast<int>(i));
+  std::ranges::transform(UpperHome::GetTeamLadders(), progress.tag.begin(),
+                         [](const UpperHome::LadderProgress& ladder) { return Share(ladder.won, ladder.fights); });
   progress.challenges = UpperHome::GetShareOfChallenges();
   return progress;
 }
@@ -61,8 +60,8 @@ int OldUserModules::CountFor(const Progress& progress, const std::string& table)
   return static_cast<int>(sum);
 }
 
-void MainController::OldUserModuleReward() {
-  const int count = OldUserModules::CountFor(OldUserModules::OfPlayer(), Utility::GetFileData(kTable).value_or(""));
+void OldUserModules::OldUserModuleReward() {
+  const int count = CountFor(OfPlayer(), Utility::GetFileData(kTable).value_or(""));
   RewardBox box;
   const Preferences::Hold together(Preferences::Shared());
   for (const eElement element : {eElement::FIRE, eElement::DARKMATTER, eElement::ELECTRIC, eElement::ICE}) {

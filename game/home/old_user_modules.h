@@ -15,5 +15,7 @@ Progress OfPlayer();
 
 /// Modules of each element for that, by the table reward_data/mod_rewards.txt.
 int CountFor(const Progress& progress, const std::string& table);
+/// Gives and shows them; for the garage to call while `Globals::RewardOldUserModules` is 1.
+void OldUserModuleReward();
 
 }  // namespace OldUserModules

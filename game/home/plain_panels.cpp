@@ -1,5 +1,6 @@
 #include "game/home/plain_panels.h"
 
+#include "engine/ui/widget.h"
 #include "game/effects/showroom/dealer_camera_controller.h"
 
 namespace {
@@ -10,6 +11,11 @@ const RegisterComponent<PrefightBg_Panel_UGUI> s_prefight;
 const RegisterComponent<HomeScreen3DRobot_UGUI> s_robot;
 
 }  // namespace
+
+void HomeScreen3DRobot_UGUI::Start() {
+  const float height = glm::distance(upperpoint->LocalPosition(), bottompoint->LocalPosition());
+  object->Need<Widget>().SetSize(height, height);
+}
 
 void HomeScreen3DRobot_UGUI::ShowPanel() {
   PlainPanel::ShowPanel();

@@ -24,9 +24,15 @@ class GenericBg_Panel_UGUI final : public PlainPanel<eUGUIScreenPanels::GenericB
 /// Behind the two robots before and after a fight.
 class PrefightBg_Panel_UGUI final : public PlainPanel<eUGUIScreenPanels::PrefightBGPanel> {};
 
-/// The garage's view of the robot: while it is shown, the showroom camera goes round.
+/// The garage's view of the robot: while it is shown, the showroom camera goes round. It is a square, as high as the
+/// two marks in it stand apart.
 class HomeScreen3DRobot_UGUI final : public PlainPanel<eUGUIScreenPanels::HomeScreen3DRobot> {
  public:
+  void Start() override;
   void ShowPanel() override;
   void HidePanel() override;
+
+ private:
+  Child<Object> upperpoint{this, "upperpoint"};
+  Child<Object> bottompoint{this, "bottompoint"};
 };

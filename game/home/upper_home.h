@@ -1,4 +1,5 @@
 #pragma once
+#include <array>
 #include <memory>
 #include <optional>
 #include <string>
@@ -35,9 +36,14 @@ inline bool m_bIsCalendarBtnClicked = false;
 
 // ---- Challenges and teams ----
 
-// How much of all challenges, and of one of the teams' ladders, the player has done, from 0 to 1.
+/// How much of all challenges the player has done, from 0 to 1.
 inline float (*GetShareOfChallenges)() = [] { return 0.0f; };
-inline float (*GetShareOfTeamLadder)(int ladder) = [](int) { return 0.0f; };
+struct LadderProgress {
+  int won = 0;
+  int fights = 0;  ///< of the whole ladder
+};
+/// Of the teams' two ladders.
+inline std::array<LadderProgress, 2> (*GetTeamLadders)() = [] { return std::array<LadderProgress, 2>(); };
 
 /// When the daily challenge ends, and the next one begins. Nothing before the first one.
 inline std::optional<DateTime> (*GetEndOfDailyChallenge)() = []() -> std::optional<DateTime> { return {}; };

@@ -25,13 +25,12 @@ struct BackKeyOfScreen {
   const char* operation = "HandleBackKey";
 };
 
-BackKeyOfScreen FindOwnBackKey(const std::string& screen) {
+BackKeyOfScreen FindOwnBackKey(std::string_view screen, State state, bool isFirstRobot) {
   using namespace ScreenNames;
-  const State state = CurrTutorialState;
   const bool isAsked = state == State::MODESEL_FORCE_INTRO;  // the player is to fight now: does he want to leave?
   if (screen == TITLE) return {kHomeScreen, "ShowExitConfirmation"};
   if (screen == REWARD) {
-    if (BYORTutorialModeActive && state == State::UPGRADE_INTRO) return {kHomeScreen, "ShowExitConfirmation1"};
+    if (isFirstRobot && state == State::UPGRADE_INTRO) return {kHomeScreen, "ShowExitConfirmation1"};
     return {"CareerRewardScreen_UGUI", "NextButtonClick"};
   }
   if (screen == DAILY_REWARDS_SCREEN) return {"DailyRewardScreen", "ShowExitConfirmation"};
@@ -75,7 +74,7 @@ void MainController::HandleBackKey() {
   if (!Taps::ArePassing(Kit::Sprites)) return;
   const Component* levelUp = FindScreen("LevelUpPopUpScreen");
   if (levelUp && levelUp->object->IsActive()) {
-    CallScreen("LevelUpPopUpScreen", "HideScreen");
+    HideLevelUpPopup();
   } else if (UpperMenu::IsMoreGamesPopupOn()) {
     return;  // it has a back key of its own
   } else if (PopupMessageScreen::m_bIsPopUpActive()) {
@@ -92,10 +91,11 @@ void MainController::HandleBackKey() {
   } else if (bIsLocalNotiPopUpActive) {
     CallScreen("LocalPushRewardPopUp", "CallBackOk");
   } else if (bIsTimeBasedChallengedPopUpActive) {
-    CallScreen("TimeBasedChallengePopup_UGUI", "HideScreen");
+    HidePopup("TimeBasedChallengePopup_UGUI");
   } else if (m_strCurrentScreenName == ScreenNames::GAMECENTER) {
     ShowScreen(ScreenNames::TITLE, true);
-  } else if (const BackKeyOfScreen own = FindOwnBackKey(m_strCurrentScreenName);
+  } else if (const BackKeyOfScreen own =
+                 FindOwnBackKey(m_strCurrentScreenName, CurrTutorialState, BYORTutorialModeActive);
              !own.className || !CallScreen(own.className, own.operation)) {
     BackButtonPress();
   }

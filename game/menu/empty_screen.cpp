@@ -20,6 +20,7 @@ void EmptyScreen::Describe(Members& m) { m("back", m_back); }
 void EmptyScreen::ShowScreen(int index, int subIndex) {
   m_index = index;
   m_subIndex = subIndex;
+  m_isWanted = true;
   object->SetActive(true);
 }
 
@@ -37,5 +38,5 @@ void EmptyScreen::Start() {
       }
     });
   }
-  object->SetActive(false);
+  if (!m_isWanted) object->SetActive(false);
 }

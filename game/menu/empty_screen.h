@@ -26,4 +26,5 @@ class EmptyScreen final : public Component, public IScreen, public IUGUIScreen {
   std::string m_back = "title_screen";
   int m_index = 0;
   int m_subIndex = 0;
+  bool m_isWanted = false;  // it was opened before it started
 };

@@ -1,5 +1,6 @@
 #include "game/menu/game_controller.h"
 
+#include "game/menu/empty_controller.h"
 #include "game/menu/main_controller.h"
 #include "game/menu/screen_names.h"
 #include "game/menu/ugui_screen_manager.h"
@@ -27,10 +28,12 @@ std::string_view ClassOfController(eGameControllers controller) {
 }
 
 IGameController* FindController(eGameControllers value) {
+  IGameController* inItsPlace = nullptr;
   for (auto* controller : FindComponents<IGameController>(true)) {
     if (dynamic_cast<Component*>(controller)->ClassName() == ClassOfController(value)) return controller;
+    if (dynamic_cast<EmptyController*>(controller) && controller->Name() == value) inItsPlace = controller;
   }
-  return nullptr;
+  return inItsPlace;
 }
 
 }  // namespace

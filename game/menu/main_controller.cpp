@@ -11,7 +11,8 @@
 #include "game/menu/menu_routes.h"
 #include "game/menu/popup_message_screen.h"
 #include "game/menu/ugui_screen_manager.h"
-#include "game/menu/upper_menu.h"
+#include "game/picture/post_processing.h"
+#include "game/robots/model/custom_robot.h"
 #include "game/state/game_debug.h"
 #include "game/state/globals_player.h"
 #include "game/state/screen_return.h"
@@ -113,6 +114,7 @@ void MainController::Open(const MenuRoute& route) {
   m_strCurrentScreenName = route.screenName;
   if (route.needsRobot) ShowSelectedRobot();
   ShowView(route.view);
+  BlurView(false);
   IUserDataScreen& bar = *UserDataScreenObject();
   for (const BarStep step : route.before) MoveBar(bar, step);
   auto* screen = dynamic_cast<IScreen*>(FindScreen(route.className));
@@ -152,8 +154,15 @@ void MainController::ShowView(MenuView view) {
   if (m_camOther) m_camOther->SetEnabled(view == MenuView::Other);
 }
 
+void MainController::BlurView(bool isBlurred) {
+  for (const Ref<Camera>& camera : {m_camRobot, m_camHome, m_camOther}) {
+    auto* look = camera ? camera->object->Get<PostProcessing>() : nullptr;
+    if (look) look->m_bIsPaused = isBlurred;
+  }
+}
+
 void MainController::ShowSelectedRobot() {
-  if (!m_objCustomRobot) m_objCustomRobot = UpperMenu::MakeSelectedRobot();
+  if (!m_objCustomRobot) m_objCustomRobot = CustomRobot::MakeSelected();
 }
 
 void MainController::LoadRobot() {

@@ -19,6 +19,8 @@ class FadeInOutCompleteObject;
 class IAchievementBanner;
 class IScreen;
 class IUserDataScreen;
+class Image;
+class Leaderboardmanager;
 class MoveObject;
 class RotateObject;
 class ScaleObject;
@@ -38,7 +40,8 @@ NAMED_ENUM(eTitleScreenButtons, GAMECENTER = 1, ACHIEVEMENT, SETTINGS, CAREER = 
 /// opens any by its name and leads back. It stands on the object "MainUIController"; `GameController` finds it.
 ///
 /// It knows screens only by their classes' names and IScreen: menu_layouts.h lists the layouts, menu_routes.h how each
-/// screen opens, main_controller_popups.cpp how popups do. What it does with the player's robots stands in game/home.
+/// screen opens, main_controller_popups.cpp how popups do, main_controller_robots.cpp what it does with the player's
+/// robots.
 class MainController final : public Component, public IGameController {
  public:
   // ---- Screens ----
@@ -57,6 +60,7 @@ class MainController final : public Component, public IGameController {
   Ref<MoveObject> obj_MoveSystem;
   Ref<ScaleObject> obj_ScaleSystem;
   Ref<RotateObject> obj_RotateSystem;
+  Ref<Leaderboardmanager> m_objLeaderboardmanager;
 
   // ---- Navigation ----
   /// Opens a screen by its name, see screen_names.h. The index and sub-index in `Globals::LastScreenInfo` hold for this
@@ -96,6 +100,8 @@ class MainController final : public Component, public IGameController {
 
   // ---- Behind the screens ----
   void ShowView(MenuView view);
+  /// A screen that covers the scene blurs it in its `ShowScreen`; the next screen that opens has it sharp again.
+  void BlurView(bool isBlurred);
   /// For screens of other controllers: the robot, or a quiet background.
   void Set3DRobotCamera(bool val) { ShowView(val ? MenuView::Robot : MenuView::Other); }
   /// Lets the player turn the camera around his robot. Screens that show one switch it on.
@@ -151,9 +157,6 @@ class MainController final : public Component, public IGameController {
   void UpdateUpgradeTimers();
   /// The store sold the first deal: gives what is in it.
   void CallBackFirstDealPurchessSucess();
-  /// Modules for what the player did before there were any; for the garage to give while
-  /// `Globals::RewardOldUserModules` is 1.
-  void OldUserModuleReward();
   // Give what came with the notification that opened the game.
   void CheckForRewardPushNotification();
   void CheckForRewardLocalPushNotification();
@@ -172,8 +175,15 @@ class MainController final : public Component, public IGameController {
   static inline eTier m_eSelectedTier = eTier::UW1;
   /// It is finished: saves it with its pictures and its voice, and selects it.
   void SaveBYOR();
-  /// Saves the parts and moves that it wears.
+  /// Saves it with the parts that were chosen for it, and the player's parts and moves. `bDestroy`: it leaves the ring.
   void SaveBYORData(bool bDestroy);
+  /// The same without the chosen parts, for a player who leaves without saving.
+  void SaveBYORUnsavedData(bool bDestroy);
+  /// Its strength by its parts as they are offered in the selected tier.
+  static void UpdateTotalHPS();
+  /// The picture of a robot on the card of an offer, by the name of the card's object. One that isn't there changes
+  /// nothing.
+  static void SetPromotionalOfferBiosCard(Image& card, int DecalValue);
   /// What the player must do to get a part or a move, from its condition: "RO_hexley", or "TM_1_F3" for the fourth
   /// fight of the tournament. Empty for any other.
   static std::string GetMessageForUnlockedCondition(const std::string& aUnlockCond);
@@ -211,6 +221,7 @@ class MainController final : public Component, public IGameController {
   IAchievementBanner* OpenBanner();
   Component* FindPopupScreen(ePopupType type) const;
   void ShowOrQueue(ePopupType type);
+  void HidePopup(std::string_view className);
   void ForgetPopup();
   void OnActivatePopup();
   void TakePhoto();

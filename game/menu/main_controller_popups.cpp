@@ -76,10 +76,16 @@ void ShowPopup(Component& popup, const MenuPopup& how, int index) {
   popup.object->Call(how.showOperation, static_cast<double>(isOfHud ? static_cast<int>(how.type) : index));
 }
 
-void HidePopup(Component& popup) {
+void HideComponent(Component& popup) {
   if (auto* screen = dynamic_cast<IScreen*>(&popup)) return screen->HideScreen();
   popup.object->Call("HideScreen");
 }
+
+// Operations of popups and of screens behind them.
+constexpr const char* kPrefightScreens[] = {"ByorPreFightScreen_UGUI", "ChallengeFightScreen_UGUI"};
+constexpr const char* kShowBuffs = "ShowPlayerBuffSectionContents";
+constexpr const char* kSetPayload = "SetPayload";
+constexpr const char* kRunBanner = "RunBannerAnim";
 
 /// Those of the queue that count as the menu's open popup.
 bool CountsWhenQueued(ePopupType type) {
@@ -130,15 +136,13 @@ void MainController::HideCustomPopUp(ePopupType type) {
   Component* popup = FindPopupScreen(type);
   if (!popup) return;
   if (type == PLEASE_WAIT_POPUP) {
-    if (popup->IsRunning()) HidePopup(*popup);
+    if (popup->IsRunning()) HideComponent(*popup);
     return;
   }
   if (currentPopUpType == type) ForgetPopup();
   switch (type) {
     case TAPPABLE_BUFF:
-      for (const char* prefight : {"ByorPreFightScreen_UGUI", "ChallengeFightScreen_UGUI"}) {
-        CallScreen(prefight, "ShowPlayerBuffSectionContents");
-      }
+      for (const char* prefight : kPrefightScreens) CallScreen(prefight, kShowBuffs);
       break;
     case BATTERY:
       UserDataScreenObject()->HideBatteryPopUp();
@@ -158,7 +162,11 @@ void MainController::HideCustomPopUp(ePopupType type) {
     default:
       break;
   }
-  HidePopup(*popup);
+  HideComponent(*popup);
+}
+
+void MainController::HidePopup(std::string_view className) {
+  if (Component* popup = FindScreen(className)) HideComponent(*popup);
 }
 
 void MainController::ForgetPopup() {
@@ -183,14 +191,14 @@ void MainController::ShowOrQueue(ePopupType type) {
 }
 
 void MainController::ShowLevelUpPopup() { ShowOrQueue(LEVEL_UP_REWARD); }
-void MainController::HideLevelUpPopup() { CallScreen("LevelUpPopUpScreen", "HideScreen"); }
+void MainController::HideLevelUpPopup() { HidePopup("LevelUpPopUpScreen"); }
 bool MainController::IsLevelUpPopupActive() const {
   const Object* popup = GetPopupObject(LEVEL_UP_REWARD);
   return popup && popup->IsActive();
 }
 
 void MainController::ShowLocalPushRewardPopUp(const std::string& payload) {
-  if (Object* popup = GetPopupObject(REWARDED_LOCAL_PUSH_NOTE_POPUP)) popup->Call("SetPayload", payload);
+  if (Object* popup = GetPopupObject(REWARDED_LOCAL_PUSH_NOTE_POPUP)) popup->Call(kSetPayload, payload);
   ShowOrQueue(REWARDED_LOCAL_PUSH_NOTE_POPUP);
 }
 
@@ -199,7 +207,7 @@ void MainController::Run_DC_Score_Animation() {
   if (auto* screen = dynamic_cast<IScreen*>(popup)) {
     screen->ShowScreen(LastScreenInfo::m_iIndex, LastScreenInfo::m_iSubIndex);
   }
-  CallScreen("DailychallengePopUp", "RunBannerAnim");
+  CallScreen("DailychallengePopUp", kRunBanner);
 }
 
 // ---- The queue ----

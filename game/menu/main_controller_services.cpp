@@ -89,7 +89,7 @@ void MainController::CheckForRewardLocalPushNotification() {
   const bool isGiven = UpperMenu::ProcessLocalPushRewardData();
   localPushPayload.reset();
   if (!isGiven) return;
-  if (bIsTimeBasedChallengedPopUpActive) CallScreen("TimeBasedChallengePopup_UGUI", "HideScreen");
+  if (bIsTimeBasedChallengedPopUpActive) HidePopup("TimeBasedChallengePopup_UGUI");
   UpdateUserDataOnScreen();
   ShowLocalPushRewardPopUp(payload);
 }

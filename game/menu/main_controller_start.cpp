@@ -13,6 +13,7 @@
 #include "game/menu/popup_manager.h"
 #include "game/menu/ugui_screen_manager.h"
 #include "game/menu/upper_menu.h"
+#include "game/menu/widgets/leaderboardmanager.h"
 #include "game/menu/widgets/move_object.h"
 #include "game/plugins/notifications/qv_push_notification.h"
 #include "game/plugins/plugins_manager.h"
@@ -72,6 +73,7 @@ void MainController::Created() {
   obj_MoveSystem = object->GetBelow<MoveObject>();
   obj_ScaleSystem = object->GetBelow<ScaleObject>();
   obj_RotateSystem = object->GetBelow<RotateObject>();
+  m_objLeaderboardmanager = object->GetBelow<Leaderboardmanager>();
 }
 
 void MainController::Enabled() { PopupManager::OnActivatePopupEvent.Add(this, &MainController::OnActivatePopup); }

@@ -73,6 +73,8 @@ constexpr BackKeyOfPopup kBackKeys[] = {
 
 }  // namespace
 
+std::span<const MenuRoute> MenuRoutes() { return kRoutes; }
+
 const MenuRoute* FindRoute(std::string_view screenName) {
   for (const MenuRoute& route : kRoutes) {
     if (route.screenName == screenName) return &route;

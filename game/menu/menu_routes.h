@@ -1,4 +1,5 @@
 #pragma once
+#include <span>
 #include <string_view>
 #include <vector>
 
@@ -24,6 +25,7 @@ struct MenuRoute {
   std::vector<BarStep> before, after;
   bool needsRobot = false;  ///< the selected robot must stand in the ring
 };
+std::span<const MenuRoute> MenuRoutes();
 /// Null for a name that opens nothing.
 const MenuRoute* FindRoute(std::string_view screenName);
 

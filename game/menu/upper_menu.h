@@ -1,5 +1,4 @@
 #pragma once
-#include <memory>
 #include <optional>
 #include <string>
 #include <vector>
@@ -9,7 +8,6 @@
 #include "game/state/game_enums.h"
 #include "game/state/purse/reward_box.h"
 
-class CustomRobot;
 class MainController;
 
 /// What the player may have earned an achievement by.
@@ -86,9 +84,5 @@ inline bool (*HasNextFeaturedOffer)() = [] { return false; };
 inline bool bIsMinistoreVisibleOnOfferPopup = false;
 /// The popup that tells about a pack was opened from the popup of the starter packs.
 inline bool OriginatedFromStarterPack = false;
-
-// ---- Robots ----
-/// The selected robot in 3D, in the middle of the ring; null when none is selected.
-inline std::shared_ptr<CustomRobot> (*MakeSelectedRobot)() = []() -> std::shared_ptr<CustomRobot> { return nullptr; };
 
 }  // namespace UpperMenu

@@ -1,6 +1,5 @@
 #include "game/robots/temp_robot_data.h"
 
-#include "game/menu/main_controller.h"
 #include "game/robots/custom_robot_handler.h"
 #include "game/robots/model/custom_robot.h"
 #include "game/robots/owned_parts.h"
@@ -72,9 +71,8 @@ void TempRobotData::UpdateCustomRobotDataFromTempData() {
   OwnedAnims::Instance().SaveAnimDataToPrefs();
 }
 
-void TempRobotData::PutOn(const std::shared_ptr<CustomRobotData>& robot) {
+void TempRobotData::PutOn(const std::shared_ptr<CustomRobotData>& robot, CustomRobot* model) {
   if (robot->m_custom_robot_slot != m_iSlotIndex) return;
-  const std::shared_ptr<CustomRobot>& model = MainController::m_objCustomRobot;
   const Object* shown = model ? model->GetRobotTransform() : nullptr;
   for (size_t i = 0; i < m_objTempPartsInfo.size(); ++i) {
     std::string& part = robot->m_custom_robot_part_info[i];

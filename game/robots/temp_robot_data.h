@@ -4,6 +4,8 @@
 
 #include "game/robots/custom_robot_data.h"
 
+class CustomRobot;
+
 /// Parts that the player chose for a built robot but did not save with it. They wait in the save, and fill the places
 /// that are still empty when the menu next shows his robot. Main thread only, and after the catalogue is loaded.
 class TempRobotData {
@@ -24,8 +26,9 @@ class TempRobotData {
   void ResetTempData();
   /// Puts the waiting parts on their robot and saves it.
   void UpdateCustomRobotDataFromTempData();
-  /// The same for a robot that is being edited. Nothing happens when they are for another one.
-  void PutOn(const std::shared_ptr<CustomRobotData>& robot);
+  /// The same for a robot that is being edited, and for the model on show, if it is this robot's. Nothing happens when
+  /// the parts are for another one.
+  void PutOn(const std::shared_ptr<CustomRobotData>& robot, CustomRobot* model = nullptr);
 
  private:
   TempRobotData() { ReadDataFromPrefs(); }

@@ -52,7 +52,7 @@ void ProjectManager::Describe(Members& m) {
 
 ProjectManager* ProjectManager::GetInstance() {
   if (!s_instance && Hold(ReadJsonData())) s_isPlatformDue = true;
-  if (s_isPlatformDue) {
+  if (s_instance && s_isPlatformDue) {
     s_instance->platform = DeviceInfoManager::GetPlatform();
     s_isPlatformDue = s_instance->platform == Plateform::None;
   }

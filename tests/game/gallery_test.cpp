@@ -4,20 +4,38 @@
 #include "engine/core/world.h"
 #include "engine/render/renderer.h"
 #include "engine/scene/scenes.h"
+#include "game/gallery/lone_start.h"
 
 namespace {
+
+/// As `./run --scene` starts it.
+void RunAlone(const std::string& scene) {
+  AddLogReader([](LogLevel level, std::string_view line) {
+    if (level != LogLevel::Info) ADD_FAILURE() << line;
+  });
+  LoneStart::RunFor(scene);
+  Scenes::Load(scene);
+  for (int i = 0; i < 60; ++i) World::Get().RunFrame(1.0 / 30);
+}
 
 class Gallery : public testing::TestWithParam<const char*> {};
 
 TEST_P(Gallery, RunsWithoutComplaint) {
-  AddLogReader([](LogLevel level, std::string_view line) {
-    if (level != LogLevel::Info) ADD_FAILURE() << line;
-  });
-  Scenes::Load(GetParam());
-  for (int i = 0; i < 60; ++i) World::Get().RunFrame(1.0 / 30);
+  RunAlone(GetParam());
   EXPECT_GT(FindComponents<Renderer>().size(), 30u);
 }
 INSTANTIATE_TEST_SUITE_P(All, Gallery,
                          testing::Values("gallery", "gallery_bout", "gallery_effects", "gallery_elements", "effects"));
+
+/// The scenes that ARCHITECTURE.md names as examples and ways to look at something.
+class NamedScene : public testing::TestWithParam<const char*> {};
+
+TEST_P(NamedScene, RunsWithoutComplaint) {
+  RunAlone(GetParam());
+  EXPECT_FALSE(RootObjects().empty());
+}
+INSTANTIATE_TEST_SUITE_P(All, NamedScene,
+                         testing::Values("hello", "phone", "gallery_display", "gallery_fight", "gallery_models",
+                                         "gallery_result", "character_customization", "port_ellery", "Menu3Dscene"));
 
 }  // namespace

@@ -245,6 +245,7 @@ void ScrollList::Push(float points) {
 }
 
 void ScrollList::LateUpdate() {
+  if (m_slider) m_slider->object->SetActive(Room() > 0);  // nothing more to see
   if (m_isDragged || (m_glide && m_glide->IsRunning())) return;
   const float seconds = Time::RealFrame(), end = std::clamp(m_offset, 0.0f, Room());
   if (isBounded && m_offset != end) {

@@ -73,6 +73,7 @@ void HUDScreen::Start() {
   SetAbilityActive(false);
   const FightAnalysisData& fight = FightAnalysisData::Instance();
   m_objMatchTimer = fight.m_eFightModePlayed == eGameModes::LADDER ? fight.m_fTimeLimit : 0;
+  SetTimertoZero();
 }
 
 void HUDScreen::FindSide(ePlayerType type) {

@@ -37,6 +37,9 @@ SavedValue<int> bIsLEUnlocked("bIsLEUnlocked");
 /// How far the tag mode is opened, in the save.
 enum TagState { Locked, Earned, LeaguesAnnounced, Announced };
 
+/// Where the player came from: also after he has been in one of the modes.
+std::string s_back = ScreenNames::TITLE;
+
 /// Modes open with fights of the tournament.
 bool HasComeTo(int tier, int fight) { return Tournament::Instance().HasPlayerDefeatedIt(tier, fight); }
 bool AreEventsOpen() { return HasComeTo(LE_UNLOCK_TIER, LE_UNLOCK_FIGHT_NO); }
@@ -54,6 +57,8 @@ void NewModeSelectionScreen_UGUI::Start() {
 }
 
 void NewModeSelectionScreen_UGUI::ShowScreen(int, int) {
+  const std::string previous = ScreenCalls::Menu().PreviousScreenName();
+  if (previous == ScreenNames::TITLE || previous == ScreenNames::NEW_OWNED_ROBOT_SCREEN) s_back = previous;
   ShowPanel();
   IsPvPBtnClicked = false;
 }
@@ -71,10 +76,7 @@ void NewModeSelectionScreen_UGUI::HideScreen() {
   HidePanel();
 }
 
-std::string NewModeSelectionScreen_UGUI::GetBackScreenName() {
-  const std::string previous = ScreenCalls::Menu().PreviousScreenName();
-  return previous == ScreenNames::TITLE ? previous : ScreenNames::NEW_OWNED_ROBOT_SCREEN;
-}
+std::string NewModeSelectionScreen_UGUI::GetBackScreenName() { return s_back; }
 
 void NewModeSelectionScreen_UGUI::UpdateScreen() {
   m_objtimer_strip->SetActive(!UpperHome::ProcessTimeBasedChallenges().empty());
@@ -105,8 +107,9 @@ void NewModeSelectionScreen_UGUI::UpdateAllModeProgress() {
   const Tournament& tournament = Tournament::Instance();
   const int tier = tournament.CurrentProgressedTier();
   m_region_text->SetText(BaseScreen::GetValueText(std::to_string(tier) + "_fullname_text"));
-  m_region_prog_text->SetText(
-      fmt::format("{}/{}", tournament.PlayerProgressionFightIndex() + 1, tournament.GetTotalFights(tier)));
+  m_region_prog_text->SetText(fmt::format("{}  {} / {}", BaseScreen::GetValueText("fight_text"),
+                                          tournament.PlayerProgressionFightIndex() + 1,
+                                          tournament.GetTotalFights(tier)));
 }
 
 // ---- Live events ----

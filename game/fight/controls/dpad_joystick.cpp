@@ -17,5 +17,9 @@ void DpadJoystick::LateUpdate() {
 }
 
 void DpadJoystick::CheckForKeyInput() {
-  FollowKey("D", RIGHT) || FollowKey("W", UP) || FollowKey("A", LEFT) || FollowKey("S", DOWN);
+  constexpr std::pair<std::string_view, ANALOG_STATE> kKeys[] = {
+      {"D", RIGHT}, {"W", UP}, {"A", LEFT}, {"S", DOWN}, {"Right", RIGHT}, {"Up", UP}, {"Left", LEFT}, {"Down", DOWN}};
+  for (const auto& [key, direction] : kKeys) {
+    if (FollowKey(key, direction)) return;
+  }
 }

@@ -2,11 +2,14 @@
 
 #include "engine/ui/font.h"
 
-static const auto s_class = RegisterComponent<ChangeFontAsset>();
+static const RegisterComponent<ChangeFontAsset> s_class;
+static Ref<ChangeFontAsset> s_first;
 
 void ChangeFontAsset::Describe(Members& m) { m("fontlist", m_fontList); }
 
 void ChangeFontAsset::Start() {
+  if (s_first) return object->Destroy();
+  s_first = this;
   object->MakePersistent();
   OnChangeFontAssetEvent.Assign(this, &ChangeFontAsset::OnChangeFontAsset);
   OnChangeFontAsset(BaseScreen::m_eSelectedLanguage);

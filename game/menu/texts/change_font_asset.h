@@ -4,7 +4,7 @@
 
 class Font;
 
-/// Gives the canvas kit its letters when the language changes. The first scene has one; it outlives the scenes.
+/// Gives the canvas kit its letters when the language changes. The menu has one; the first one outlives the scenes.
 class ChangeFontAsset final : public Component {
  public:
   /// The game speaks another language now.

@@ -2,7 +2,10 @@
 #include "engine/core/date_time.h"
 #include "engine/core/object.h"
 
-/// Counts down to the end of a timed challenge, in the first label below its object.
+class Label;
+
+/// Counts down to the end of a timed challenge: in the text that the layout names for it, as the canvas kit writes
+/// times, else in the first one below its object.
 class ChallengeTimer final : public Component {
  public:
   /// When a challenge ends, as ticks; 0: it has no end. The challenges put their own answer in its place before `main`.
@@ -10,8 +13,10 @@ class ChallengeTimer final : public Component {
 
   void SetParameters(int id) { m_end = DateTime(GetChallengeEndTimeTicks(id)); }
 
+  void Describe(Members& m) override;
   void Update() override;
 
  private:
+  Ref<Label> m_TimerTxt;
   DateTime m_end;
 };

@@ -5,7 +5,6 @@
 #include "engine/scene/template.h"
 #include "game/assets/asset_bundles.h"
 #include "game/effects/elements/elemental_effects.h"
-#include "game/menu/upper_menu.h"
 #include "game/robots/body_pieces.h"
 #include "game/robots/custom_robot_handler.h"
 #include "game/robots/model/animate_parts.h"
@@ -19,15 +18,6 @@
 #include "game/state/utility_scene.h"
 
 namespace {
-
-std::shared_ptr<CustomRobot> MakeSelectedRobot() {
-  const auto& robot = UserData::Instance().m_objSelectedRobot;
-  if (!robot) return nullptr;
-  if (robot->m_bIsCustomRobot) TempRobotData::Instance().UpdateCustomRobotDataFromTempData();
-  return robot->m_bIsCustomRobot ? std::make_shared<CustomRobot>(robot->CustomRobotData, Globals::BYORCubemapName)
-                                 : std::make_shared<CustomRobot>(robot->m_strRobotName, Globals::BYORCubemapName);
-}
-const bool s_answers = (UpperMenu::MakeSelectedRobot = &MakeSelectedRobot, true);
 
 constexpr const char* kSkeleton = "robots_ab/skeleton/prefab/skeleton";
 constexpr const char* kIdlePath = "byor/animation/robot@";
@@ -84,6 +74,14 @@ MoveClip ClipOf(eCustomRobotAnimTypes move, const std::string& robot) {
 }  // namespace
 
 // ---- Construction ----
+
+std::shared_ptr<CustomRobot> CustomRobot::MakeSelected() {
+  const auto& robot = UserData::Instance().m_objSelectedRobot;
+  if (!robot) return nullptr;
+  if (robot->m_bIsCustomRobot) TempRobotData::Instance().UpdateCustomRobotDataFromTempData();
+  return robot->m_bIsCustomRobot ? std::make_shared<CustomRobot>(robot->CustomRobotData, Globals::BYORCubemapName)
+                                 : std::make_shared<CustomRobot>(robot->m_strRobotName, Globals::BYORCubemapName);
+}
 
 CustomRobot::CustomRobot(const std::string& cubeMap) : m_options{.doNotPaint = true} {
   Instantiate(kSkeleton, "skeleton");

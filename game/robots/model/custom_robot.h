@@ -32,6 +32,8 @@ class CustomRobot {
   /// The robot in this slot of the player's save.
   CustomRobot(int slot, const std::string& cubeMap);
   CustomRobot(std::shared_ptr<CustomRobotData> data, const std::string& cubeMap, const BuiltRobotOptions& options = {});
+  /// The player's selected robot; null when none is selected.
+  static std::shared_ptr<CustomRobot> MakeSelected();
 
   /// Null when the model is missing, and after the robot was destroyed.
   Object* GetRobotTransform() const { return objRobot; }

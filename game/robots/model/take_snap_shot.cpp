@@ -1,8 +1,6 @@
 #include "game/robots/model/take_snap_shot.h"
 
 #include "engine/render/camera.h"
-#include "game/menu/main_controller.h"
-#include "game/robots/model/custom_robot.h"
 #include "game/state/globals.h"
 #include "game/state/utility_pictures.h"
 
@@ -28,10 +26,4 @@ void TakeIconSnapShot::Describe(Members& m) { m("snapshot_width", snapshot_width
 
 void TakeIconSnapShot::TakeSnap(int slot_no) {
   Photograph(*object, slot_no, eSnapshotType::ICON, snapshot_width, snapshot_height);
-  StartRoutine(MoveAgain());
-}
-
-Routine TakeIconSnapShot::MoveAgain() {
-  co_await EndOfFrame();
-  if (MainController::m_objCustomRobot) MainController::m_objCustomRobot->PlayDefaultAnimation();
 }

@@ -1,6 +1,5 @@
 #pragma once
 #include "engine/core/component.h"
-#include "engine/core/routine.h"
 
 /// Photographs the player's built robot for its card. It stands on the menu's camera "RobotSnapshotCamera", which draws
 /// for nothing else and sees only the layer "ROBOT". `Utility::GetRobotSnapshot` finds the pictures.
@@ -10,15 +9,13 @@ class TakeSnapShot final : public Component {
   void TakeSnap(int slot_no);
 };
 
-/// The same for the small picture, on "RobotIconSnapshotCamera". Afterwards the robot moves again, so both pictures
-/// must be taken in one frame.
+/// The same for the small picture, on "RobotIconSnapshotCamera".
 class TakeIconSnapShot final : public Component {
  public:
   void TakeSnap(int slot_no);
   void Describe(Members& m) override;
 
  private:
-  static Routine MoveAgain();
   int snapshot_width = 128;
   int snapshot_height = 128;
 };

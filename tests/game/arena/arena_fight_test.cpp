@@ -13,6 +13,7 @@
 #include "game/fight/game_state_machine.h"
 #include "game/fight/new_ai_controller.h"
 #include "game/fight/robot_health_system.h"
+#include "game/gallery/lone_start.h"
 #include "game/robots/model/robot_config.h"
 #include "game/robots/robot_info.h"
 #include "game/state/fight_analysis_data.h"
@@ -34,6 +35,7 @@ class ArenaFightTest : public testing::Test {
   void TearDown() override { Time::SetScale(1); }
 
   static void Load() {
+    LoneStart::Run();
     Scenes::Load("airplane_hanger");
     Run(3);
   }

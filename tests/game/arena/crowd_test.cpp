@@ -7,6 +7,7 @@
 #include "engine/scene/template.h"
 #include "game/arena/crowd/crowd_manager.h"
 #include "game/arena/crowd/crowd_sfx_manager.h"
+#include "game/gallery/lone_start.h"
 #include "game/state/globals.h"
 
 namespace {
@@ -35,6 +36,7 @@ TEST(CrowdSFXManager, FollowsTheVolumeOfTheAudience) {
 }
 
 TEST(CrowdManager, LetsTheSupportersOfOneRobotCheer) {
+  LoneStart::Run();
   Scenes::Load("panaromic_center");
   Frames(1);
   auto* audience = FindComponent<CrowdManager>();

@@ -5,6 +5,7 @@
 #include "engine/scene/scenes.h"
 #include "engine/ui/controls/control.h"
 #include "game/career/screens/ugui_career_fight_container.h"
+#include "game/gallery/lone_start.h"
 #include "game/menu/game_controller.h"
 #include "game/menu/main_controller.h"
 #include "game/menu/menu_routes.h"
@@ -32,6 +33,7 @@ class CareerScreens : public testing::Test {
     Frame();
   }
   static void LoadMenu() {
+    LoneStart::Run();
     Scenes::Load("Menu3Dscene");
     Frame(2);
     for (int frames = 0; frames < 300 && Menu().CurrentScreenName() == ScreenNames::NONE; ++frames) Frame();

@@ -4,6 +4,7 @@
 #include "engine/core/world.h"
 #include "engine/scene/scenes.h"
 #include "engine/ui/controls/button.h"
+#include "game/gallery/lone_start.h"
 #include "game/menu/game_controller.h"
 #include "game/menu/main_controller.h"
 #include "game/state/globals_saved.h"
@@ -16,10 +17,17 @@ class HomeTest : public testing::Test {
     Globals::BYORTutorialModeActive = false;
   }
   void SetUp() override {
+    LoneStart::Run();
     Scenes::Load("Menu3Dscene");
-    for (int i = 0; i < 300 && !IsOpen(); ++i) Frame();
+    for (int i = 0; i < 300 && !IsOpen(); ++i) {
+      Frame();
+      AfterLoadingFrame();
+    }
     ASSERT_TRUE(IsOpen());
   }
+
+  /// Layouts come one after the other; each gets its components in the frame after this.
+  virtual void AfterLoadingFrame() {}
 
   static void Frame(int count = 1) {
     for (int i = 0; i < count; ++i) World::Get().RunFrame(1.0 / 30);

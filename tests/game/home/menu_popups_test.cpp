@@ -1,4 +1,6 @@
 // The popups of the menu by their types.
+#include "game/menu/i_screen.h"
+#include "game/menu/popup_manager.h"
 #include "game/menu/upper_menu.h"
 #include "tests/game/home/home_test.h"
 
@@ -33,6 +35,64 @@ TEST_F(MenuPopups, TheBackKeyClosesThem) {
   Menu().HandleBackKey();
   EXPECT_FALSE(FindObject("free_coins_popup"));
   EXPECT_FALSE(Globals::bIsCustomPopUpActive());
+}
+
+// Those that other rooms bring. The menu knows them by their class names.
+struct FakePopup : PopUpBase, IScreen {
+  void ShowPopup(ePopupType, int, int) override { ShowScreen(0, 0); }
+  void ShowScreen(int, int) override { object->SetActive(true), ++shown; }
+  void HideScreen() override { object->SetActive(false); }
+  void Start() override { HideScreen(); }
+  int shown = 0;
+};
+struct LevelUpPopUpScreen final : FakePopup {};
+struct ContextualOfferPoup final : FakePopup {};
+struct ContextualMinistorePopupScreen final : FakePopup {};
+
+class PopupsOfOthers : public HomeTest {
+ protected:
+  void AfterLoadingFrame() override {
+    Add(levelUp, "level_up_popup_screen");
+    Add(offer, "ContextualOfferPoup");
+    Add(miniStore, "ContextualMinistorePopupScreen");
+  }
+  template <class T>
+  static void Add(Ref<T>& popup, const char* layout) {
+    Object* made = popup ? nullptr : FindObject(layout);
+    if (made) popup = made->Add<T>();
+  }
+  Ref<LevelUpPopUpScreen> levelUp;
+  Ref<ContextualOfferPoup> offer;
+  Ref<ContextualMinistorePopupScreen> miniStore;
+};
+
+TEST_F(PopupsOfOthers, ALevelUpWaitsItsTurnAtHomeAndOpensAtOnceElsewhere) {
+  Menu().QueuePopup(CONTEXTUAL_OFFER_POPUP);
+  EXPECT_EQ(offer->shown, 1);
+  Menu().ShowLevelUpPopup();
+  EXPECT_EQ(levelUp->shown, 0);
+  Menu().HideCustomPopUp(CONTEXTUAL_OFFER_POPUP);
+  PopupManager::Instance().DeactivePopup(CONTEXTUAL_OFFER_POPUP, 0);
+  Seconds(0.2f);
+  EXPECT_EQ(levelUp->shown, 1);
+  Menu().HideLevelUpPopup();
+  PopupManager::Instance().DeactivePopup(LEVEL_UP_REWARD, 0);
+
+  Menu().ShowScreen(ScreenNames::OPTIONS, true);
+  Menu().QueuePopup(CONTEXTUAL_OFFER_POPUP);
+  Menu().ShowLevelUpPopup();
+  EXPECT_EQ(levelUp->shown, 2);
+}
+
+TEST_F(PopupsOfOthers, TheOfferComesBackWhenTheMiniStoreOverItCloses) {
+  Menu().ShowCustomPopUp(CONTEXTUAL_OFFER_POPUP);
+  UpperMenu::bIsMinistoreVisibleOnOfferPopup = true;
+  Menu().ShowCustomPopUp(CMINI_STORE_POPUP);
+  Menu().HandleBackKey();
+  EXPECT_FALSE(miniStore->IsRunning());
+  EXPECT_TRUE(offer->IsRunning());
+  EXPECT_EQ(Menu().currentPopUpType, CONTEXTUAL_OFFER_POPUP);
+  EXPECT_TRUE(Globals::bIsCustomPopUpActive());
 }
 
 }  // namespace

@@ -4,6 +4,7 @@
 #include "game/menu/i_user_data_screen.h"
 #include "game/plugins/inbox/inbox.h"
 #include "game/state/globals.h"
+#include "game/state/purse/gacha_inventory_data.h"
 #include "game/state/purse/user_data.h"
 #include "tests/game/home/home_test.h"
 
@@ -48,6 +49,8 @@ TEST_F(TopBar, LongSumsTakeTurns) {
   EXPECT_EQ(cells.ChildAt(0)->Name(), "container_0") << "all can be seen";
   UserData::Instance().m_objBalance.SetCoins(2'000'000'000);
   UserData::Instance().m_objBalance.SetCash(2'000'000'000);
+  GachaInventoryData::Instance().AddGachaCard(
+      {.cardType = eCardType::Shards, .item = "shards", .qty = 2'000'000'000});
   Menu().UserDataScreenObject()->EnableCurrency();
   Seconds(6);
   EXPECT_NE(cells.ChildAt(0)->Name(), "container_0");

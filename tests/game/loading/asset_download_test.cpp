@@ -5,6 +5,7 @@
 #include "game/assets/asset_bundles.h"
 #include "game/assets/qv_asset_on_demand.h"
 #include "game/assets/qv_async_operation_handler.h"
+#include "game/gallery/lone_start.h"
 #include "game/loading/asset_download_downloading.h"
 #include "game/loading/asset_download_manager.h"
 #include "game/loading/asset_downloader.h"
@@ -29,6 +30,7 @@ class AssetDownload : public PackTest {
     Globals::CurrTutorialState = tutorial;
     Globals::BYORTutorialModeActive = false;
     AssetOnDemand::onAssetDownloadProcessCompleted.Add([this] { ++m_completions; });
+    LoneStart::Run();
     Scenes::Load("Menu3Dscene");
     RunFramesUntil([] { return Manager().IsDownloadPopUpActive(); });
   }

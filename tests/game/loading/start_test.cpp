@@ -12,6 +12,7 @@
 #include "engine/ui/controls/scroll_list.h"
 #include "engine/ui/controls/state_button.h"
 #include "engine/ui/widget.h"
+#include "game/gallery/lone_start.h"
 #include "game/loading/upper_start.h"
 #include "game/plugins/qv_plugins_manager.h"
 #include "game/state/globals.h"
@@ -97,6 +98,7 @@ TEST_F(Start, BringsAnOldSaveUpToDateBeforeAnybodyReadsIt) {
 
 TEST_F(Start, ShowsTheLegalTexts) {
   SetNetworkReachability(Reachability::None);
+  LoneStart::Run();
   Scenes::Load("Video_Logo");
   RunUntil([] { return FindObject("legal_info_popup") != nullptr; });
   Press("eula_button");

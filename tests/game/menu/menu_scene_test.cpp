@@ -10,6 +10,7 @@
 #include "engine/ui/controls/taps.h"
 #include "engine/ui/widget.h"
 #include "game/effects/motion/utility_buttons.h"
+#include "game/gallery/lone_start.h"
 #include "game/menu/i_screen.h"
 #include "game/menu/kdm_ext_methods.h"
 #include "game/menu/main_controller.h"
@@ -40,6 +41,7 @@ class MenuScene : public testing::Test {
   MenuScene() {
     CurrTutorialState = eTutorialStates::MODESEL_ALLMODES_UNLOCK;
     BYORTutorialModeActive = false;
+    LoneStart::Run();
     Scenes::Load("Menu3Dscene");
     Frame(2);
   }

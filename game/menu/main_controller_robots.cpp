@@ -1,4 +1,6 @@
 // What the menu's controller does with the player's robots.
+#include "engine/ui/image.h"
+#include "game/assets/asset_bundles.h"
 #include "game/effects/showroom/transform_part.h"
 #include "game/menu/base_screen.h"
 #include "game/menu/game_controller.h"
@@ -12,6 +14,7 @@
 #include "game/robots/owned_parts_info.h"
 #include "game/robots/owned_robots_info.h"
 #include "game/robots/player_robot_info.h"
+#include "game/robots/robot_parts.h"
 #include "game/robots/temp_robot_data.h"
 #include "game/sound/sound_manager.h"
 #include "game/state/catalogue/in_app_data.h"
@@ -80,7 +83,7 @@ void MainController::SaveBYOR() {
   UpdateUserDataOnScreen();
 }
 
-/// For lists of robots: a small picture and a large one.
+/// For lists of robots: a small picture and a large one. Then it moves again.
 void MainController::TakePhoto() {
   if (!m_objCustomRobotData) return;
   const int slot = m_objCustomRobotData->m_custom_robot_slot;
@@ -89,16 +92,41 @@ void MainController::TakePhoto() {
   }
   if (auto* camera = FindComponent<TakeIconSnapShot>()) camera->TakeSnap(slot);
   if (auto* camera = FindComponent<TakeSnapShot>()) camera->TakeSnap(slot);
+  if (m_objCustomRobot) m_objCustomRobot->PlayDefaultAnimation();
 }
 
 void MainController::SaveBYORData(bool bDestroy) {
-  if (m_objCustomRobotData && bIsEditRobot) TempRobotData::Instance().PutOn(m_objCustomRobotData);
+  if (m_objCustomRobotData && bIsEditRobot)
+    TempRobotData::Instance().PutOn(m_objCustomRobotData, m_objCustomRobot.get());
+  SaveBYORUnsavedData(bDestroy);
+}
+
+void MainController::SaveBYORUnsavedData(bool bDestroy) {
   if (bDestroy && m_objCustomRobot) {
     m_objCustomRobot->DestroyRobot();
     m_objCustomRobot = nullptr;
   }
   OwnedParts::Instance().SaveAllTiersDataToPrefs();
   OwnedAnims::Instance().SaveAnimDataToPrefs();
+}
+
+void MainController::UpdateTotalHPS() {
+  if (!m_objCustomRobotData) return;
+  APS total;
+  for (size_t i = 0; i < CustomRobotData::kParts; ++i) {
+    const std::string& robot = m_objCustomRobotData->m_custom_robot_part_info[i];
+    const RobotPartsData* part =
+        RobotParts::Instance().GetPartInfo(robot, static_cast<int>(m_eSelectedTier), static_cast<eBodyPartType>(i));
+    if (part) total = total + part->m_hps;
+  }
+  m_objCustomRobotData->m_custom_robot_HPS = total;
+}
+
+void MainController::SetPromotionalOfferBiosCard(Image& card, int DecalValue) {
+  const std::string name = fmt::format("{}_card_{}", card.object->Name(), DecalValue);
+  if (const auto picture = AssetBundles::LoadResource<Picture>("robotscards_ab/robot_bios_cards_medium/" + name)) {
+    card.SetPicture(picture);
+  }
 }
 
 std::string MainController::GetMessageForUnlockedCondition(const std::string& aUnlockCond) {

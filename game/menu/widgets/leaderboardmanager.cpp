@@ -1,0 +1,3 @@
+#include "game/menu/widgets/leaderboardmanager.h"
+
+static const RegisterComponent<Leaderboardmanager> s_class;
