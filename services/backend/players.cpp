@@ -4,8 +4,9 @@
 
 std::string Players::IdentityName(std::string_view mode) {
   static constexpr std::pair<std::string_view, const char*> kNames[] = {
-      {"username", "username"}, {"fb", "fbid"},      {"facebook", "fbid"}, {"google", "googleid"},
-      {"twitter", "twitterid"}, {"tw", "twitterid"}, {"email", "email"},
+      {"username", "username"},   {"fb", "fbid"},       {"facebook", "fbid"},   {"google", "googleid"},
+      {"googleplus", "googleid"}, {"g+", "googleid"},   {"google+", "googleid"}, {"twitter", "twitterid"},
+      {"tw", "twitterid"},        {"email", "email"},   {"emailid", "email"},
   };
   for (const auto& [name, attribute] : kNames) {
     if (name == mode) return attribute;
@@ -14,6 +15,7 @@ std::string Players::IdentityName(std::string_view mode) {
 }
 
 int64_t Players::Find(Database& database, std::string_view attribute, std::string_view value) {
+  if (value.empty()) return 0;  // who leaves a social network keeps an empty id of it
   Rows found =
       database.Query("SELECT min(player) FROM player_attributes WHERE name = ? AND value = ?", attribute, value);
   return found.Next() ? found.Int(0) : 0;

@@ -5,12 +5,15 @@
 
 namespace {
 
-/// The attributes come as fields "attrib:NAME".
+/// The attributes come as fields "attrib:NAME". Without the name by which the game calls him a player would be lost with
+/// his save, so an empty one changes nothing: the game keeps the old one too.
 void TakeAttributes(const BackendCall& call, int64_t player) {
   constexpr std::string_view kPrefix = "attrib:";
+  const std::string identity = Players::IdentityName(call.places[0]);
   for (const auto& [field, value] : call.fields) {
     if (!field.starts_with(kPrefix)) continue;
     const std::string name = field.substr(kPrefix.size());
+    if (value.empty() && (name == identity || name == "username")) continue;
     const int64_t owner = name == "username" ? Players::Find(call.database, name, value) : 0;
     if (owner && owner != player) throw BackendError(-10004, "E_PROFILE_EXISTS", "Another player has this name");
     call.database.Run(
@@ -22,6 +25,7 @@ void TakeAttributes(const BackendCall& call, int64_t player) {
 
 BackendJson Create(const BackendCall& call) {
   const std::string identity = Players::IdentityName(call.places[0]);
+  if (call.places[1].empty()) throw BackendError(-10005, "E_NO_NAME", "A player needs a name");
   if (Players::Find(call.database, identity, call.places[1])) {
     throw BackendError(-10004, "E_PROFILE_EXISTS", "This player exists already");
   }

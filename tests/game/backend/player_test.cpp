@@ -110,6 +110,18 @@ TEST_F(PlayerTest, AnAttributeSetDuringAnUpdateGoesWithTheNext) {
   EXPECT_EQ(other->id, "Otto");
 }
 
+TEST_F(PlayerTest, NobodyCanLoseHisNameOrShareAnEmptyOne) {
+  const SharedUser player = MakePlayer("Rosa");
+  player->SetAttribute("username", "");
+  player->SetAttribute("fbid", "");
+  EXPECT_EQ(After([&] { player->UpdateProfile("t"); }), "updated: [t]");
+  EXPECT_EQ(After([&] { player->Login("in"); }), "logged in: [in]");
+  EXPECT_EQ(After([] { std::make_shared<FNUser>("facebook", "")->Login("in"); }),
+            "not logged in: -10003 E_NO_PROFILE There is no such player [in]");
+  EXPECT_EQ(After([] { FNUser::Create("guest", "", {}, "new"); }),
+            "not created: -10005 E_NO_NAME A player needs a name [new]");
+}
+
 TEST_F(PlayerTest, IsEqualByWhatBothKnow) {
   const auto player = [](std::initializer_list<std::pair<const char*, const char*>> attributes) {
     auto user = std::make_shared<FNUser>();
