@@ -13,8 +13,13 @@ class JsonValue;
 namespace Fenwright {
 
 enum class ActivityScope;
+enum class LobbyFilter;
+struct FNLeaderboard;
 struct FNQuest;
 struct FNUserQuestProgress;
+struct LBNeighbours;
+struct LBPage;
+struct RandomSearch;
 
 enum class ENVIRONMENT { SANDBOX, PRODUCTION };
 
@@ -33,6 +38,9 @@ class FNManager : public Component {
   /// How replies write a date and time, and paths an id: 32 hexadecimal digits without hyphens.
   static constexpr const char* DEFAULT_DATE_FORMAT = "yyyy-MM-dd HH:mm:ss zzz";
   static constexpr const char* GUID_FORMAT_STRING = "N";
+
+  /// A caller who keeps a board here gets the rows of its next replies into it.
+  static inline std::shared_ptr<FNLeaderboard> global_board, friends_board, nearby_board, top_board;
 
   // What the facade sets.
   std::string app_id;
@@ -58,6 +66,21 @@ class FNManager : public Component {
   static void UpdateAppState(const SharedUser& user, const OrderedMap<std::string>& states, const std::string& version,
                              const std::string& TAG);
   static void ListAppStateKeys(const SharedUser& user, const std::string& version, const std::string& TAG);
+
+  static void FindOpponents(const SharedUser& user, LobbyFilter filter, float delta, int start, int limit,
+                            const std::string& TAG);
+  static void FindRandomOpponents(const SharedUser& user, const RandomSearch& search, const std::string& TAG);
+
+  static void FetchGlobalLeaderboards(const LBPage& page, const std::string& TAG);
+  static void FetchUserLeaderboards(const SharedUser& user, const LBPage& page, const std::string& TAG);
+  static void FetchUserLBEntry(const SharedUser& user, const std::string& lb_id,
+                               const OrderedMap<std::string>& extra_params, const std::string& TAG);
+  static void FetchUserLBNearbyEntries(const SharedUser& user, const std::string& lb_id, const LBNeighbours& wanted,
+                                       const std::string& TAG);
+
+  static void FetchRunningLeagues(const SharedUser& user, const std::string& TAG);
+  static void FetchFutureLeagues(const SharedUser& user, unsigned start, unsigned limit, const std::string& TAG);
+  static void FetchLeagueDetails(const std::string& league_id, const std::string& TAG);
 
   static void FetchAllAchievements(const std::string& TAG);
   static void FetchUserAchievements(const SharedUser& user, const std::string& TAG);

@@ -137,6 +137,12 @@ void BaseRequest::Enter(HttpFields& list, std::string_view name, std::string val
   list.emplace_back(name, std::move(value));
 }
 
+void BaseRequest::AddFields(std::string_view prefix, const OrderedMap<std::string>& values) {
+  for (const auto& [name, value] : values) {
+    AddField(name.starts_with(prefix) ? name : std::string(prefix) + name, value);
+  }
+}
+
 void BaseRequest::Refuse(std::string reason) {
   if (m_refusal.empty()) m_refusal = std::move(reason);
 }

@@ -66,9 +66,12 @@ TEST_F(PlayerTest, ABrokenProfileFailsTheLoginAndChangesNothing) {
 
 TEST_F(PlayerTest, ReadsAProfile) {
   const auto player = std::make_shared<FNUser>("username", "Rosa");
+  const std::string match = R"("start_time":"","end_time":"","start_time_timestamp":5,"end_time_timestamp":null,
+      "attribs":{},"users":null})";
   Choose("profile/*", R"({"status":"ok","is_bot":"TRUE","picture_url":"","attribs":{"n":5,"x":2.5,"b":true,"none":null},
       "profile_scores":{"wins":3,"points":"2.5"},"wallet":{"currencies":{"coins":100,"gold":0.1}},
-      "active_sessions":[{"sess_id":"1"},{},{"sess_id":"1"},{"sess_id":"2"}]})");
+      "active_sessions":[{},{"sess_id":"0"},{"sess_id":"1",)" +
+                          match + R"(,{"sess_id":"1",)" + match + R"(,{"sess_id":"2",)" + match + "]}");
   EXPECT_EQ(After([&] { player->RefreshProfile("get"); }), "profile: [get]");
   std::string attributes;
   for (const auto& [name, value] : player->attribs()) attributes += name + "=" + value + " ";
