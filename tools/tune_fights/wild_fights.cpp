@@ -12,6 +12,7 @@
 #include "game/fight/critical_damage_system.h"
 #include "game/fight/game_state_machine.h"
 #include "game/fight/robot_health_system.h"
+#include "game/gallery/lone_start.h"
 #include "game/menu/i_screen.h"
 #include "game/robots/robot_info.h"
 #include "game/robots/robots_info.h"
@@ -194,8 +195,7 @@ std::string Fight(WildPlayer& hands) {
 }  // namespace
 
 int RunWildFights(int fights, uint64_t seed) {
-  Scenes::Load(kArena);  // it loads the tables when nobody has done so
-  World::Get().RunFrame(kFrame);
+  LoneStart::Run();
   FightAnalysisData& record = FightAnalysisData::Instance();
   int wrong = 0, won = 0;
   for (int i = 0; i < fights; ++i) {
