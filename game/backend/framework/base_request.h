@@ -44,6 +44,9 @@ class BaseRequest {
   void AddFields(std::string_view prefix, const OrderedMap<std::string>& values);
   const HttpFields& GetFields() const { return m_fields; }
   const HttpFields& GetHeaders() const { return m_headers; }
+  /// Requests of one queue are sent one after the other: each waits for the answer to the one before.
+  using Queue = std::weak_ptr<void>;
+  void WaitIn(Queue& queue);
   /// For arguments that make no sense: nothing will be sent, and the caller gets the failure event with this reason.
   void Refuse(std::string reason);
 
@@ -75,6 +78,8 @@ class BaseRequest {
   HttpFields m_fields;
   HttpFields m_headers;
   std::string m_refusal;
+  Queue m_earlier;
+  std::shared_ptr<void> m_turn;  // over when nobody holds it
 };
 
 }  // namespace Fenwright
