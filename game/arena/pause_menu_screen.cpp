@@ -9,6 +9,7 @@
 #include "game/fight/game_state_machine.h"
 #include "game/robots/robot_info.h"
 #include "game/sound/sound_manager.h"
+#include "game/state/fight_analysis_data.h"
 #include "game/state/globals.h"
 #include "game/state/globals_saved.h"
 #include "game/state/purse/user_data.h"
@@ -152,6 +153,7 @@ void PauseMenuScreen::GiveUp() {
   Play(SoundEffect::Button_Tap);
   PlanReminders();
   m_objInGameControllerHandle->NoteHealth();
+  FightAnalysisData::Instance().m_ePlayerWon = ePlayerType::OPPONENT_ROBOT;
   m_objInGameControllerHandle->SendQVAEvent("Quit");
   Globals::gIsEqualizeFromWarningPopup = false;
   Globals::playerRobot->ResetUpgradeBasedAPS();

@@ -26,6 +26,8 @@ constexpr float kSilence = 0.001f;
 
 }  // namespace
 
+void VolumeSlider::Describe(Members& m) { m("volume", volume); }
+
 void VolumeSlider::Created() {
   auto& slider = object->Need<Slider>();
   slider.changed.Add(this, &VolumeSlider::Keep);

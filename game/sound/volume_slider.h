@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/core/enum_names.h"
 #include "engine/core/object.h"
 
 class Control;
@@ -12,7 +13,7 @@ class VolumeSlider final : public Component {
  public:
   eVolume volume = eVolume::Music;
 
-  void Describe(Members& m) override { m("volume", volume); }
+  void Describe(Members& m) override;
   void Created() override;
   void Enabled() override;
 

@@ -74,6 +74,8 @@ void ButtonConfigList::HighlightSelectedButtonConfig(float seconds) {
 
 // ---- The picture ----
 
+void ButtonConfigPicture::Describe(Members& m) { m("layout", layout); }
+
 void ButtonConfigPicture::Created() {
   const ControlConfigInfo::ControlConfigData& places = ControlConfigInfo::Instance().Get(layout);
   const float size = object->Need<Widget>().rules.width.value_or(kScreen.x) / kScreen.x;

@@ -3,7 +3,6 @@
 #include "game/state/game_enums.h"
 
 class Control;
-class ScrollList;
 
 /// Lets the player choose how the controls of a fight lie, in a pause and in the options: fills the list on its object
 /// with a card for each line of content/data/button_config_items.txt. The controls follow when they are shown again.
@@ -23,6 +22,6 @@ class ButtonConfigPicture final : public Component {
  public:
   eButtonConfig layout = eButtonConfig::CONFIG_1;
 
-  void Describe(Members& m) override { m("layout", layout); }
+  void Describe(Members& m) override;
   void Created() override;
 };
