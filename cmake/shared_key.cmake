@@ -16,5 +16,9 @@ string(REGEX MATCH "key ([^\n]+)\nvector ([^\n]+)" text "${text}")
 # The game shows it to the backend, which refuses any other: 32 hexadecimal digits that tell nothing about the key.
 string(SHA256 backend_secret "backend ${CMAKE_MATCH_1}")
 string(SUBSTRING ${backend_secret} 0 32 backend_secret)
+# The service for QR codes has a pair of its own.
+string(SHA256 qr_codes "QR codes ${CMAKE_MATCH_1}")
+string(SUBSTRING ${qr_codes} 0 32 qr_code_key)
+string(SUBSTRING ${qr_codes} 32 16 qr_code_vector)
 set(SHARED_KEY_HEADER ${CMAKE_BINARY_DIR}/include/generated/shared_key.h)
 configure_file(cmake/shared_key.h.in ${SHARED_KEY_HEADER} @ONLY FILE_PERMISSIONS OWNER_READ OWNER_WRITE)

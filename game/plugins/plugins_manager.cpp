@@ -2,6 +2,7 @@
 
 #include "engine/app/platform.h"
 #include "engine/core/object.h"
+#include "game/plugins/game_balancing/game_variable_news.h"
 #include "game/plugins/inbox/inbox.h"
 #include "game/plugins/plugins_cloud_pref.h"
 #include "game/plugins/qv_country_util.h"
@@ -83,6 +84,14 @@ bool PluginsManager::CheckIfBuildVersionChanged() {
   }
   return isChanged;
 }
+
+// ---- News that come with the variables ----
+
+void PluginsManager::GetNewsFeedList(std::function<void(const std::optional<NewsFeeds>&, bool)> callback,
+                                     bool shouldLoadImagesInMemory) {
+  GameVariableNews::GetNewsFeedList(std::move(callback), shouldLoadImagesInMemory);
+}
+void PluginsManager::DestroyNewsFeedListImages() { GameVariableNews::DestroyNewsFeedListImages(); }
 
 // ---- The plugins' data ----
 

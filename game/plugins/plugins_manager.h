@@ -8,6 +8,9 @@
 #include "game/plugins/game_balancing/game_balancing_plugin.h"
 
 struct WWWInfo;
+namespace QVPlugins {
+class NewsFeed;
+}
 
 /// The one object of the plugin layer that lives through all scenes: it hosts the plugins' routines and tells them when
 /// the game goes to the background and when it ends. Most of the game knows it as the place where tables and game
@@ -52,6 +55,13 @@ class PluginsManager : public Component {
   static std::optional<std::string> GetFileData_Bytes(const std::string& fileName) {
     return GameBalancingPlugin::GetFileData_Bytes(fileName);
   }
+
+  // ---- News that come with the variables, see GameVariableNews ----
+
+  using NewsFeeds = std::vector<std::shared_ptr<QVPlugins::NewsFeed>>;
+  static void GetNewsFeedList(std::function<void(const std::optional<NewsFeeds>& news, bool hasNews)> callback,
+                              bool shouldLoadImagesInMemory);
+  static void DestroyNewsFeedListImages();
 
   // ---- The manager ----
 

@@ -43,7 +43,8 @@ void ProjectManager::Describe(Members& m) {
   m("qvaSendUrlDefaultiOS", qvaSendUrlDefaultiOS);
   m("pricingToolUrl", pricingToolUrl)("pricingToolUrl_v2", pricingToolUrl_v2);
   m("gameVariableApiUrl", gameVariableApiUrl)("inboxSystemUrl", inboxSystemUrl)("abPluginUrl", abPluginUrl);
-  m("qrCodeUrlDomain", qrCodeUrlDomain)("countryUrl", countryUrl)("newsFeedPluginUrl", newsFeedPluginUrl);
+  m("qrCodeUrlDomain", qrCodeUrlDomain)("redeemUrlDomain", redeemUrlDomain)("countryUrl", countryUrl)(
+      "newsFeedPluginUrl", newsFeedPluginUrl);
   m("currencyUrl", currencyUrl)("tickerSystemUrl", tickerSystemUrl)("androidProjectId", androidProjectId);
   m("pushNotificationUrl", pushNotificationUrl)("leaderboardUrl", leaderboardUrl)("liveEventsUrl", liveEventsUrl);
   m("platform", platform)("facebookAppId", facebookAppId)("facebookAppName", facebookAppName);

@@ -22,7 +22,8 @@ class ProjectManager {
   std::string platformIndependentGameId;
   std::string qvaCheckUrl, qvaSendUrlDefaultAndroid, qvaSendUrlDefaultiOS;
   std::string pricingToolUrl, pricingToolUrl_v2;
-  std::string gameVariableApiUrl, inboxSystemUrl, abPluginUrl, qrCodeUrlDomain, countryUrl, newsFeedPluginUrl;
+  std::string gameVariableApiUrl, inboxSystemUrl, abPluginUrl, qrCodeUrlDomain, redeemUrlDomain, countryUrl,
+      newsFeedPluginUrl;
   std::string currencyUrl, tickerSystemUrl, androidProjectId, pushNotificationUrl, leaderboardUrl, liveEventsUrl;
   Plateform platform = Plateform::None;
   std::string facebookAppId, facebookAppName, facebookClientToken;

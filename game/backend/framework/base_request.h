@@ -26,8 +26,8 @@ enum class REQ_TYPE { HTTP_GET, HTTP_POST };
 ///     }
 ///
 /// The last function reads the reply and returns what the success event carries before the tag, several values as a
-/// tuple. What it misses there throws by itself, and the caller gets the failure event. So each call is answered exactly
-/// once: by one of its two events, or by `OnNetworkError` or `OnServerError` alone when no reply came.
+/// tuple. What it misses there throws by itself, and the caller gets the failure event. So each call is answered
+/// exactly once: by one of its two events, or by `OnNetworkError` or `OnServerError` alone when no reply came.
 class BaseRequest {
  public:
   using FailureEvent = HubEvent<FNException>;
@@ -40,8 +40,13 @@ class BaseRequest {
   // Each name may be entered once.
   void AddField(std::string_view name, std::string value) { Enter(m_fields, name, std::move(value)); }
   void AddHeader(std::string_view name, std::string value) { Enter(m_headers, name, std::move(value)); }
+  /// One field for each value; its name gets the prefix if it doesn't begin with it.
+  void AddFields(std::string_view prefix, const OrderedMap<std::string>& values);
   const HttpFields& GetFields() const { return m_fields; }
   const HttpFields& GetHeaders() const { return m_headers; }
+  /// Requests of one queue are sent one after the other: each waits for the answer to the one before.
+  using Queue = std::weak_ptr<void>;
+  void WaitIn(Queue& queue);
   /// For arguments that make no sense: nothing will be sent, and the caller gets the failure event with this reason.
   void Refuse(std::string reason);
 
@@ -73,6 +78,8 @@ class BaseRequest {
   HttpFields m_fields;
   HttpFields m_headers;
   std::string m_refusal;
+  Queue m_earlier;
+  std::shared_ptr<void> m_turn;  // over when nobody holds it
 };
 
 }  // namespace Fenwright

@@ -77,12 +77,12 @@ std::string GameBalancingPlugin::LogLine(std::string_view msg, const std::vector
   }
 }
 
-void GameBalancingPlugin::Initialize(const std::string& language, bool /*shouldDownloadNewsFeedImages*/,
+void GameBalancingPlugin::Initialize(const std::string& language, bool shouldDownloadNewsFeedImages,
                                      std::function<void()> callback, bool isNewsFeedsEnabled) {
   DeviceInfoManager::language = language;
   const ProjectManager* project = ProjectManager::GetInstance();
   GameVariableAPI::Initialize(
-      project ? project->GameId() : "", project ? project->gameVariableApiUrl : "",
+      project ? project->GameId() : "", project ? project->gameVariableApiUrl : "", shouldDownloadNewsFeedImages,
       [callback = std::move(callback)] {
         s_isInitialized = true;
         OnGameBalancingInitializeComplete();

@@ -8,6 +8,7 @@
 #include "engine/net/http.h"
 #include "game/plugins/game_balancing/game_balancing_log.h"
 #include "game/plugins/game_balancing/game_balancing_plugin.h"
+#include "game/plugins/game_balancing/game_variable_news.h"
 #include "game/utils/crypto_util.h"
 #include "game/utils/device_info_manager.h"
 #include "game/utils/network_util.h"
@@ -101,6 +102,7 @@ std::shared_ptr<const JsonSchema> Parse(JsonValue document, bool isServerData) {
     Log("ParseFilesDataFromJSON->>CDN Files Data:{0}", file->ToString());
   }
   schema->SetFiles(std::move(files));
+  schema->newsFeedList = GameVariableNews::ParseNewsFeedsFromJSON(document);
 
   if (isServerData && version != GetLocalGameVariablesVersion() && UpdateLocalUpdatedJson(document)) {
     QVPlayerPref::SetFloat(KEY_LOCAL_GAME_VARIABLES_VERSION, version);
@@ -147,7 +149,7 @@ JsonValue ServersDocument(const std::optional<std::string>& body) {
   return ToLower(Util::GetStringFromJson(document, "status")) == "ok" ? document : JsonValue();
 }
 
-void UseDocument(JsonValue document) {
+void UseDocument(JsonValue document, bool shouldDownloadNewsFeedImages) {
   const bool isServerData = HasKeys(document);
   if (!isServerData) {
     Log("Initialize->>Unable To get data from server, Trying Local data");
@@ -159,19 +161,21 @@ void UseDocument(JsonValue document) {
   }
   if (GameVariableAPI::jsonSchema) {
     GameVariableAPI::jsonSchema->DownloadFiles();
+    GameVariableNews::UpdateLocalNewsFeedData(*GameVariableAPI::jsonSchema, shouldDownloadNewsFeedImages);
   } else {
     GameVariableAPI::jsonSchema = std::make_shared<JsonSchema>();
     Log("Initialize->>Unable to load Game Variable Data");
   }
 }
 
-Routine GetJSONFromServer(std::string url, std::string query, std::function<void()> callback) {
+Routine GetJSONFromServer(std::string url, std::string query, bool shouldDownloadNewsFeedImages,
+                          std::function<void()> callback) {
   JsonValue document;
   co_await NetworkUtil::WebRequest(
       std::move(url), std::move(query), kTimeout,
       [&](const std::optional<std::string>& body, const ResponseHeader&) { document = ServersDocument(body); },
       HTTPMethod::GET, "GameBalancing.GetJSONFromServer->>");
-  UseDocument(std::move(document));
+  UseDocument(std::move(document), shouldDownloadNewsFeedImages);
   callback();
 }
 
@@ -188,16 +192,16 @@ Routine GetChangesFromServer(std::string address, std::function<void(bool)> call
 
 }  // namespace
 
-void GameVariableAPI::Initialize(const std::string& gameId, const std::string& url, std::function<void()> callback,
-                                 bool isNewsFeedsEnabled) {
+void GameVariableAPI::Initialize(const std::string& gameId, const std::string& url, bool shouldDownloadNewsFeedImages,
+                                 std::function<void()> callback, bool isNewsFeedsEnabled) {
   if (!GameBalancingPlugin::IsAllFilesDownloaded()) {
     Log("Initialize->>Initialization/File Downloading already in progress");
     return callback();
   }
   try {
     InitializeMD5ForFile();
-    QVUnityManager::unityManager->StartRoutine(
-        GetJSONFromServer(url, GetDataToSendToServer(gameId, isNewsFeedsEnabled), callback));
+    QVUnityManager::unityManager->StartRoutine(GetJSONFromServer(url, GetDataToSendToServer(gameId, isNewsFeedsEnabled),
+                                                                 shouldDownloadNewsFeedImages, callback));
   } catch (const std::exception& error) {
     Log("Initialize->>Exception:{0}", error);
     callback();

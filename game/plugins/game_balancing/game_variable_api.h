@@ -22,8 +22,8 @@ JsonSchema::Files GetAllFilesInfo();
 /// Those that the game needs before play.
 JsonSchema::Files GetAllRequiredFilesInfo();
 
-void Initialize(const std::string& gameId, const std::string& url, std::function<void()> callback,
-                bool isNewsFeedsEnabled);
+void Initialize(const std::string& gameId, const std::string& url, bool shouldDownloadNewsFeedImages,
+                std::function<void()> callback, bool isNewsFeedsEnabled);
 /// Whether the build has the same version of this table.
 bool IsMD5SameAsDefaultBuildData(const CDNFileInfo& file);
 /// Asks whether the service has other versions of the tables needed before play, and changes nothing.

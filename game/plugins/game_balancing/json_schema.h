@@ -8,16 +8,22 @@
 #include "game/plugins/game_balancing/cdn_file_info.h"
 #include "game/utils/json_value.h"
 
-/// The document of the game-variable service: the game's variables, and the data tables that are newer than this build.
-/// It is replaced as a whole, never changed.
+namespace QVPlugins {
+class NewsFeed;
+}
+
+/// The document of the game-variable service: the game's variables, the data tables that are newer than this build, and
+/// news. It is replaced as a whole, never changed.
 class JsonSchema {
  public:
   using Files = std::vector<std::shared_ptr<CDNFileInfo>>;
+  using NewsFeeds = std::vector<std::shared_ptr<QVPlugins::NewsFeed>>;
 
   JsonValue gameVariables;
   Files files;
   Files requiredFiles;  ///< those that the game needs before play
   Files nonRequiredFiles;
+  std::optional<NewsFeeds> newsFeedList;  ///< see game_variable_news.h
 
   void SetFiles(Files all);
   /// Null for a table that is not in the document.
