@@ -65,6 +65,7 @@ struct Exchange {
   std::string tag;
   const BaseRequest::FailureEvent* failed;
   std::function<void(const Reply&)> succeeded;
+  BaseRequest::ErrorCall onError;
   BaseRequest::Queue earlier;
   std::shared_ptr<void> turn;
 
@@ -85,6 +86,7 @@ struct Exchange {
       } else if (exception.err_str == "E_PROFILE_LOCKED") {
         Global::OnProfileLockedError.Raise(exception, tag);
       }
+      if (onError) onError(exception);
       failed->Raise(exception, tag);
     } catch (const std::exception& error) {
       LogError("The backend's reply to {} can't be read: {}", urlForLog, error.what());
@@ -171,6 +173,7 @@ void BaseRequest::Execute(const FailureEvent& failed, std::function<void(const R
                     .tag = m_tag,
                     .failed = &failed,
                     .succeeded = std::move(succeeded),
+                    .onError = std::move(m_onError),
                     .earlier = m_earlier,
                     .turn = std::move(m_turn)};
   if (m_type == REQ_TYPE::HTTP_POST) {
