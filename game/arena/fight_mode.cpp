@@ -2,6 +2,7 @@
 
 #include "engine/content/content_check.h"
 #include "engine/core/log.h"
+#include "game/arena/energy_reminders.h"
 #include "game/fight/game_state_machine.h"
 #include "game/menu/screen_calls.h"
 #include "game/menu/upper_menu.h"
@@ -64,6 +65,10 @@ FightMode& FightMode::Current() { return Of(CurrentMode()); }
 EnergyBattery& FightMode::Battery() const { return UserData::Instance().BatteryOf(CurrentMode()); }
 int FightMode::RequiredEnergy() const { return Battery().BatteryRequiredForFight(CurrentMode()); }
 bool FightMode::HasEnergy() const { return Battery().BatteryLevel() >= RequiredEnergy(); }
+void FightMode::SpendEnergy(bool isShown) const {
+  Battery().ConsumeBatteryLevelByValue(RequiredEnergy(), isShown);
+  EnergyReminders::Schedule();
+}
 
 eTappableBuff FightMode::OpponentBoost() const { return FightAnalysisData::Instance().m_OpponentBuff; }
 

@@ -42,6 +42,7 @@ class FightMode {
   virtual EnergyBattery& Battery() const;
   virtual int RequiredEnergy() const;
   bool HasEnergy() const;
+  void SpendEnergy(bool isShown) const;
 
   // ---- How it is built ----
   /// With which boost the opponent comes: the one that the player has seen before the fight.

@@ -12,9 +12,15 @@ class JsonValue;
 
 namespace Fenwright {
 
-enum class ActivityScope;
+enum class LobbyFilter;
+struct Activity;
+struct FNLeaderboard;
 struct FNQuest;
 struct FNUserQuestProgress;
+struct LBNeighbours;
+struct LBPage;
+struct Notification;
+struct RandomSearch;
 
 enum class ENVIRONMENT { SANDBOX, PRODUCTION };
 
@@ -33,6 +39,9 @@ class FNManager : public Component {
   /// How replies write a date and time, and paths an id: 32 hexadecimal digits without hyphens.
   static constexpr const char* DEFAULT_DATE_FORMAT = "yyyy-MM-dd HH:mm:ss zzz";
   static constexpr const char* GUID_FORMAT_STRING = "N";
+
+  /// A caller who keeps a board here gets the rows of its next replies into it.
+  static inline std::shared_ptr<FNLeaderboard> global_board, friends_board, nearby_board, top_board;
 
   // What the facade sets.
   std::string app_id;
@@ -59,6 +68,21 @@ class FNManager : public Component {
                              const std::string& TAG);
   static void ListAppStateKeys(const SharedUser& user, const std::string& version, const std::string& TAG);
 
+  static void FindOpponents(const SharedUser& user, LobbyFilter filter, float delta, int start, int limit,
+                            const std::string& TAG);
+  static void FindRandomOpponents(const SharedUser& user, const RandomSearch& search, const std::string& TAG);
+
+  static void FetchGlobalLeaderboards(const LBPage& page, const std::string& TAG);
+  static void FetchUserLeaderboards(const SharedUser& user, const LBPage& page, const std::string& TAG);
+  static void FetchUserLBEntry(const SharedUser& user, const std::string& lb_id,
+                               const OrderedMap<std::string>& extra_params, const std::string& TAG);
+  static void FetchUserLBNearbyEntries(const SharedUser& user, const std::string& lb_id, const LBNeighbours& wanted,
+                                       const std::string& TAG);
+
+  static void FetchRunningLeagues(const SharedUser& user, const std::string& TAG);
+  static void FetchFutureLeagues(const SharedUser& user, unsigned start, unsigned limit, const std::string& TAG);
+  static void FetchLeagueDetails(const std::string& league_id, const std::string& TAG);
+
   static void FetchAllAchievements(const std::string& TAG);
   static void FetchUserAchievements(const SharedUser& user, const std::string& TAG);
 
@@ -77,10 +101,18 @@ class FNManager : public Component {
   static void FetchAppActivityFeed(unsigned start, unsigned limit, const std::string& TAG);
   static void FetchUserActivityInbox(const SharedUser& user, unsigned start, unsigned limit, const std::string& TAG);
   static void FetchUserActivityOutbox(const SharedUser& user, unsigned start, unsigned limit, const std::string& TAG);
-  /// For the eyes of these scopes, or without any given of everybody. The extra data are a map, or null.
-  static void PostActivity(const SharedUser& user, const std::string& activity_type,
-                           const std::optional<std::vector<ActivityScope>>& scopes, const JsonValue& extra_data,
-                           const std::string& TAG);
+  /// For the eyes of everybody when no scopes are given.
+  static void PostActivity(const SharedUser& user, const Activity& activity, const std::string& TAG);
+
+  /// Asks for the player's messages, at once and then again and again. Each start begins another loop, also while one
+  /// runs; all of them ask for this player now.
+  static void StartNotificationLoop(const SharedUser& user, bool onetime, const std::string& TAG);
+  /// Ends all loops when their next poll is due.
+  static void StopNotificationLoop();
+  static void RegisterDeviceForPushNotifications(const SharedUser& user, const std::string& device_token,
+                                                 const std::string& TAG);
+  static void UnregisterDeviceFromPushNotifications(const SharedUser& user, const std::string& TAG);
+  static void PostNotification(const SharedUser& receiver, const Notification& notification, const std::string& TAG);
 
   void Created() override;
   void Start() override;

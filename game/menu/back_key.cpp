@@ -108,7 +108,7 @@ void MainController::HandleBackKey() {
   } else if (UpperMenu::IsElementConversionPopupActive()) {
     HideCustomPopUp(ePopupType::ELEMENT_CONVERSION_POPUP);
   } else if (bIsLocalNotiPopUpActive) {
-    HidePopup("LocalPushRewardPopUp");
+    CallScreen("LocalPushRewardPopUp", "CallBackOk");
   } else if (bIsTimeBasedChallengedPopUpActive) {
     HidePopup("TimeBasedChallengePopup_UGUI");
   } else if (m_strCurrentScreenName == ScreenNames::GAMECENTER) {

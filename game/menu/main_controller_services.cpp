@@ -95,10 +95,6 @@ void MainController::CheckForRewardLocalPushNotification() {
   const bool isGiven = UpperMenu::ProcessLocalPushRewardData();
   localPushPayload.reset();
   if (!isGiven) return;
-  const std::string number = Split(payload, '|').front();
-  if (number == "1") IsFirstPushRewardRecieved = true;
-  if (number == "2") IsSecondPushRewardRecieved = true;
-  if (number == "3") IsThirdPushRewardRecieved = true;
   if (bIsTimeBasedChallengedPopUpActive) HidePopup("TimeBasedChallengePopup_UGUI");
   UpdateUserDataOnScreen();
   ShowLocalPushRewardPopUp(payload);

@@ -63,6 +63,8 @@ inline void (*UpdateLeaderboard_PlayerLevel)(int level) = [](int) {};
 // ---- Inbox and gifts ----
 /// Rewards in the inbox that the player has not looked at, as the badges show them.
 inline int inboxCount = 0;
+/// News that he has not seen.
+inline int NewNFCount = 0;
 // Give what came with a notification, as `Globals::rewardDataPayload` and `localPushPayload` have it. False: nothing.
 inline bool (*ProcessRewardData)() = [] { return false; };
 inline bool (*ProcessLocalPushRewardData)() = [] { return false; };

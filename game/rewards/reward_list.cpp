@@ -4,6 +4,7 @@
 #include "engine/scene/template.h"
 #include "engine/ui/controls/scroll_list.h"
 #include "engine/ui/controls/slider.h"
+#include "game/menu/base_screen.h"
 #include "game/menu/menu_layouts.h"
 #include "game/rewards/reward_badge.h"
 #include "game/state/globals_rewards.h"
@@ -22,7 +23,8 @@ const ContentQuestions s_questions([](ContentCheck& check) { check.WantsAsset<Te
 void Fill(Object& place, const RewardItem& item) {
   place.SetActive(true);
   place.Need<RewardBadge>().Show(item);
-  place.Need<Label>("name_text").SetText(fmt::format("{} x {}", Globals::GetRewardItemName(item), item.m_quantity));
+  // The number stays with its "x" when the line breaks.
+  place.Need<Label>("name_text").SetText(fmt::format("{} x\u00a0{}", Globals::GetRewardItemName(item), item.m_quantity));
 }
 
 }  // namespace
@@ -55,5 +57,6 @@ void RewardList::Show(bool isByType) {
     if (i % kInRow == 0) list.Add(row);
     Fill(row->Need(fmt::format("RewardItem{}", i % kInRow)), items[i]);
   }
+  BaseScreen::ChangSpriteTextObject(list.Holder());  // fonts of the language
   list.SetOffset(0);
 }

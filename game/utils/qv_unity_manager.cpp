@@ -12,8 +12,9 @@ void QVUnityManager::Initialize(Component* pluginManager) { unityManager = plugi
 
 std::string QVUnityManager::GetQVPluginsDataFolderPath() {
   // The preferences ask before the platform is known. The phone's folder is the engine's, so both ways lead here.
-  static const std::string folder = GetStoragePathForPluginData() + "/" + FOLDER_DATA;
-  return folder;
+  // It stays for the threads that still save something when the program ends.
+  static const auto* folder = new std::string(GetStoragePathForPluginData() + "/" + FOLDER_DATA);
+  return *folder;
 }
 
 std::string QVUnityManager::GetStoragePathForPluginData() {

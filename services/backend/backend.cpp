@@ -69,6 +69,14 @@ Fields ReadFields(std::string_view form) {
   return fields;
 }
 
+template <class T>
+std::optional<T> NumberIn(std::string_view text) {
+  T number = 0;
+  const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
+  const bool isWhole = error == std::errc() && end == text.data() + text.size() && std::isfinite(number);
+  return isWhole ? std::optional(number) : std::nullopt;
+}
+
 /// A reply that somebody has chosen for this path.
 bool GiveChosenReply(Database& database, const Request& request, std::string_view path, std::string sent,
                      Response& response) {
@@ -173,10 +181,10 @@ std::string_view BackendCall::Field(std::string_view name) const {
 }
 
 int64_t BackendCall::Number(std::string_view name, int64_t otherwise) const {
-  const std::string_view text = Field(name);
-  int64_t number = otherwise;
-  const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-  return error == std::errc() && end == text.data() + text.size() ? number : otherwise;
+  return NumberIn<int64_t>(Field(name)).value_or(otherwise);
+}
+double BackendCall::Real(std::string_view name, double otherwise) const {
+  return NumberIn<double>(Field(name)).value_or(otherwise);
 }
 
 BackendService::BackendService(MakeTables makeTables, Routes routes) {

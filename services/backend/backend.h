@@ -22,6 +22,7 @@ struct BackendCall {
   /// Empty when the game hasn't sent it.
   std::string_view Field(std::string_view name) const;
   int64_t Number(std::string_view name, int64_t otherwise) const;
+  double Real(std::string_view name, double otherwise) const;
 };
 
 /// Thrown by a service: the game gets it as the error of its call.

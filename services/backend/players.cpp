@@ -4,8 +4,9 @@
 
 std::string Players::IdentityName(std::string_view mode) {
   static constexpr std::pair<std::string_view, const char*> kNames[] = {
-      {"username", "username"}, {"fb", "fbid"},      {"facebook", "fbid"}, {"google", "googleid"},
-      {"twitter", "twitterid"}, {"tw", "twitterid"}, {"email", "email"},
+      {"username", "username"},   {"fb", "fbid"},     {"facebook", "fbid"},    {"google", "googleid"},
+      {"googleplus", "googleid"}, {"g+", "googleid"}, {"google+", "googleid"}, {"twitter", "twitterid"},
+      {"tw", "twitterid"},        {"email", "email"}, {"emailid", "email"},
   };
   for (const auto& [name, attribute] : kNames) {
     if (name == mode) return attribute;
@@ -14,6 +15,7 @@ std::string Players::IdentityName(std::string_view mode) {
 }
 
 int64_t Players::Find(Database& database, std::string_view attribute, std::string_view value) {
+  if (value.empty()) return 0;  // who leaves a social network keeps an empty id of it
   Rows found =
       database.Query("SELECT min(player) FROM player_attributes WHERE name = ? AND value = ?", attribute, value);
   return found.Next() ? found.Int(0) : 0;
@@ -23,6 +25,31 @@ int64_t Players::Of(const BackendCall& call) {
   const int64_t player = Find(call.database, IdentityName(call.places[0]), call.places[1]);
   if (!player) throw BackendError(-10003, "E_NO_PROFILE", "There is no such player");
   return player;
+}
+
+int64_t Players::Add(Database& database, int64_t joined) {
+  Rows added = database.Query("INSERT INTO players (joined) VALUES (?) RETURNING id", joined);
+  added.Next();
+  return added.Int(0);
+}
+
+void Players::SetAttribute(Database& database, int64_t player, std::string_view name, std::string_view value) {
+  database.Run(
+      "INSERT INTO player_attributes VALUES (?, ?, ?) ON CONFLICT (player, name) DO UPDATE SET value = excluded.value",
+      player, name, value);
+}
+
+void Players::SetScore(Database& database, int64_t player, std::string_view name, double score) {
+  database.Run(
+      "INSERT INTO player_scores VALUES (?, ?, ?) ON CONFLICT (player, name) DO UPDATE SET score = excluded.score",
+      player, name, score);
+}
+
+void Players::ChangeScore(Database& database, int64_t player, std::string_view name, double change) {
+  database.Run(
+      "INSERT INTO player_scores VALUES (?, ?, ?) ON CONFLICT (player, name) DO UPDATE SET score = score + "
+      "excluded.score",
+      player, name, change);
 }
 
 BackendJson Players::Attributes(Database& database, int64_t player) {

@@ -14,6 +14,13 @@ int64_t Find(Database& database, std::string_view attribute, std::string_view va
 /// The player of a path "{mode}/{id}/...". Throws E_NO_PROFILE when there is none.
 int64_t Of(const BackendCall& call);
 
+/// A new one without a name.
+int64_t Add(Database& database, int64_t joined);
+void SetAttribute(Database& database, int64_t player, std::string_view name, std::string_view value);
+void SetScore(Database& database, int64_t player, std::string_view name, double score);
+/// Who has no such score has 0.
+void ChangeScore(Database& database, int64_t player, std::string_view name, double change);
+
 BackendJson Attributes(Database& database, int64_t player);
 /// With a decimal point, as the game wants them.
 BackendJson Scores(Database& database, int64_t player);

@@ -1,35 +1,34 @@
-// Players: their accounts, what is known of them, and the matches they have finished.
+// Players: their accounts, and what is known of them.
 #include <algorithm>
 
 #include "services/backend/players.h"
 
 namespace {
 
-/// The attributes come as fields "attrib:NAME".
+/// The attributes come as fields "attrib:NAME". Without the name by which the game calls him a player would be lost
+/// with his save, so an empty one changes nothing: the game keeps the old one too.
 void TakeAttributes(const BackendCall& call, int64_t player) {
   constexpr std::string_view kPrefix = "attrib:";
+  const std::string identity = Players::IdentityName(call.places[0]);
   for (const auto& [field, value] : call.fields) {
     if (!field.starts_with(kPrefix)) continue;
     const std::string name = field.substr(kPrefix.size());
+    if (value.empty() && (name == identity || name == "username")) continue;
     const int64_t owner = name == "username" ? Players::Find(call.database, name, value) : 0;
     if (owner && owner != player) throw BackendError(-10004, "E_PROFILE_EXISTS", "Another player has this name");
-    call.database.Run(
-        "INSERT INTO player_attributes VALUES (?, ?, ?) ON CONFLICT (player, name) DO UPDATE SET value = "
-        "excluded.value",
-        player, name, value);
+    Players::SetAttribute(call.database, player, name, value);
   }
 }
 
 BackendJson Create(const BackendCall& call) {
   const std::string identity = Players::IdentityName(call.places[0]);
+  if (call.places[1].empty()) throw BackendError(-10005, "E_NO_NAME", "A player needs a name");
   if (Players::Find(call.database, identity, call.places[1])) {
     throw BackendError(-10004, "E_PROFILE_EXISTS", "This player exists already");
   }
-  Rows added = call.database.Query("INSERT INTO players (joined) VALUES (?) RETURNING id", call.now);
-  added.Next();
-  const int64_t player = added.Int(0);
+  const int64_t player = Players::Add(call.database, call.now);
   TakeAttributes(call, player);
-  call.database.Run("INSERT OR REPLACE INTO player_attributes VALUES (?, ?, ?)", player, identity, call.places[1]);
+  Players::SetAttribute(call.database, player, identity, call.places[1]);
   return {};
 }
 
@@ -60,47 +59,11 @@ BackendJson Search(const BackendCall& call) {
   const std::string_view query = call.Field("query");
   const size_t equals = std::min(query.find('='), query.size());
   BackendJson profiles = BackendJson::array();
-  Rows found = call.database.Query("SELECT player FROM player_attributes WHERE name = ? AND value = ? LIMIT ?",
-                                   query.substr(0, equals), query.substr(std::min(equals + 1, query.size())), kMost);
+  Rows found =
+      call.database.Query("SELECT player FROM player_attributes WHERE name = ? AND value = ? AND value != '' LIMIT ?",
+                          query.substr(0, equals), query.substr(std::min(equals + 1, query.size())), kMost);
   while (found.Next()) profiles.push_back({{"attribs", Players::Attributes(call.database, found.Int(0))}});
   return {{"count", profiles.size()}, {"profiles", profiles}};
-}
-
-std::string ResultFor(bool isCreator, const std::string& result) {
-  if (isCreator || result == "tie") return result;
-  return result == "win" ? "loss" : "win";
-}
-
-BackendJson History(const BackendCall& call) {
-  const int64_t player = Players::Of(call), start = std::max<int64_t>(call.Number("start", 0), 0);
-  const int64_t limit = std::clamp<int64_t>(call.Number("limit", 20), 0, 100);
-  const std::string order = call.Field("order") == "asc" ? "ASC" : "DESC";
-  BackendJson records = BackendJson::array();
-  Rows rows = call.database.Query(
-      "SELECT id, creator, opponent, result, league_id, creator_score, opponent_score, custom, started, ended "
-      "FROM finished_sessions WHERE ? IN (creator, opponent) ORDER BY ended " +
-          order + ", id " + order + " LIMIT ? OFFSET ?",
-      player, limit + 1, start);
-  bool hasMore = false;
-  while (rows.Next()) {
-    if (hasMore = static_cast<int64_t>(records.size()) == limit; hasMore) break;
-    const bool isCreator = rows.Int(1) == player;
-    const BackendJson custom = {{"custom", BackendJson::parse(rows.Text(7))}};
-    records.push_back({{"sess_id", std::to_string(rows.Int(0))},
-                       {"result", ResultFor(isCreator, rows.Text(3))},
-                       {"league_id", rows.IsInt(4) ? BackendJson(rows.Int(4)) : BackendJson()},
-                       {"score", rows.Real(isCreator ? 5 : 6)},
-                       {"oppn_score", rows.Real(isCreator ? 6 : 5)},
-                       {"extra", isCreator ? custom : BackendJson()},
-                       {"oppn_extra", isCreator ? BackendJson() : custom},
-                       {"start_time", BackendTime(rows.Int(8))},
-                       {"end_time", BackendTime(rows.Int(9))},
-                       {"oppn", Players::Attributes(call.database, rows.Int(isCreator ? 2 : 1))},
-                       {"creator", isCreator}});
-  }
-  const BackendJson next = {{"next", {{"start", start + limit}}}};
-  return {{"paging", hasMore ? next : BackendJson()},
-          {"history", {{"count", records.size()}, {"data", std::move(records)}}}};
 }
 
 const BackendService s_profile(
@@ -111,18 +74,12 @@ const BackendService s_profile(
           "CREATE TABLE IF NOT EXISTS player_attributes (player INTEGER, name TEXT, value TEXT, "
           "PRIMARY KEY (player, name))");
       database.Run("CREATE INDEX IF NOT EXISTS players_by_attribute ON player_attributes (name, value)");
-      // Result and custom data (a JSON object) are those of the player who reported the match.
-      database.Run(
-          "CREATE TABLE IF NOT EXISTS finished_sessions (id INTEGER PRIMARY KEY, creator INTEGER, opponent INTEGER, "
-          "result TEXT, league_id INTEGER, creator_score REAL, opponent_score REAL, custom TEXT DEFAULT '{}', "
-          "started INTEGER, ended INTEGER)");
     },
     {{"POST profile/{mode}/{id}/new", &Create},
      {"GET profile/{mode}/{id}/login", [](const BackendCall& call) { return SetOnline(call, true); }},
      {"GET profile/{mode}/{id}/logout", [](const BackendCall& call) { return SetOnline(call, false); }},
      {"GET profile/{mode}/{id}", &Profile},
      {"POST profile/{mode}/{id}", &Update},
-     {"POST profile/search", &Search},
-     {"GET profile/{mode}/{id}/history", &History}});
+     {"POST profile/search", &Search}});
 
 }  // namespace

@@ -20,10 +20,7 @@ BackendJson Change(const BackendCall& call) {
       throw BackendError(-60001, "E_INVALID_SCORE", "A score is a number");
     }
     const bool isChange = text.starts_with('+') || text.starts_with('-');
-    call.database.Run(
-        "INSERT INTO player_scores VALUES (?, ?, ?) ON CONFLICT (player, name) DO UPDATE SET score = excluded.score + "
-        "iif(?, score, 0)",
-        player, name, number, isChange ? 1 : 0);
+    (isChange ? Players::ChangeScore : Players::SetScore)(call.database, player, name, number);
   }
   return ScoresOf(call);
 }

@@ -37,9 +37,8 @@ void Retries::Pay(bool isAfterLoss) {
   const bool isFree = isAfterLoss && Left() > 0;
   if (isAfterLoss) s_taken = std::to_string(Taken() + 1);
   const FightMode& mode = FightMode::Current();
-  const int energy = mode.RequiredEnergy();
-  if (isFree || energy == 0) return;
-  mode.Battery().ConsumeBatteryLevelByValue(energy, false);
+  if (isFree || mode.RequiredEnergy() == 0) return;
+  mode.SpendEnergy(false);
   UserData& user = UserData::Instance();
   if (user.bIsBuffLifeOver()) user.SetCurrentTinkerBuff(eBuff::INVALID);
 }

@@ -64,6 +64,9 @@ struct Exchange {
   std::string tag;
   const BaseRequest::FailureEvent* failed;
   std::function<void(const Reply&)> succeeded;
+  BaseRequest::ErrorCall onError;
+  BaseRequest::Queue earlier;
+  std::shared_ptr<void> turn;
 
   void TakeReply(const std::string& text) const {
     try {
@@ -80,6 +83,7 @@ struct Exchange {
       } else if (exception.err_str == "E_PROFILE_LOCKED") {
         Global::OnProfileLockedError.Raise(exception, tag);
       }
+      if (onError) onError(exception);
       failed->Raise(exception, tag);
     } catch (const std::exception& error) {
       LogError("The backend's reply to {} can't be read: {}", urlForLog, error.what());
@@ -98,7 +102,9 @@ struct Exchange {
 };
 
 Routine Run(Exchange exchange) {
+  if (!exchange.earlier.expired()) co_await Until([&] { return exchange.earlier.expired(); });
   const HttpResponse response = co_await Send(std::move(exchange.http));
+  exchange.turn.reset();
   if (response.IsSuccess()) {
     exchange.TakeReply(response.body);
   } else {
@@ -134,6 +140,18 @@ void BaseRequest::Enter(HttpFields& list, std::string_view name, std::string val
   list.emplace_back(name, std::move(value));
 }
 
+void BaseRequest::AddFields(std::string_view prefix, const OrderedMap<std::string>& values) {
+  for (const auto& [name, value] : values) {
+    AddField(name.starts_with(prefix) ? name : std::string(prefix) + name, value);
+  }
+}
+
+void BaseRequest::WaitIn(Queue& queue) {
+  m_earlier = queue;
+  m_turn = std::make_shared<int>();
+  queue = m_turn;
+}
+
 void BaseRequest::Refuse(std::string reason) {
   if (m_refusal.empty()) m_refusal = std::move(reason);
 }
@@ -148,7 +166,13 @@ void BaseRequest::Execute(const FailureEvent& failed, std::function<void(const R
     return Global::OnNetworkError.Raise({-10, "No network connection available.", "E_NO_NETWORK"}, m_tag);
   }
 
-  Exchange exchange{.urlForLog = m_url, .tag = m_tag, .failed = &failed, .succeeded = std::move(succeeded)};
+  Exchange exchange{.urlForLog = m_url,
+                    .tag = m_tag,
+                    .failed = &failed,
+                    .succeeded = std::move(succeeded),
+                    .onError = std::move(m_onError),
+                    .earlier = m_earlier,
+                    .turn = std::move(m_turn)};
   if (m_type == REQ_TYPE::HTTP_POST) {
     exchange.http = FormRequest(m_url, m_fields);
   } else {

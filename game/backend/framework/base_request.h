@@ -26,8 +26,8 @@ enum class REQ_TYPE { HTTP_GET, HTTP_POST };
 ///     }
 ///
 /// The last function reads the reply and returns what the success event carries before the tag, several values as a
-/// tuple. What it misses there throws by itself, and the caller gets the failure event. So each call is answered exactly
-/// once: by one of its two events, or by `OnNetworkError` or `OnServerError` alone when no reply came.
+/// tuple. What it misses there throws by itself, and the caller gets the failure event. So each call is answered
+/// exactly once: by one of its two events, or by `OnNetworkError` or `OnServerError` alone when no reply came.
 class BaseRequest {
  public:
   using FailureEvent = HubEvent<FNException>;
@@ -40,8 +40,16 @@ class BaseRequest {
   // Each name may be entered once.
   void AddField(std::string_view name, std::string value) { Enter(m_fields, name, std::move(value)); }
   void AddHeader(std::string_view name, std::string value) { Enter(m_headers, name, std::move(value)); }
+  /// One field for each value; its name gets the prefix if it doesn't begin with it.
+  void AddFields(std::string_view prefix, const OrderedMap<std::string>& values);
   const HttpFields& GetFields() const { return m_fields; }
   const HttpFields& GetHeaders() const { return m_headers; }
+  /// Requests of one queue are sent one after the other: each waits for the answer to the one before.
+  using Queue = std::weak_ptr<void>;
+  void WaitIn(Queue& queue);
+  /// Hears of an error that the backend answers with, before the failure event.
+  using ErrorCall = std::function<void(const FNException&)>;
+  void OnError(ErrorCall call) { m_onError = std::move(call); }
   /// For arguments that make no sense: nothing will be sent, and the caller gets the failure event with this reason.
   void Refuse(std::string reason);
 
@@ -73,6 +81,9 @@ class BaseRequest {
   HttpFields m_fields;
   HttpFields m_headers;
   std::string m_refusal;
+  ErrorCall m_onError;
+  Queue m_earlier;
+  std::shared_ptr<void> m_turn;  // over when nobody holds it
 };
 
 }  // namespace Fenwright

@@ -2,8 +2,8 @@
 
 #include <strings.h>
 
+#include "game/backend/matches/fn_session.h"
 #include "game/backend/picture_download.h"
-#include "game/backend/player/fn_session.h"
 
 namespace Fenwright {
 
@@ -87,7 +87,7 @@ void FNUser::Take(const Reply& profile) {
   update_attribs(profile["attribs"]);
   if (const auto url = profile.Find("picture_url")) set_picture_url(url->Text());
   profile_scores.set(profile["profile_scores"]);
-  TakeSessions(profile["active_sessions"]);
+  update_sessions(profile["active_sessions"]);
   if (const auto balances = profile.Find("wallet")) wallet.update(*balances);
 }
 
@@ -95,24 +95,28 @@ void FNUser::update_attribs(const Reply& attribs) {
   for (const auto& [name, value] : attribs.Map()) m_attribs[name] = Reply(value, name).AnyText();
 }
 
-void FNUser::TakeSessions(const Reply& sessions) {
+void FNUser::update_sessions(const Reply& sessions) {
   active_sessions.Clear();
   for (const Reply& element : sessions.List()) {
-    const auto sessionId = element.Find("sess_id");
     // One odd session must not keep the player from logging in.
-    if (!sessionId || !sessionId->Json().AsText() || active_sessions.Has(sessionId->Text())) {
-      LogWarning("The backend lists a session without an id of its own: it is left out");
-      continue;
+    try {
+      const auto session = std::make_shared<FNSession>(element["sess_id"].Text(), weak_from_this().lock());
+      session->update(element);
+      if (active_sessions.Has(session->sess_id)) throw BadReply("its id is there twice");
+      active_sessions[session->sess_id] = session;
+    } catch (const BadReply& error) {
+      LogWarning("A match of the player is left out: {}", error.what());
     }
-    active_sessions[sessionId->Text()] = std::make_shared<FNSession>(FNSession{sessionId->Text(), weak_from_this()});
   }
 }
 
 void FNUser::update_is_bot(const Reply& profile) {
-  const auto mark = profile.Find("is_bot");
-  if (!mark) return;
-  const std::string* text = mark->Json().AsText();
-  is_bot = text ? strcasecmp(text->c_str(), "true") == 0 : mark->Bool();
+  if (const auto mark = profile.Find("is_bot")) set_is_bot(*mark);
+}
+void FNUser::set_is_bot(const Reply& mark) {
+  if (mark.IsNull()) return;
+  const std::string* text = mark.Json().AsText();
+  is_bot = text ? strcasecmp(text->c_str(), "true") == 0 : mark.Bool();
 }
 
 JsonValue IdentitiesOf(const std::vector<SharedUser>& users) {

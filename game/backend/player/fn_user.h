@@ -13,11 +13,15 @@ class Picture;
 
 namespace Fenwright {
 
+class FNSession;
+enum class LobbyFilter;
 enum class SocialFilterMode;
 struct FNFriendRequest;
 struct FNGiftItem;
 struct FNGiftRequest;
-struct FNSession;
+struct LBNeighbours;
+struct LBPage;
+struct RandomSearch;
 
 /// A player as the backend knows him: the one on this device, a friend, an opponent. The backend finds him by `mode`,
 /// the service that vouches for him, and his `id` there. The replies of all services make such players. Always held by
@@ -102,6 +106,16 @@ class FNUser : public std::enable_shared_from_this<FNUser> {
   void ListGiftRequests(int64_t start, int64_t limit, SortOrder ordering, const std::string& TAG);
   void SendGifts(const GiftItems& items, const std::vector<SharedUser>& users, const std::string& TAG);
 
+  // ---- Opponents, see `Events::Lobby` ----
+  /// A page of those around his place, and his friends.
+  void FindOpponents(LobbyFilter filter, float delta, int start, int limit, const std::string& TAG);
+  void FindRandomOpponents(const RandomSearch& search, const std::string& TAG);
+
+  // ---- Leaderboards, see `Events::Leaderboards` ----
+  void FetchLeaderboards(const LBPage& page, const std::string& TAG);
+  void FetchMyLBEntry(const std::string& lb_id, const std::string& TAG);
+  void FetchMyLBNearbyEntries(const std::string& lb_id, const LBNeighbours& wanted, const std::string& TAG);
+
   // ---- Achievements, see `Events::Achievements` ----
   void FetchAchievements(const std::string& TAG);
 
@@ -112,13 +126,16 @@ class FNUser : public std::enable_shared_from_this<FNUser> {
   void update_attribs(const Reply& attribs);
   /// Looks for "is_bot".
   void update_is_bot(const Reply& profile);
+  /// A text or a truth.
+  void set_is_bot(const Reply& mark);
   /// For players of whom a reply tells no more than the attributes; a user name counts before all others.
   void TakeIdentityFromAttributes();
 
  private:
   void Take(const Reply& profile);
-  void TakeSessions(const Reply& sessions);
+  void update_sessions(const Reply& sessions);
   void NoteSent(const Attributes& sent);
+  void TakeBackName(const Attributes& sent);
 
   Attributes m_attribs;
   Attributes m_changedAttribs;

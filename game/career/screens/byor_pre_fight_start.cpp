@@ -5,7 +5,6 @@
 #include "game/career/career_fight_events.h"
 #include "game/career/career_screen.h"
 #include "game/career/chosen_fight.h"
-#include "game/career/energy_reminders.h"
 #include "game/career/screens/byor_pre_fight_screen_ugui.h"
 #include "game/career/tournament.h"
 #include "game/career/upper_offers.h"
@@ -111,8 +110,7 @@ void ByorPreFightScreen_UGUI::FightFunctionality() {
   if (m_isLeaving || !HasEnergy()) return;
   m_isLeaving = true;
   m_untouchable = {TapBlock(this, Kit::Canvas), TapBlock(this, Kit::Sprites)};
-  const FightMode& mode = FightMode::Current();
-  mode.Battery().ConsumeBatteryLevelByValue(mode.RequiredEnergy(), true);
+  FightMode::Current().SpendEnergy(true);
   ScreenCalls::Menu().UpdateUserDataOnScreen();
   In<&ByorPreFightScreen_UGUI::Fight>(kEnergyIsSeen);
 }
@@ -124,7 +122,6 @@ void ByorPreFightScreen_UGUI::Fight() {
   Globals::m_bPlayAnimation = true;
   Globals::playerRobot = user.m_objSelectedRobot;
   fight.m_PlayerBuff = user.CurrentTappableBuff();  // perhaps one that was taken on this screen
-  if (isTournament) EnergyReminders::Schedule();
   UpperGame::UploadProgressionData();
   CareerFightEvents::SendStart();
   Globals::NextLeveltoLoad = isTournament ? Tournament::Instance().GetCurrentFightArenaName()

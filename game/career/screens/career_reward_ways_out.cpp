@@ -3,7 +3,6 @@
 #include "game/arena/prefight_3d_robots.h"
 #include "game/career/career_fight_events.h"
 #include "game/career/career_result.h"
-#include "game/career/energy_reminders.h"
 #include "game/career/reward_stats.h"
 #include "game/career/screens/career_reward_screen_ugui.h"
 #include "game/career/tournament.h"
@@ -93,7 +92,6 @@ void CareerRewardScreen_UGUI::ClickedReplayButton() {
   const std::shared_ptr<PlayerRobotInfo> robot = user.m_objSelectedRobot;
   if (!robot) return;
   if (user.bIsBuffLifeOver()) user.SetCurrentTinkerBuff(eBuff::INVALID);
-  EnergyReminders::Schedule();
   if (!FightMode::Current().HasEnergy()) return ScreenCalls::Menu().ShowCustomPopUp(ePopupType::BATTERY);
   if (!Globals::IsAbilitySpecialRobot(robot->RobotName())) robot->m_eRobotAbility = eRobotAbility::None;
   robot->m_UpgradeBonusLeague = robot->IsAbilityActive();
@@ -114,8 +112,7 @@ void CareerRewardScreen_UGUI::RestartFightFromBuff() {
   if (m_isLeaving || !FightMode::Current().HasEnergy()) return;
   m_isLeaving = true;
   m_untouchable = {TapBlock(this, Kit::Canvas), TapBlock(this, Kit::Sprites)};
-  const FightMode& mode = FightMode::Current();
-  mode.Battery().ConsumeBatteryLevelByValue(mode.RequiredEnergy(), true);
+  FightMode::Current().SpendEnergy(true);
   In<&CareerRewardScreen_UGUI::LoadFightAgain>(kBeforeRematch);
 }
 

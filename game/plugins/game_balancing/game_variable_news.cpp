@@ -28,8 +28,12 @@ NewsFeeds Read(const JsonValue::List& records) {
 }
 
 NewsFeeds GetLocalUpdatedNewsFeedList() {
-  const JsonValue stored = Json::Deserialize(Util::ReadFile(ListPath()).value_or(""));
-  return stored.AsList() ? Read(*stored.AsList()) : NewsFeeds();
+  const std::string text = Util::ReadFile(ListPath()).value_or("");
+  const JsonValue stored = Json::Deserialize(text);
+  if (stored.AsList()) return Read(*stored.AsList());
+  Log(text.empty() ? "UpdateLocalNewsFeedData->>Local News Feed List is Empty"
+                   : "UpdateLocalNewsFeedData->>Local News Feed List can't be read");
+  return {};
 }
 
 void UpdateLocalNewsFeedJson(const NewsFeeds& feeds) {

@@ -2,11 +2,15 @@
 
 #include <gtest/gtest.h>
 
+#include "device/notifications.h"
+#include "device/permissions.h"
 #include "engine/app/device_clock.h"
 #include "game/career/career_screen.h"
 #include "game/state/fight_analysis_data.h"
 #include "game/state/purse/user_data.h"
 #include "game/state/save/custom_player_pref.h"
+#include "game/utils/android_permission_util.h"
+#include "game/utils/qv_android_native_manager.h"
 
 namespace {
 
@@ -41,6 +45,20 @@ TEST_F(RetriesTest, FindTheEnergyThatTimeHasGiven) {
   EXPECT_FALSE(Retries::HasEnergy());
   DeviceClock::Set(DateTime(2030, 5, 1).AddSeconds(battery.m_iBatteryLevelFillingTime + 1));
   EXPECT_TRUE(Retries::HasEnergy());
+}
+
+TEST_F(RetriesTest, LetThePhoneTellWhenAllEnergyIsBack) {
+  QVAndroidNativeManager::Initilize();
+  Permissions::Set(AndroidPermissionUtil::PERMISSION_PUSH_NOTIFICATION, true);
+  const DateTime start(2030, 5, 1);
+  DeviceClock::Set(start);
+  Retries::Pay(false);
+  Retries::Pay(false);
+  const int refill = 2 * UserData::Instance().m_robotBattery.m_iBatteryLevelFillingTime;
+  DeviceClock::Set(start.AddSeconds(refill - 5));
+  EXPECT_EQ(Notifications::Tray().size(), 0u);
+  DeviceClock::Set(start.AddSeconds(refill + 5));
+  EXPECT_EQ(Notifications::Tray().size(), 1u);
 }
 
 TEST_F(RetriesTest, OfPracticeAreFree) {

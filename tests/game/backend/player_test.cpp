@@ -66,9 +66,12 @@ TEST_F(PlayerTest, ABrokenProfileFailsTheLoginAndChangesNothing) {
 
 TEST_F(PlayerTest, ReadsAProfile) {
   const auto player = std::make_shared<FNUser>("username", "Rosa");
+  const std::string match = R"("start_time":"","end_time":"","start_time_timestamp":5,"end_time_timestamp":null,
+      "attribs":{},"users":null})";
   Choose("profile/*", R"({"status":"ok","is_bot":"TRUE","picture_url":"","attribs":{"n":5,"x":2.5,"b":true,"none":null},
       "profile_scores":{"wins":3,"points":"2.5"},"wallet":{"currencies":{"coins":100,"gold":0.1}},
-      "active_sessions":[{"sess_id":"1"},{},{"sess_id":"1"},{"sess_id":"2"}]})");
+      "active_sessions":[{},{"sess_id":"0"},{"sess_id":"1",)" +
+                          match + R"(,{"sess_id":"1",)" + match + R"(,{"sess_id":"2",)" + match + "]}");
   EXPECT_EQ(After([&] { player->RefreshProfile("get"); }), "profile: [get]");
   std::string attributes;
   for (const auto& [name, value] : player->attribs()) attributes += name + "=" + value + " ";
@@ -108,6 +111,32 @@ TEST_F(PlayerTest, AnAttributeSetDuringAnUpdateGoesWithTheNext) {
   EXPECT_EQ(After([&] { other->UpdateProfile("taken"); }),
             "not updated: -10004 E_PROFILE_EXISTS Another player has this name [taken]");
   EXPECT_EQ(other->id, "Otto");
+  // The name that he couldn't have must not hold up what comes after it.
+  other->SetAttribute("country", "IT");
+  EXPECT_EQ(After([&] { other->UpdateProfile("later"); }), "updated: [later]");
+  EXPECT_EQ(*other->attribs().Find("username"), "Otto");
+}
+
+TEST_F(PlayerTest, NobodyCanLoseHisNameOrShareAnEmptyOne) {
+  const SharedUser player = MakePlayer("Rosa");
+  player->SetAttribute("username", "");
+  player->SetAttribute("fbid", "");
+  EXPECT_EQ(After([&] { player->UpdateProfile("t"); }), "updated: [t]");
+  EXPECT_EQ(After([&] { player->Login("in"); }), "logged in: [in]");
+  EXPECT_EQ(After([] { std::make_shared<FNUser>("facebook", "")->Login("in"); }),
+            "not logged in: -10003 E_NO_PROFILE There is no such player [in]");
+  EXPECT_EQ(After([] { FNUser::Create("guest", "", {}, "new"); }),
+            "not created: -10005 E_NO_NAME A player needs a name [new]");
+
+  size_t found = 1;
+  Listen("found", Events::UserProfile::OnProfileSearchCompleted);
+  const auto token = Events::UserProfile::OnProfileSearchCompleted.Add(
+      [&](const std::vector<SharedUser>& users, const std::string&) { found = users.size(); });
+  FNUser::Attributes query;
+  query["fbid"] = "";
+  EXPECT_EQ(After([&] { FNUser::Search(query, "t"); }), "found: [t]");
+  EXPECT_EQ(found, 0u) << "who left the network isn't the one without an account there";
+  Events::UserProfile::OnProfileSearchCompleted.Remove(token);
 }
 
 TEST_F(PlayerTest, IsEqualByWhatBothKnow) {

@@ -1,4 +1,4 @@
-#include "game/career/energy_reminders.h"
+#include "game/arena/energy_reminders.h"
 
 #include "game/menu/base_screen.h"
 #include "game/plugins/notifications/qv_push_notification.h"

@@ -1,17 +1,19 @@
-#include "game/rewards/reward_box_popup.h"
-
+// The popups that show rewards, and the one that leads to the inbox.
 #include "engine/ui/controls/scroll_list.h"
 #include "engine/ui/controls/taps.h"
+#include "game/menu/popup_manager.h"
 #include "game/menu/upper_menu.h"
+#include "game/rewards/reward_box_popup.h"
+#include "game/state/globals.h"
 #include "tests/game/career/career_screens.h"
 
 namespace {
 
 using enum eRewardType;
 
-class RewardBoxPopups : public CareerScreens {
+class RewardPopups : public CareerScreens {
  protected:
-  RewardBoxPopups() {
+  RewardPopups() {
     Open(ScreenNames::TITLE);
     popup = Menu().Screen<RewardBoxPopup>();
   }
@@ -32,13 +34,13 @@ class RewardBoxPopups : public CareerScreens {
   Ref<RewardBoxPopup> popup;
 };
 
-TEST_F(RewardBoxPopups, ListsWhatSeveralBoxesBrought) {
+TEST_F(RewardPopups, ListsWhatSeveralBoxesBrought) {
   for (int box = 0; box < 2; ++box) {
     popup->ParseRewardBoxes({"", "", {{Currency, "coin", 100}, {Parts, "vantor-HEAD-GOLD", 1}}}, true);
   }
   Menu().ShowCustomPopUp(ePopupType::REWARDBOX_POPUP);
   Frame();
-  EXPECT_EQ(Listed(), "VANTOR HEAD\nGOLD x 2|COINS x 200");
+  EXPECT_EQ(Listed(), "VANTOR HEAD\nGOLD x\u00a02|COINS x\u00a0200");
   EXPECT_EQ(Text("reward_header_text"), "Reward box");
   ScrollList& list = *popup->object->GetBelow<ScrollList>(true);
   EXPECT_FALSE(list.HasTouchScrolling());
@@ -59,7 +61,7 @@ TEST_F(RewardBoxPopups, ListsWhatSeveralBoxesBrought) {
   EXPECT_FALSE(Globals::bIsRobotDuplicated) << "nobody else tells of it";
 }
 
-TEST_F(RewardBoxPopups, TheBoxOpensFirst) {
+TEST_F(RewardPopups, TheBoxOpensFirst) {
   UpperMenu::ShowRewardBox({"", "", {{Modules, "ICE", 3}}}, "old_user_module_reward");
   EXPECT_EQ(Text("reward_header_text"), "Modules for you");
   EXPECT_FALSE(Taps::ArePassing(Kit::Sprites));
@@ -76,6 +78,35 @@ TEST_F(RewardBoxPopups, TheBoxOpensFirst) {
   popup->ParseRewardBoxes({"", "", {{Steel, "", 3}}}, false);
   popup->ShowPopUp();
   EXPECT_TRUE(popup->object->FindDescendant("PopUpwindow")->IsActive());
+}
+
+TEST_F(RewardPopups, TheGiftOfAReminderWaitsForItsTurn) {
+  Globals::localPushPayload = "1|Booster|fullhealth|||2";
+  Menu().CheckForRewardLocalPushNotification();
+  for (int frames = 0; frames < 60 && !Globals::bIsLocalNotiPopUpActive; ++frames) Frame();
+  const Object& gift = *Menu().GetPopupObject(ePopupType::REWARDED_LOCAL_PUSH_NOTE_POPUP);
+  ASSERT_TRUE(gift.IsActive());
+  EXPECT_EQ(gift.Need<Label>("big_msg2").PlainText(), "FULL HEALTH boost");
+  EXPECT_EQ(gift.Need<Label>("qty_txt").PlainText(), "X  2");
+  Menu().HandleBackKey();
+  EXPECT_FALSE(gift.IsActive());
+  EXPECT_FALSE(PopupManager::Instance().PopupActive()) << "others wait behind it";
+}
+
+TEST_F(RewardPopups, TheWayToInboxAndNewsSlidesInAndOut) {
+  UpperMenu::inboxCount = 12;
+  Menu().ShowCustomPopUp(ePopupType::COMMUNICATION_POPUP);
+  const Object& ways = *Menu().GetPopupObject(ePopupType::COMMUNICATION_POPUP);
+  EXPECT_EQ(ways.Need<Label>("inbox_badge").PlainText(), "12");
+  EXPECT_FALSE(ways.Need("newsfeed_badge").IsActive());
+  EXPECT_FALSE(Taps::ArePassing(Kit::Sprites));
+  Frame(10);
+  EXPECT_TRUE(Taps::ArePassing(Kit::Sprites));
+  EXPECT_FLOAT_EQ(ways.Need("popup_bg").LocalPosition().y, -5);
+  ways.Need<Control>("bg").Tap();
+  Frame(10);
+  EXPECT_FALSE(ways.IsActive());
+  EXPECT_FALSE(Globals::bIsCustomPopUpActive());
 }
 
 }  // namespace

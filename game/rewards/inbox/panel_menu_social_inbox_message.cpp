@@ -1,0 +1,106 @@
+#include "game/rewards/inbox/panel_menu_social_inbox_message.h"
+
+#include "engine/content/content_check.h"
+#include "engine/scene/template.h"
+#include "engine/ui/image.h"
+#include "game/menu/base_screen.h"
+#include "game/menu/menu_layouts.h"
+#include "game/rewards/inbox/inbox_countdown.h"
+
+namespace {
+
+const RegisterComponent<PanelMenuSocialInboxMessage> s_class;
+
+constexpr const char* kItem = "menuprefabs/PanelMenuItemObject";
+const std::string kFolder = "menuprefabs/profile_screen/inboxachivement/";
+
+const ContentQuestions s_questions([](ContentCheck& check) {
+  check.WantsAsset<Template>(kItem);
+  for (const char* panel : {"PanelMenuSocialInboxObject", "PanelMenuSocialInboxMessage"}) {
+    check.WantsAsset<Template>(kFolder + panel);
+  }
+  for (const char* text : {"claim_text", "claimed_text", "read_text", "inbox_expires_text"}) check.Wants("text", text);
+});
+
+}  // namespace
+
+void PanelMenuSocialInboxMessage::Bind(Button& button, const InboxEvents::MessageEvent& event) {
+  button.clicked.Add([this, &event](Control&) {
+    const auto message = _message;  // the screen may show another one
+    event(message);
+  });
+}
+
+void PanelMenuSocialInboxMessage::Created() {
+  Bind(*buttonDelete, InboxEvents::OnInboxDeleteEvent);
+  Bind(*buttonClaim, InboxEvents::OnInboxCollectEvent);
+  Bind(*buttonNavigate, InboxEvents::OnInboxNavigateEvent);
+}
+
+/// A copy of the row that the layout has for it.
+Object& PanelMenuSocialInboxMessage::AddRow(const std::string& name) {
+  Object* row = Object::Copy(object->Need("RefContainer_" + name));
+  row->SetName(name);
+  row->SetActive(true);
+  panelMessage->Add(row);
+  return *row;
+}
+
+void PanelMenuSocialInboxMessage::EnableMessage(std::shared_ptr<InboxMessage> msg) {
+  object->SetActive(true);
+  _message = std::move(msg);
+  const InboxMessage& message = *_message;
+  panelMessage->Clear();
+  itemObjects.clear();
+  objClaim = objClaimed = nullptr;
+  AddPicture();
+  AddRow("LabelTitle").Need<Label>().SetText(message.m_RefRewardMsg->RewardName());
+  if (message.m_bIsTimerActive) AddRow("LabelTimer").Need<InboxCountdown>().Show(_message);
+  AddRow("LabelDesc").Need<Label>().SetText(message.m_RefRewardMsg->Description());
+  if (!message.m_URLText.empty()) {
+    Object& link = AddRow("LabelURL");
+    link.Need<Label>("link_text").SetText(message.m_URLText);
+    Bind(link.Need<Button>("underline_btn"), InboxEvents::OnInboxURLClick);
+  }
+  const bool leadsOn = message.navigate != UIFeedNavigation::NONE;
+  buttonNavigate->object->SetActive(leadsOn);
+  if (leadsOn) {
+    labelNavigate1->SetText(message.m_buttonName);
+    Object& way = AddRow("ObjNavigate");
+    way.Need<Label>("LabelNavigate").SetText(message.m_buttonName);
+    Bind(way.Need<Button>("ButtonNavigate"), InboxEvents::OnInboxNavigateEvent);
+  }
+  if (message.m_bIsRewardMessage) AddRewards();
+  UpdateBtns();
+  BaseScreen::ChangSpriteTextObject(object);
+  panelMessage->SetOffset(0);
+}
+
+void PanelMenuSocialInboxMessage::AddPicture() {
+  if (_message->m_RefRewardMsg->RewardImgUrl().empty()) return;
+  if (auto picture = _message->m_RefRewardMsg->GetRewardImage())
+    AddRow("texture").Need<Image>("picture").SetPicture(picture);
+}
+
+void PanelMenuSocialInboxMessage::AddRewards() {
+  Object& row = AddRow("ObjList");
+  objClaim = row.FindDescendant("ObjClaim");
+  objClaimed = row.FindDescendant("ObjClaimed");
+  Bind(row.Need<Button>("ButtonClaim"), InboxEvents::OnInboxCollectEvent);
+  for (const RewardItem& reward : _message->m_RewardItem) {
+    Object* made = CreateFromResource(kItem, &row.Need("ObjItemList"));
+    if (!made) return;
+    auto& item = made->Need<PanelMenuItemObject>();
+    item.SetItem(reward, false);
+    itemObjects.emplace_back(&item);
+  }
+}
+
+void PanelMenuSocialInboxMessage::UpdateBtns() {
+  const bool isReward = _message->m_bIsRewardMessage, isOpened = _message->m_RefRewardMsg->IsRewardVisited();
+  buttonDelete->object->SetActive(!isReward || isOpened);
+  buttonClaim->object->SetActive(isReward && !isOpened);
+  if (objClaim) objClaim->SetActive(!isOpened);
+  if (objClaimed) objClaimed->SetActive(isOpened);
+  for (const auto& item : itemObjects) item->RefreshClaimed(isOpened);
+}

@@ -1,0 +1,82 @@
+// Finds opponents. For players who are alone there are the rivals of content/backend/rivals.txt.
+#include <algorithm>
+#include <random>
+
+#include "engine/content/content_files.h"
+#include "engine/content/text_lines.h"
+#include "services/backend/players.h"
+
+namespace {
+
+void EnterRival(Database& database, int64_t joined, const std::string& line) {
+  Words words(line);
+  const std::string name = words.Next("a user name");
+  if (Players::Find(database, "username", name)) return;
+  const std::string firstName = words.Next("a first name"), country = words.Next("a country");
+  const std::string type = words.Next("a type of account");
+  const double level = words.Number("a level"), wins = words.Number("wins"), losses = words.Number("losses");
+
+  const int64_t player = Players::Add(database, joined);
+  const std::pair<const char*, const std::string&> attributes[] = {
+      {"username", name}, {"first_name", firstName}, {"country", country}, {"uType", type}};
+  for (const auto& [attribute, value] : attributes) Players::SetAttribute(database, player, attribute, value);
+  const std::pair<const char*, double> scores[] = {
+      {"level", level}, {"wins", wins}, {"losses", losses}, {"played", wins + losses}};
+  for (const auto& [score, number] : scores) Players::SetScore(database, player, score, number);
+}
+
+struct Opponent {
+  int64_t player;
+  std::string name;
+  double distance;  ///< between his score and the player's
+};
+
+/// All others, the nearest first. The game can name only those who have a user name.
+std::vector<Opponent> Opponents(const BackendCall& call, int64_t player) {
+  std::vector<Opponent> opponents;
+  Rows rows = call.database.Query(
+      "SELECT a.player, a.value, abs(coalesce(theirs.score, 0) - coalesce(his.score, 0)) AS distance FROM "
+      "player_attributes a LEFT JOIN player_scores theirs ON theirs.player = a.player AND theirs.name = ?2 LEFT JOIN "
+      "player_scores his ON his.player = ?1 AND his.name = ?2 WHERE a.name = 'username' AND a.player != ?1 ORDER BY "
+      "distance, random()",
+      player, call.Field("compare"));
+  while (rows.Next()) opponents.push_back({rows.Int(0), rows.Text(1), rows.Real(2)});
+  return opponents;
+}
+
+/// How many of them are near enough to draw from: not farther than "delta", or else "epsilon". When these are too few,
+/// as for a player whose level the game doesn't tell, the nearest count, so that he doesn't always meet the same ones.
+size_t CountNear(const BackendCall& call, const std::vector<Opponent>& opponents, size_t limit) {
+  constexpr size_t kFewest = 20;
+  for (const char* field : {"delta", "epsilon"}) {
+    const double farthest = call.Real(field, 0);
+    const auto near = std::ranges::count_if(opponents, [&](const Opponent& o) { return o.distance <= farthest; });
+    if (static_cast<size_t>(near) >= limit) return static_cast<size_t>(near);
+  }
+  return std::min(std::max(kFewest, limit), opponents.size());
+}
+
+BackendJson FindAtRandom(const BackendCall& call) {
+  const int64_t player = Players::Of(call);
+  const AssetFile rivals{.path = "backend/rivals.txt", .bytes = ContentFiles::Read("backend/rivals.txt").value_or("")};
+  ReadLines(rivals, [&](const std::string& line) { EnterRival(call.database, call.now, line); });
+
+  const auto limit = static_cast<size_t>(std::clamp<int64_t>(call.Number("limit", 10), 0, 100));
+  std::vector<Opponent> opponents = Opponents(call, player);
+  opponents.resize(CountNear(call, opponents, limit));
+  std::ranges::shuffle(opponents, std::mt19937(std::random_device()()));
+  opponents.resize(std::min(opponents.size(), limit));
+
+  BackendJson data = BackendJson::array();
+  for (const Opponent& opponent : opponents) {
+    BackendJson entry = {{"mode", "username"}, {"id", opponent.name}};
+    entry.update(Players::Attributes(call.database, opponent.player));
+    entry["profile_scores"] = Players::Scores(call.database, opponent.player);
+    data.push_back(std::move(entry));
+  }
+  return {{"random", {{"data", std::move(data)}}}};
+}
+
+const BackendService s_lobby({{"GET lobby/{mode}/{id}/random", &FindAtRandom}});
+
+}  // namespace

@@ -1,0 +1,42 @@
+#include "services/backend/messages.h"
+
+#include "services/backend/players.h"
+
+namespace {
+
+/// Each message is handed out once.
+BackendJson TakeMessages(const BackendCall& call) {
+  const int64_t player = Players::Of(call), limit = std::max<int64_t>(call.Number("limit", 100), 0);
+  BackendJson messages = BackendJson::array();
+  int64_t last = 0;
+  Rows rows = call.database.Query("SELECT id, message FROM player_messages WHERE receiver = ? ORDER BY id LIMIT ?",
+                                  player, limit);
+  while (rows.Next()) {
+    last = rows.Int(0);
+    messages.push_back(BackendJson::parse(rows.Text(1)));
+  }
+  call.database.Run("DELETE FROM player_messages WHERE receiver = ? AND id <= ?", player, last);
+  const size_t count = messages.size();
+  return {{"notifications", {{"count", count}, {"msgs", std::move(messages)}}}};
+}
+
+/// Nothing can be pushed to a device from here, so its token isn't kept.
+BackendJson RegisterDevice(const BackendCall& call) {
+  Players::Of(call);
+  return {};
+}
+
+const BackendService s_messages(
+    [](Database& database) {
+      database.Run(
+          "CREATE TABLE IF NOT EXISTS player_messages (id INTEGER PRIMARY KEY AUTOINCREMENT, receiver INTEGER, "
+          "message TEXT)");
+    },
+    {{"GET notifications/{mode}/{id}", &TakeMessages},
+     {"POST notifications/push/{mode}/{id}/register", &RegisterDevice}});
+
+}  // namespace
+
+void Messages::Send(Database& database, int64_t receiver, const BackendJson& message) {
+  database.Run("INSERT INTO player_messages (receiver, message) VALUES (?, ?)", receiver, message.dump());
+}

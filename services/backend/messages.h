@@ -1,0 +1,10 @@
+#pragma once
+#include "services/backend/backend.h"
+
+/// What players learn at their next poll.
+namespace Messages {
+
+/// `message` names its kind in "msg" or "event", see the readers in game/backend/notifications/.
+void Send(Database& database, int64_t receiver, const BackendJson& message);
+
+}  // namespace Messages
