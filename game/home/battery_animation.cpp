@@ -16,7 +16,7 @@ EnergyBattery& Battery() { return UserData::Instance().m_robotBattery; }
 }  // namespace
 
 void BatteryAnimation::Start() {
-  for (Object* part : {m_change->object, m_redGlow.Get(), m_greenGlow.Get()}) part->SetActive(false);
+  for (const Ref<Object> part : {m_change->object, m_redGlow.Get(), m_greenGlow.Get()}) part->SetActive(false);
 }
 
 void BatteryAnimation::UpdateBattery() {
