@@ -1,9 +1,8 @@
 #include "game/backend/framework/base_request.h"
 
-#include <strings.h>
-
 #include <algorithm>
 
+#include "engine/core/text.h"
 #include "engine/net/network.h"
 #include "game/backend/fn_manager.h"
 #include "game/backend/framework/fn_manager_events.h"
@@ -65,6 +64,7 @@ struct Exchange {
   std::string tag;
   const BaseRequest::FailureEvent* failed;
   std::function<void(const Reply&)> succeeded;
+  BaseRequest::ErrorCall onError;
   BaseRequest::Queue earlier;
   std::shared_ptr<void> turn;
 
@@ -72,9 +72,7 @@ struct Exchange {
     try {
       const JsonValue json = JsonValue::Parse(text);
       const Reply reply(json, "reply");
-      std::string status = reply["status"].Text();
-      std::transform(status.begin(), status.end(), status.begin(),
-                     [](unsigned char sign) { return std::tolower(sign); });
+      const std::string status = ToLower(reply["status"].Text());
       if (status == "ok") return succeeded(reply);
 
       const Reply error = reply["error"];
@@ -85,6 +83,7 @@ struct Exchange {
       } else if (exception.err_str == "E_PROFILE_LOCKED") {
         Global::OnProfileLockedError.Raise(exception, tag);
       }
+      if (onError) onError(exception);
       failed->Raise(exception, tag);
     } catch (const std::exception& error) {
       LogError("The backend's reply to {} can't be read: {}", urlForLog, error.what());
@@ -171,6 +170,7 @@ void BaseRequest::Execute(const FailureEvent& failed, std::function<void(const R
                     .tag = m_tag,
                     .failed = &failed,
                     .succeeded = std::move(succeeded),
+                    .onError = std::move(m_onError),
                     .earlier = m_earlier,
                     .turn = std::move(m_turn)};
   if (m_type == REQ_TYPE::HTTP_POST) {
