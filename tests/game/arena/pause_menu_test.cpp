@@ -19,6 +19,7 @@ namespace {
 struct PauseMenuTest : InGameControllerTest {
   void Pause(eGameModes mode) {
     Begin(mode);
+    menu->m_bCountDownTimerOver = true;
     menu->ShowScreen(PAUSESCREEN);
   }
   Button& Find(const char* name) { return menu->object->Need(PAUSESCREEN).Need<Button>(name); }
@@ -61,47 +62,47 @@ TEST_F(PauseMenuTest, TakesTheEnergyOfARestartOnce) {
   Press("restart_button");
   Press("quit_button");
   EXPECT_EQ(battery.BatteryLevel(), full - FightMode::Current().RequiredEnergy());
-  EXPECT_EQ(Globals::LastScreenInfo::m_CurrentScreen, "") << "the fight begins anew";
+  EXPECT_FALSE(Globals::LastScreenInfo::m_CurrentScreen) << "the fight begins anew";
 }
 
-TEST_F(PauseMenuTest, LeavesEachModeItsOwnWay) {
+TEST_F(PauseMenuTest, AsksWhetherATeamGivesUp) {
+  Pause(TAG_MODE);
+  record.m_ePlayerWon = ePlayerType::NONE;
+  Press("quit_button");
+  PopupMessageScreen::ClosePopUpOnBackKeyPress();
+  EXPECT_TRUE(IsShown(PAUSESCREEN));
+  EXPECT_EQ(record.m_ePlayerWon, ePlayerType::NONE);
+  Press("quit_button");
+  menu->object->Need<Button>("yes_button").Tap();
+  EXPECT_EQ(record.m_ePlayerWon, ePlayerType::OPPONENT_ROBOT);
+  EXPECT_GT(record.m_objUserRobotAnalysisData.m_iHealthRemaining, 0);
+  EXPECT_EQ(Globals::LastScreenInfo::m_CurrentScreen, "TagMapScreen");
+}
+
+TEST(FightMode, LeavesEachModeItsOwnWay) {
   struct Case {
     eGameModes mode;
     bool canRestart;
-    const char* screen;
-    const char* scene;
-    eLoadingType loading;
-    eController controller;
+    WayOut way;
   };
   using enum eLoadingType;
   using enum eController;
-  for (const Case& way : {Case{FREESPARRING, true, "CareerScreen", "Menu3Dscene", LOADING3, MENU_CONTROLLER},
-                          {CHALLENGE, true, "challenge_screen_new", "Menu3Dscene", LOADING5, MENU_CONTROLLER},
-                          {TAG_MODE, false, "TagMapScreen", "Menu3Dscene", LOADING8, TAG_CONTROLLER},
-                          {LIVE_EVENTS, false, "EventResultScreen", "Menu3Dscene", LOADING8, LIVE_ENVENT_CONTROLLER},
-                          {PVP, false, "pvp_result_screen", "PVPScene", LOADING11, PVP_CONTROLLER}}) {
-    SCOPED_TRACE(NameOf(way.mode));
-    Globals::eCurrLoadingType = LOADING5;
-    Globals::LastScreenInfo::m_Contoller = MENU_CONTROLLER;
-    record.m_ePlayerWon = ePlayerType::NONE;
-    UserData::Instance().m_robotBattery.FillFullBattery();
-    Pause(way.mode);
-    EXPECT_EQ(Find("restart_button").IsInteractable(), way.canRestart);
-    Press("quit_button");
-    if (way.mode == TAG_MODE) {
-      EXPECT_EQ(record.m_ePlayerWon, ePlayerType::NONE) << "he is asked first";
-      PopupMessageScreen::ClosePopUpOnBackKeyPress();
-      EXPECT_TRUE(IsShown(PAUSESCREEN));
-      Press("quit_button");
-      menu->object->Need<Button>("yes_button").Tap();
-    }
-    EXPECT_EQ(record.m_ePlayerWon, ePlayerType::OPPONENT_ROBOT);
-    EXPECT_GT(record.m_objUserRobotAnalysisData.m_iHealthRemaining, 0);
-    EXPECT_EQ(Globals::LastScreenInfo::m_CurrentScreen, way.screen);
-    EXPECT_EQ(Globals::LastScreenInfo::m_Contoller, way.controller);
-    EXPECT_EQ(Globals::NextLeveltoLoad, way.scene);
-    EXPECT_EQ(Globals::eCurrLoadingType, way.loading);
-    menu->object->DestroyNow();
+  Globals::eCurrLoadingType = LOADING5;
+  for (const Case& wanted :
+       {Case{FREESPARRING, true, {"CareerScreen", "Menu3Dscene", LOADING3, {}}},
+        {CHALLENGE, true, {"challenge_screen_new", "Menu3Dscene", LOADING5, {}}},
+        {TAG_MODE, false, {"TagMapScreen", "Menu3Dscene", LOADING8, TAG_CONTROLLER}},
+        {LIVE_EVENTS, false, {"EventResultScreen", "Menu3Dscene", LOADING8, LIVE_ENVENT_CONTROLLER}},
+        {PVP, false, {"pvp_result_screen", "PVPScene", LOADING11, PVP_CONTROLLER}}}) {
+    SCOPED_TRACE(NameOf(wanted.mode));
+    FightAnalysisData::Instance().m_eFightModePlayed = wanted.mode;
+    FightMode& mode = FightMode::Current();
+    EXPECT_EQ(mode.CanBeRestarted(), wanted.canRestart);
+    const WayOut way = mode.GiveUp();
+    EXPECT_EQ(way.screen, wanted.way.screen);
+    EXPECT_EQ(way.scene, wanted.way.scene);
+    EXPECT_EQ(way.loading, wanted.way.loading);
+    EXPECT_EQ(way.controller, wanted.way.controller);
   }
 }
 
