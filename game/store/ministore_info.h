@@ -5,9 +5,7 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/core/enum_names.h"
-
-NAMED_ENUM(eStoreType, COIN = 1, CASH)
+#include "game/garage/upper_garage.h"
 
 /// A quick top-up.
 struct CStorePack {
