@@ -128,10 +128,10 @@ NewAIController& Fighters::AddComputer(AnimationController& robot) {
 TappableBuffSystem* Fighters::AddBoosts(AnimationController& robot, const BoostSystem::Slots& boosts) {
   Object* bars = BarsOf(robot);
   if (!bars) return nullptr;
-  auto* system = bars->Add<TappableBuffSystem>();
-  system->MyAnimController = &robot;
+  auto* system = bars->GetOrAdd<TappableBuffSystem>();
+  system->SetMyAnimController(robot);
   system->EquipTappableBoost(boosts);
-  if (robot.m_ePlayerType == ePlayerType::OPPONENT_ROBOT) bars->Add<AIBuffDecisionSystem>();
+  if (robot.m_ePlayerType == ePlayerType::OPPONENT_ROBOT) bars->GetOrAdd<AIBuffDecisionSystem>();
   return system;
 }
 

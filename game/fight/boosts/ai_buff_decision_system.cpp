@@ -32,7 +32,7 @@ void AIBuffDecisionSystem::Update() {
   }
   m_fBuffDecisionTimer = fBuffDecisionInterval;
   // A beaten robot doesn't rise again.
-  if (m_TappableBuffSystem->m_ActiveTappableBuff || HealthOf(*m_TappableBuffSystem->MyAnimController) <= 0) return;
+  if (m_TappableBuffSystem->m_ActiveTappableBuff || HealthOf(m_TappableBuffSystem->MyAnimController()) <= 0) return;
   for (TappableBuff* boost : m_TappableBuffSystem->Boosts()) {
     if (boost && boost->MyTAPState() == eBuffTapState::BUFF_TAPPABLE) return Decide(*boost);
   }
@@ -41,10 +41,11 @@ void AIBuffDecisionSystem::Update() {
 void AIBuffDecisionSystem::Decide(TappableBuff& boost) {
   const auto useWith = [&boost](int percent) {
     const bool isReady = boost.MyTAPState() == eBuffTapState::BUFF_TAPPABLE;
-    if (percent > 0 && isReady && Random::Range(0.0f, 100.0f) <= static_cast<float>(percent)) boost.MyBuffButtonTapped();
+    if (percent > 0 && isReady && Random::Range(0.0f, 100.0f) <= static_cast<float>(percent))
+      boost.MyBuffButtonTapped();
   };
   if (boost.MyBuffID() != FULL_HEALTH) return useWith(ChanceOf(boost.MyBuffID()));
-  const AnimationController& own = *Ref<AnimationController>(m_TappableBuffSystem->MyAnimController);
+  const AnimationController& own = m_TappableBuffSystem->MyAnimController();
   const float health = HealthOf(own);
   if (health < 40 && own.IsInSpecialMoveReaction()) useWith(10);
   if (health < 20) useWith(80);
@@ -52,7 +53,7 @@ void AIBuffDecisionSystem::Decide(TappableBuff& boost) {
 
 /// In percent. The first case that holds decides.
 int AIBuffDecisionSystem::ChanceOf(eTappableBuff boost) const {
-  AnimationController& own = *Ref<AnimationController>(m_TappableBuffSystem->MyAnimController);
+  AnimationController& own = m_TappableBuffSystem->MyAnimController();
   const AnimationController& other = *own.opponentAnimController;
   const float ownHealth = HealthOf(own), otherHealth = HealthOf(other);
   if (boost == FULL_BATTLEGUAGE) {

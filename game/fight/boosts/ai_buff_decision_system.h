@@ -12,9 +12,11 @@ class AIBuffDecisionSystem final : public Component {
   void Created() override;
   void Update() override;
 
+  /// That it uses this boost now, in percent. For FULL_HEALTH `Decide` has rules of its own.
+  int ChanceOf(eTappableBuff boost) const;
+
  private:
   void Decide(TappableBuff& boost);
-  int ChanceOf(eTappableBuff boost) const;
 
   Ref<TappableBuffSystem> m_TappableBuffSystem;
   float m_fBuffDecisionTimer = 0;  // seconds until the next decision

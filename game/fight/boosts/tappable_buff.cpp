@@ -1,7 +1,6 @@
 #include "game/fight/boosts/tappable_buff.h"
 
 #include "engine/core/clock.h"
-#include "engine/scene/template.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/controls/progress_bar.h"
 #include "game/fight/animation_controller.h"
@@ -40,7 +39,8 @@ void TappableBuff::Fit(eTappableBuff kind, TappableBuffSystem& system, int slot)
   if (IsPlayers()) MakeButton();
 }
 
-bool TappableBuff::IsPlayers() const { return m_objMyTappableBuffSystem->Side() == ePlayerType::USER_ROBOT; }
+AnimationController& TappableBuff::Robot() const { return m_objMyTappableBuffSystem->MyAnimController(); }
+bool TappableBuff::IsPlayers() const { return Robot().m_ePlayerType == ePlayerType::USER_ROBOT; }
 
 void TappableBuff::ShowGlow(bool isShown) {
   if (Object* glow = object->FindDescendant("glow_" + NameOf(m_eTappableBuffID))) glow->SetActive(isShown);
@@ -50,14 +50,15 @@ void TappableBuff::ShowGlow(bool isShown) {
 
 /// It stands in the sign's place until it is tapped.
 void TappableBuff::MakeButton() {
-  m_transTappableBuffButton = MakeFromTemplate(TappableBuffSystem::ButtonOf(m_eTappableBuffID), object->Parent());
+  m_transTappableBuffButton = TappableBuffSystem::MakeButton(m_eTappableBuffID, object->Parent());
   if (!m_transTappableBuffButton) return;
   m_transTappableBuffButton->Need<Button>().clicked.Add(this, &TappableBuff::CallBack_BuffButtonClicked);
   object->SetActive(false);
 }
 
+/// A beaten robot doesn't rise again, and keeps the boost for the next fight.
 void TappableBuff::CallBack_BuffButtonClicked(Control&) {
-  if (m_objMyTappableBuffSystem->m_ActiveTappableBuff) return;
+  if (m_objMyTappableBuffSystem->m_ActiveTappableBuff || Robot().m_objHealthSystem->CurrentHealth() <= 0) return;
   Globals::listUsedBuffs.push_back(m_eTappableBuffID);
   BoostSystem& boosts = UserData::Instance().m_BoostSystem;
   if (boosts.GetPlayerBoost(m_BoostArrayIndexNo) == INVALID) return;
@@ -81,22 +82,23 @@ void TappableBuff::MyBuffButtonTapped() {
   if (m_eBuffTapState != BUFF_TAPPABLE) return;
   m_eBuffTapState = BUFF_TAPPED;
   m_objMyTappableBuffSystem->m_ActiveTappableBuff = this;
-  Begin(*Ref<AnimationController>(m_objMyTappableBuffSystem->MyAnimController));
+  Begin(Robot());
   ShowGlow(true);
-  Started();
+  Use();
 }
 
 void TappableBuff::Finish() {
   m_eBuffTapState = BUFF_DISABLED;
   m_objMyTappableBuffSystem->m_ActiveTappableBuff = nullptr;
-  End(*Ref<AnimationController>(m_objMyTappableBuffSystem->MyAnimController));
+  End(Robot());
   object->Parent()->Destroy();
   m_objMyTappableBuffSystem->RearrangeIndicators();
 }
 
-void InstantaneousTappableBuff::Begin(AnimationController& robot) {
-  if (m_eTappableBuffID == FULL_HEALTH) robot.m_objHealthSystem->ResetHealthHealthBuff();
-  if (m_eTappableBuffID == FULL_BATTLEGUAGE) robot.battleGauge->SetBattleGuage();
+void InstantaneousTappableBuff::Use() {
+  if (m_eTappableBuffID == FULL_HEALTH) Robot().m_objHealthSystem->ResetHealthHealthBuff();
+  if (m_eTappableBuffID == FULL_BATTLEGUAGE) Robot().battleGauge->SetBattleGuage();
+  In<&InstantaneousTappableBuff::Finish>(m_fBuffGlowDuration);
 }
 
 void TimerBasedTappableBuff::Begin(AnimationController& robot) {
@@ -115,7 +117,7 @@ void TimerBasedTappableBuff::SetEffect(AnimationController& robot, bool isOn) co
 }
 
 /// One without a line in the table ends in its first frame.
-void TimerBasedTappableBuff::Started() {
+void TimerBasedTappableBuff::Use() {
   m_fActiveTimer = m_fActiveDuration = TappableBuffsData::Instance().DurationOf(m_eTappableBuffID);
 }
 

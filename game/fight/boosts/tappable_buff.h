@@ -20,15 +20,17 @@ class TappableBuff : public Component {
 
   /// Uses it.
   void MyBuffButtonTapped();
-  /// What it does to a robot, and the end of that. In a fight of teams it moves on with each change of robots.
-  virtual void Begin(AnimationController& robot) = 0;
+  /// While it works, the robot in the ring has it: it moves on with each change of a team's robots.
+  virtual void Begin(AnimationController& /*robot*/) {}
   virtual void End(AnimationController& /*robot*/) {}
 
  protected:
-  virtual void Started() = 0;
+  virtual void Use() = 0;
   /// It is spent.
   void Finish();
   void ShowGlow(bool isShown);
+  /// Its side's one in the ring.
+  AnimationController& Robot() const;
 
   static constexpr float m_fBuffGlowDuration = 0.25f;  // seconds
   eTappableBuff m_eTappableBuffID = eTappableBuff::INVALID;
@@ -46,11 +48,7 @@ class TappableBuff : public Component {
 
 /// Restores half of the health, or fills a level of the gauge.
 class InstantaneousTappableBuff final : public TappableBuff {
- public:
-  void Begin(AnimationController& robot) override;
-
- private:
-  void Started() override { In<&InstantaneousTappableBuff::Finish>(m_fBuffGlowDuration); }
+  void Use() override;
 };
 
 /// Doubles the robot's damage, or keeps it from all, for some seconds.
@@ -61,7 +59,7 @@ class TimerBasedTappableBuff final : public TappableBuff {
   void Update() override;
 
  private:
-  void Started() override;
+  void Use() override;
   void SetEffect(AnimationController& robot, bool isOn) const;
 
   float m_fActiveDuration = 0;  // seconds

@@ -12,27 +12,37 @@ const RegisterComponent<TappableBuffSystem> s_class;
 
 constexpr float kMoves = 0.3f;  // seconds
 
-std::string IndicatorOf(eTappableBuff boost) {
-  return "ingame_menuprefabs/tappablebuffs_prefabs/buff_indicator_" + NameOf(boost);
-}
+constexpr const char* kTemplates = "ingame_menuprefabs/tappablebuffs_prefabs/";
+constexpr const char* kIndicator = "buff_indicator_";
+constexpr const char* kButton = "buff_btn_";
 
 /// From the middle of the bars, in units of the sprite kit.
 glm::vec3 PlaceOf(int number) { return {1.2f + 2.5f * static_cast<float>(number), -2.2f, 0}; }
 
 const ContentQuestions s_questions([](ContentCheck& check) {
-  for (int boost = 0; boost < static_cast<int>(eTappableBuff::MAX); ++boost) {
-    check.WantsAsset<Template>(IndicatorOf(static_cast<eTappableBuff>(boost)));
-    check.WantsAsset<Template>(TappableBuffSystem::ButtonOf(static_cast<eTappableBuff>(boost)));
+  for (int i = 0; i < static_cast<int>(eTappableBuff::MAX); ++i) {
+    const std::string boost = NameOf(static_cast<eTappableBuff>(i));
+    for (const char* object : {kIndicator, kButton}) check.WantsAsset<Template>(kTemplates + (object + boost));
   }
 });
 
-}  // namespace
-
-std::string TappableBuffSystem::ButtonOf(eTappableBuff boost) {
-  return "ingame_menuprefabs/tappablebuffs_prefabs/buff_btn_" + NameOf(boost);
+Object* Make(const std::string& name, Object* parent) {
+  Object* made = MakeFromTemplate(kTemplates + name, parent);
+  if (made) made->SetName(name);
+  return made;
 }
 
-ePlayerType TappableBuffSystem::Side() const { return MyAnimController->m_ePlayerType; }
+}  // namespace
+
+Object* TappableBuffSystem::MakeButton(eTappableBuff boost, Object* indicator) {
+  return Make(kButton + NameOf(boost), indicator);
+}
+
+void TappableBuffSystem::SetMyAnimController(AnimationController& robot) {
+  if (m_ActiveTappableBuff) m_ActiveTappableBuff->End(MyAnimController());
+  m_objAnimControllerMine = &robot;
+  if (m_ActiveTappableBuff) m_ActiveTappableBuff->Begin(robot);
+}
 
 void TappableBuffSystem::EquipTappableBoost(const BoostSystem::Slots& boosts) {
   for (TappableBuff* boost : m_TappableBoostList) {
@@ -41,7 +51,7 @@ void TappableBuffSystem::EquipTappableBoost(const BoostSystem::Slots& boosts) {
   m_TappableBoostList.clear();
   for (size_t slot = 0; slot < boosts.size(); ++slot) {
     if (boosts[slot] < eTappableBuff::FULL_HEALTH || boosts[slot] >= eTappableBuff::MAX) continue;
-    Object* indicator = MakeFromTemplate(IndicatorOf(boosts[slot]), object);
+    Object* indicator = Make(kIndicator + NameOf(boosts[slot]), object);
     if (!indicator) continue;
     indicator->SetLocalPosition(PlaceOf(static_cast<int>(m_TappableBoostList.size())));
     auto* boost = indicator->GetBelow<TappableBuff>(true);

@@ -1,5 +1,4 @@
 #pragma once
-#include <string>
 #include <vector>
 
 #include "engine/core/object.h"
@@ -12,9 +11,9 @@ class TappableBuff;
 /// makes it.
 class TappableBuffSystem final : public Component {
  public:
-  /// Whom the boosts help: the side's robot in the ring.
-  Ref<AnimationController> MyAnimController;
-  ePlayerType Side() const;
+  /// Whom the boosts help: the side's robot in the ring. One that works moves to the next robot.
+  AnimationController& MyAnimController() const { return *m_objAnimControllerMine; }
+  void SetMyAnimController(AnimationController& robot);
 
   /// In place of those that are there. Empty slots are left out.
   void EquipTappableBoost(const BoostSystem::Slots& boosts);
@@ -24,10 +23,11 @@ class TappableBuffSystem final : public Component {
   /// Moves those that are left together, half a second later.
   void RearrangeIndicators() { In<&TappableBuffSystem::Rearrange>(0.5); }
 
-  static std::string ButtonOf(eTappableBuff boost);
+  static Object* MakeButton(eTappableBuff boost, Object* indicator);
 
  private:
   void Rearrange();
 
+  Ref<AnimationController> m_objAnimControllerMine;
   std::vector<Ref<TappableBuff>> m_TappableBoostList;
 };

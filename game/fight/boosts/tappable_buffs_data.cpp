@@ -11,9 +11,9 @@ namespace {
 
 constexpr const char* kTable = "data/tinkershop/tappable_buff";
 
-const bool s_answers = (UpperGame::GetBuffDuration =
-                            [](eTappableBuff boost) { return TappableBuffsData::Instance().DurationOf(boost); },
-                        true);
+const bool s_answers = (
+    UpperGame::GetBuffDuration = [](eTappableBuff boost) { return TappableBuffsData::Instance().DurationOf(boost); },
+    true);
 
 const ContentQuestions s_questions([](ContentCheck& check) { check.WantsAsset<TextFile>(kTable); });
 
@@ -42,7 +42,8 @@ TappableBuffsData::TappableBuffsData() {
 
 const TappableBuffConstants* TappableBuffsData::GetTappableBuffData(eTappableBuff boost) const {
   const auto place = static_cast<size_t>(boost);
-  return place < m_arrTappableBuffData.size() && m_arrTappableBuffData[place] ? &*m_arrTappableBuffData[place] : nullptr;
+  return place < m_arrTappableBuffData.size() && m_arrTappableBuffData[place] ? &*m_arrTappableBuffData[place]
+                                                                              : nullptr;
 }
 
 float TappableBuffsData::DurationOf(eTappableBuff boost) const {

@@ -12,9 +12,10 @@ namespace {
 
 constexpr const char* kTable = "mods_data/mods_config.txt";
 
-const bool s_answers = (UpperGame::GetModValues = [](eMods mod, ePotency potency) {
-  return ModSystem::Instance().GetModValues(mod, potency);
-}, true);
+const bool s_answers = (
+    UpperGame::GetModValues = [](eMods mod,
+                                 ePotency potency) { return ModSystem::Instance().GetModValues(mod, potency); },
+    true);
 
 /// "4|0.25|15" in a field of a line.
 TableLine Pieces(const TableLine& line, size_t column) { return TableLine(line.Text(column), line.Number(), '|'); }
@@ -87,6 +88,7 @@ const ModSystem::PotencyProbInfo* ModSystem::GetPotencyProbability(int iLevel) c
 
 void ModSystem::ReadSave() {
   m_arrPlayerSelMods = {};
+  m_listModSlotInfo.clear();
   const std::string saved = CustomPlayerPref::GetString(PlayerPrefData::Key_SelModsData);
   if (saved.empty()) return SaveSelectedMods();
   const std::vector<std::string> slots = Globals::Split(saved, ',');
@@ -97,7 +99,8 @@ void ModSystem::ReadSave() {
 
 void ModSystem::SaveSelectedMods() const {
   std::vector<std::string> slots;
-  for (const PlayerModInfo& mod : m_arrPlayerSelMods) slots.push_back(NameOf(mod.m_eMod) + "|" + NameOf(mod.m_ePotency));
+  for (const PlayerModInfo& mod : m_arrPlayerSelMods)
+    slots.push_back(NameOf(mod.m_eMod) + "|" + NameOf(mod.m_ePotency));
   CustomPlayerPref::SetString(PlayerPrefData::Key_SelModsData, fmt::format("{}", fmt::join(slots, ",")), true);
 }
 

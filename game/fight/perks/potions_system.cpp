@@ -14,8 +14,8 @@ namespace {
 
 constexpr const char* kTable = "potions_data/potions_data.txt";
 
-const bool s_answers =
-    (UpperGame::PotionPercent = [](ePotion potion) { return PotionsSystem::Instance().PercentFor(potion); }, true);
+const bool s_answers = (
+    UpperGame::PotionPercent = [](ePotion potion) { return PotionsSystem::Instance().PercentFor(potion); }, true);
 
 }  // namespace
 

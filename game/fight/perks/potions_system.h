@@ -12,8 +12,8 @@ struct PotionInfo {
   int m_iPurchaseCost = 0;   ///< cash
 };
 
-/// The potions of the league: the player drinks one at a time, and it strengthens his robots in all fights against other
-/// players until it ends. Main thread only.
+/// The potions of the league: the player drinks one at a time, and it strengthens his robots in all fights against
+/// other players until it ends. Main thread only.
 class PotionsSystem {
  public:
   static PotionsSystem& Instance();
