@@ -87,6 +87,7 @@ bool AnimationController::IsDisarmedFor(CharacterState value) const {
 
 /// Blocks and light blows that an ability of the other robot breaks off.
 CharacterState AnimationController::WithOpponentsAbilities(CharacterState value) const {
+  if (IsEnd(value) || IsThisGetInGetOut(value)) return value;
   const RobotAbilitySystem& other = opponentAnimController->Abilities();
   const bool breaksBlock = other.m_bShatterShockAbilityActive && IsBlock(value);
   const bool breaksBlow = other.m_bSystemScrambleAbilityActive && IsInLPAttack();

@@ -6,6 +6,7 @@
 #include "game/state/game_enums.h"
 
 class AbilityIcon;
+class AnimationController;
 class GameEventsScreen;
 
 /// A music's number is the place of its source in the arena.
@@ -54,6 +55,12 @@ class FightScreens {
   virtual void UpdateAbliltyScore(int /*score*/, int /*wanted*/) {}
   /// The counter of that side's mod has changed.
   virtual void UpdateModValues(ePlayerType /*side*/) {}
+
+  // ---- Fights of teams ----
+  /// These robots are in the ring from now on.
+  virtual void Tag_Assign(AnimationController* /*player*/, AnimationController* /*opponent*/) {}
+  /// The player's team is beaten. If another one takes over, its fight goes on at the present time.
+  virtual void KeepMatchEndTime() {}
 
   // ---- Tutorial of the first fights ----
   /// Its page, or 0 when there is no tutorial.
