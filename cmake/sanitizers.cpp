@@ -8,4 +8,6 @@ extern "C" int dlclose(void*) { return 0; }
 extern "C" const char* __asan_default_options() {
   return "external_symbolizer_path=/usr/lib/llvm-16/bin/llvm-symbolizer:print_legend=0:intercept_tls_get_addr=0";
 }
+// On a display without a session's message bus.
+extern "C" const char* __lsan_default_suppressions() { return "leak:libdbus-1"; }
 extern "C" const char* __ubsan_default_options() { return "print_stacktrace=1"; }

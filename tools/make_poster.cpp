@@ -11,6 +11,8 @@
 //
 //     build/make_poster portrait vantor
 //
+// Whoever has no model of his own sits for it in a scene of his own, portrait_NAME.
+//
 // And the whole robot without a background, for prizes and offers:
 //
 //     build/make_poster figure vantor
@@ -27,6 +29,7 @@
 #include "engine/render/renderer.h"
 #include "engine/render/screen.h"
 #include "engine/scene/scene_file.h"
+#include "engine/scene/scenes.h"
 #include "engine/storage/files.h"
 
 namespace {
@@ -146,7 +149,9 @@ int main(int argc, char** argv) {
   const auto* sitting =
       words.size() == 2 ? std::ranges::find(kSittings, words[0], &Sitting::scene) : std::end(kSittings);
   if (sitting != std::end(kSittings)) {
-    PutOnShow(words[1]);
+    const std::string own = words[0] + "_" + words[1];
+    const bool hasOwnScene = Scenes::Exists("posters/" + own);
+    if (!hasOwnScene) PutOnShow(words[1]);
     s_figureSize = sitting->size;
     if (s_figureSize.x == 0) {
       AddFrameStep(FrameStage::Layout, 0, &FollowHead);
@@ -154,7 +159,7 @@ int main(int argc, char** argv) {
       AddFrameStep(FrameStage::Layout, 0, &FollowFigure);
       AddFrameStep(FrameStage::Draw, DrawOrder::kShow, &TakeFigure);
     }
-    const auto portrait = Photograph(argv[0], words[0], "256x256");
+    const auto portrait = Photograph(argv[0], hasOwnScene ? own : words[0], "256x256");
     const auto picture = s_figure ? s_figure : portrait;
     if (!picture) return 1;
     Save(fmt::format(fmt::runtime(sitting->picture), words[1]), Halved(*picture)->ToPng());

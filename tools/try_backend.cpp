@@ -1,5 +1,6 @@
 // Plays one player's way through the backend and prints each event: he is created, logs in, scores, and stores a save
-// and fetches it again. A second start finds him and his save there:
+// and fetches it again. Then he finds opponents and wins two fights of a league against another player, who is told. A
+// second start finds him, his save and his points there:
 //
 //     build/try_backend DATA [NAME]
 //
@@ -13,6 +14,10 @@
 #include "game/backend/backend_settings.h"
 #include "game/backend/fn_manager.h"
 #include "game/backend/framework/fn_manager_events.h"
+#include "game/backend/leagues/leaderboards.h"
+#include "game/backend/matches/lobby.h"
+#include "game/backend/matches/session_events.h"
+#include "game/backend/notifications/notifications.h"
 #include "game/backend/player/fn_user.h"
 #include "game/backend/player/storage.h"
 #include "game/backend/player/user_profile.h"
@@ -40,6 +45,23 @@ std::string TextOf(const FNAppState& state) {
   for (const FNAppStateEntry& entry : state.entries) {
     text += fmt::format("\n    {} = {} ({})", entry.key, entry.value.ToJson(), entry.last_modified);
   }
+  return text;
+}
+std::string TextOf(bool truth) { return truth ? "yes" : "no"; }
+std::string TextOf(SessionResult result) { return NameOf(result); }
+std::string TextOf(const SharedSession& match) { return "match " + match->sess_id; }
+std::string TextOf(const LBEntry& entry) { return fmt::format("rank {} with {} points", entry.rank, entry.score); }
+std::string TextOf(const std::vector<SharedUser>& players) {
+  std::string text;
+  for (const SharedUser& player : players) {
+    const double* level = player->profile_scores.scores.Find("level");
+    text += fmt::format("{} (level {}) ", player->id, level ? *level : 0);
+  }
+  return text;
+}
+std::string TextOf(const NotificationMessages& messages) {
+  std::string text = fmt::format("{} messages", messages.size());
+  for (const auto& message : messages) text += "\n    " + message->raw_msg.ToJson();
   return text;
 }
 
@@ -74,6 +96,11 @@ void PrintAllEvents() {
   Print("OnStateRetrieved", Events::Storage::OnStateRetrieved);
   Print("OnStateRetrievalFailed", Events::Storage::OnStateRetrievalFailed);
   Print("OnStateUpdated", Events::Storage::OnStateUpdated);
+  Print("OnRandomOppnsFound", Events::Lobby::OnRandomOppnsFound);
+  Print("OnNewCompletedSessionSent", Events::Sessions::OnNewCompletedSessionSent);
+  Print("OnNewCompletedSessionFailed", Events::Sessions::OnNewCompletedSessionFailed);
+  Print("OnUserLBEntryRetrieved", Events::Leaderboards::OnUserLBEntryRetrieved);
+  Print("OnNotificationMsgsReceived", Events::Notifications::OnNotificationMsgsReceived);
 }
 
 }  // namespace
@@ -106,4 +133,20 @@ int main(int argc, char** argv) {
   Ask([&] { player->FetchAppState("latest", {}, "fetch before"); });
   Ask([&] { player->UpdateAppState(save, "latest", "store"); });
   Ask([&] { player->FetchAppState("latest", {{"robot"}}, "fetch one"); });
+
+  const auto other = std::make_shared<FNUser>("username", "Otto");
+  Ask([] { FNUser::Create("username", "Otto", {}, "create another"); });
+  Ask([&] { other->Login("login of the other"); });
+  Ask([&] { player->FindRandomOpponents({.limit = 9}, "find opponents"); });
+  for (const double points : {100, 150}) {
+    const FNSession::Completed fight{.sender = player,
+                                     .oppn = other,
+                                     .my_score = points,
+                                     .result = SessionResult::WIN,
+                                     .league_id = "1",
+                                     .generate_notification = true};
+    Ask([&] { FNSession::NewCompletedSession(fight, "report"); });
+  }
+  Ask([&] { player->FetchMyLBEntry("1", "rank"); });
+  Ask([&] { FNManager::StartNotificationLoop(other, true, "messages of the other"); });
 }

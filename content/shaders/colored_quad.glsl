@@ -17,6 +17,8 @@
 #pragma value _Color #ffffff
 #pragma value _Strength 1
 
+#include "to_light.glsl"
+
 #ifdef VERTEX_STAGE
 
 #include "nearer.glsl"
@@ -36,7 +38,7 @@ out vec2 vTexture;
 void main() {
     vec4 place = uWorldFromObject * vec4(aPosition, 1.0);
     gl_Position = nearerThan(uClipFromWorld * place, uClipFromWorld, place.xyz);
-    vColor = vec4(pow(aColor.rgb, vec3(2.2)), aColor.a);
+    vColor = vec4(toLight(aColor.rgb), aColor.a);
     vTexture = aTexture * _MainTexPlace.xy + _MainTexPlace.zw + vec2(_UVOffSetX, _UVOffSetY);
 }
 
@@ -52,7 +54,7 @@ uniform float _Strength;
 
 void main() {
     vec4 picture = texture(_MainTex, vTexture);
-    vec4 color = vec4(pow(picture.rgb, vec3(2.2)) * _Strength, picture.a) * vColor * _Color;
+    vec4 color = vec4(toLight(picture.rgb) * _Strength, picture.a) * vColor * _Color;
     outColor = vec4(color.rgb * color.a, color.a);
 #ifdef ADD
     outColor.a = 0.0;

@@ -42,10 +42,7 @@ struct Surface {
     float roughness;  // 0 = mirror, 1 = chalk
 };
 
-// Pictures hold colours as on the screen.
-vec3 toLight(vec3 color) {
-    return color * (color * (color * 0.305306 + 0.682171) + 0.012523);
-}
+#include "to_light.glsl"
 
 // 1 in the light of lamp 0, 0 in its shadow.
 float shadowAt(vec3 place, vec3 normal) {

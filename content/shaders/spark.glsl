@@ -17,6 +17,7 @@
 #ifdef VERTEX_STAGE
 
 #include "nearer.glsl"
+#include "to_light.glsl"
 
 layout(location = 0) in vec3 aPosition;
 layout(location = 7) in vec4 aColor;
@@ -31,7 +32,7 @@ out vec2 vTexture;
 void main() {
     vec4 place = uWorldFromObject * vec4(aPosition, 1.0);
     gl_Position = nearerThan(uClipFromWorld * place, uClipFromWorld, place.xyz);
-    vColor = vec4(pow(aColor.rgb, vec3(2.2)), aColor.a);
+    vColor = vec4(toLight(aColor.rgb), aColor.a);
     vTexture = aTexture;
 }
 

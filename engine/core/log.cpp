@@ -9,6 +9,7 @@ namespace {
 
 struct Log {
   std::recursive_mutex mutex;  // a reader may log
+  bool isQuiet = false;
   std::vector<std::function<void(LogLevel, std::string_view)>> readers;
 };
 
@@ -23,8 +24,15 @@ void WriteLog(LogLevel level, std::string_view text) {
   static constexpr const char* kHeads[] = {"", "warning: ", "error: "};
   Log& log = TheLog();
   std::lock_guard lock(log.mutex);
-  std::fprintf(stderr, "%s%.*s\n", kHeads[static_cast<int>(level)], static_cast<int>(text.size()), text.data());
+  if (level != LogLevel::Info || !log.isQuiet) {
+    std::fprintf(stderr, "%s%.*s\n", kHeads[static_cast<int>(level)], static_cast<int>(text.size()), text.data());
+  }
   for (size_t i = 0; i < log.readers.size(); ++i) log.readers[i](level, text);
+}
+
+void KeepConsoleQuiet() {
+  std::lock_guard lock(TheLog().mutex);
+  TheLog().isQuiet = true;
 }
 
 void AddLogReader(std::function<void(LogLevel, std::string_view)> reader) {

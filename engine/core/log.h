@@ -8,6 +8,8 @@ enum class LogLevel { Info, Warning, Error };
 
 /// Writes one line to the console and to the log's readers. Any thread may call it.
 void WriteLog(LogLevel level, std::string_view text);
+/// From now on the console gets only warnings and errors, which a player can do something about.
+void KeepConsoleQuiet();
 
 template <class... Args>
 void LogInfo(fmt::format_string<Args...> format, Args&&... args) {

@@ -77,7 +77,8 @@ glm::mat4 Camera::ProjectionMatrix() const {
   }
   // Narrow windows show more above and below, so that nothing is lost at the sides.
   constexpr float kLeastAspect = 1.5f;
-  const float more = target ? 1 : std::max(kLeastAspect / Aspect(), 1.0f);
+  const bool isOnScreen = !target || target == Screen::Target();
+  const float more = isOnScreen ? std::max(kLeastAspect / Aspect(), 1.0f) : 1;
   const float angle = 2 * std::atan(std::tan(glm::radians(fieldOfView / 2)) * more);
   return glm::perspectiveLH_NO(angle, Aspect(), std::max(nearPlane, 0.001f), farPlane);
 }

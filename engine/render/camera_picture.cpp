@@ -240,7 +240,7 @@ void CameraPicture::ShowThroughTone(const std::shared_ptr<RenderTexture>& light)
   };
   if (m_target->GetKind().format == RenderTexture::Format::Light) return draw(light, *m_target, m_area, kCopy);
   if (m_camera.background != Camera::Background::Color) return draw(light, *m_target, m_area, kLayOver);
-  if (!Quality::IsThrifty() || Quality::Level() == 0) return draw(light, *m_target, m_area, kReplace);
+  if (!Quality::IsThrifty()) return draw(light, *m_target, m_area, kReplace);
 
   const auto next = [&](const std::shared_ptr<RenderTexture>& source, Pass number) {
     auto result = RenderTexture::Temporary(m_size.x, m_size.y, 0, RenderTexture::Format::Screen);

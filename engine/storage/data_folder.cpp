@@ -10,6 +10,8 @@
 
 namespace {
 
+constexpr size_t kRoomForSaving = 256 * 1024;  // more than a long game needs
+
 /// A folder for this process only.
 class TemporaryHome {
  public:
@@ -42,15 +44,18 @@ const std::filesystem::path& DataFolder() {
   return home.Files();
 }
 
-void SetDataFolder(const std::filesystem::path& home) {
-  std::error_code error;
+bool SetDataFolder(const std::filesystem::path& home) {
   Setting() = std::filesystem::absolute(home) / "files";
-  std::filesystem::create_directories(Setting(), error);
-  if (error) {
-    LogError("Can't make the data folder {} ({}). Nothing will be saved: choose another one with --data.",
-             Setting().native(), error.message());
-  }
   RemoveUnfinishedFiles(Setting());
+  try {
+    FileReplacement trial(Setting() / "trial");  // goes with this block
+    trial.Write(std::string(kRoomForSaving, ' '));
+    return true;
+  } catch (const std::system_error& error) {
+    LogError("Nothing can be saved in {} ({}). Make room there, or choose another folder with --data.",
+             Setting().native(), error.code().message());
+    return false;
+  }
 }
 
 std::filesystem::path UserDataHome(std::string_view program) {

@@ -8,8 +8,9 @@
 const std::filesystem::path& DataFolder();
 
 /// Makes "files" below `home` the data folder: the value of `--data`, or `UserDataHome`. Later calls of `DataFolder`
-/// see it; what is already open stays where it is.
-void SetDataFolder(const std::filesystem::path& home);
+/// see it; what is already open stays where it is. False, with a log line that says what to do: nothing can be saved
+/// there now.
+bool SetDataFolder(const std::filesystem::path& home);
 
 /// Where a desktop keeps the data of `program` for this user.
 std::filesystem::path UserDataHome(std::string_view program);

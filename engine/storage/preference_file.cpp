@@ -8,6 +8,8 @@
 namespace {
 
 void ReadAll(Database& database, PreferenceValues& values) {
+  // On a full disk a new file stays without its table.
+  if (!database.Query("SELECT 1 FROM sqlite_master WHERE name = 'preferences'").Next()) return;
   Rows rows = database.Query("SELECT name, value FROM preferences");
   while (rows.Next()) {
     PreferenceValue& value = values[rows.Text(0)];
@@ -96,7 +98,7 @@ bool PreferenceFile::Write(const PreferenceChanges& changes) {
       }
     }
     transaction.Commit();
-    if (m_hasFailed) LogInfo("Preferences are saved again.");
+    if (m_hasFailed) LogWarning("Preferences could not be saved for a while. Now they are.");
     m_hasFailed = false;
   } catch (const std::exception& error) {
     if (!m_hasFailed) {

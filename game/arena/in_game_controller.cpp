@@ -67,6 +67,10 @@ void InGameController::FindRobots() {
   }
 }
 
+AnimationController* InGameController::RobotOf(ePlayerType side) {
+  return side == ePlayerType::USER_ROBOT ? m_acPlayer : m_acOpponent;
+}
+
 void InGameController::FindScreens() {
   const auto find = [this](const char* name) -> IScreen* {
     const Object* screen = object->FindChild(name);
@@ -109,6 +113,7 @@ void InGameController::ShowScreen(const std::string& name) {
     if (fight != GameState::GamePaused) m_isPausedAfterEnd = fight == GameState::Win_Animation;
     // The pause goes on when the player comes back from one of its pages.
     if (m_objHUDScreen && m_objHUDScreen->m_PauseStartTime == 0) m_objHUDScreen->m_PauseStartTime = Time::Real();
+    Tell(m_objGameEventsScreen.Get(), &GameEventsScreen::ShowRunningDuel, false);
     Open(m_objPauseMenuScreen);
   } else if (name == WINSCREEN) {
     NoteFightTime();

@@ -54,6 +54,7 @@ class InGameController final : public Component, public FightScreens {
   void ShowInGameCustomPopUp(eInGameCustomPopUp popUp);
   void HideInGameCustomPopUp(eInGameCustomPopUp popUp);
   GameEventsScreen* EventsScreen() override { return m_objGameEventsScreen; }
+  AnimationController* RobotOf(ePlayerType side) override;
 
   Ref<IScreen> m_objCurrentScreen;
   Ref<HUDScreen> m_objHUDScreen;
@@ -67,7 +68,7 @@ class InGameController final : public Component, public FightScreens {
 
   // ---- Stick and buttons ----
   /// As the player has laid them out.
-  void ShowControls();
+  void ShowControls() override;
   void HideControls() override;
   void EnableControls();
   void DisableControls();

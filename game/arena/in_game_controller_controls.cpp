@@ -10,6 +10,7 @@
 #include "game/fight/battle_gauge.h"
 #include "game/fight/controls/action_button.h"
 #include "game/fight/controls/dpad_joystick.h"
+#include "game/fight/game_events_screen.h"
 #include "game/fight/robot_ability_system.h"
 #include "game/state/globals.h"
 #include "game/state/save/custom_player_pref.h"
@@ -101,7 +102,9 @@ bool InGameController::IsInSpecialMove() const {
 }
 
 void InGameController::ShowControlsOfFight() {
-  if (!IsInSpecialMove()) {
+  if (IsInSpecialMove()) {
+    Tell(m_objGameEventsScreen.Get(), &GameEventsScreen::ShowRunningDuel, true);
+  } else {
     ShowControls();
     EnableControls();
   }
@@ -112,7 +115,9 @@ void InGameController::ShowControlsOfTutorial() {
   const eIGTutorilScreen step = TutorialStep();
   const bool isExplaining =
       step == eIGTutorilScreen::MAX_DAMAGE_TUTORIAL || step == eIGTutorilScreen::MAX_DEFENSE_TUTORIAL;
-  if (!isExplaining && !IsInSpecialMove()) {
+  if (isExplaining || IsInSpecialMove()) {
+    Tell(m_objGameEventsScreen.Get(), &GameEventsScreen::ShowRunningDuel, true);
+  } else {
     ShowControls();
     HideSPButtons();
   }

@@ -82,8 +82,9 @@ void InGameController::Paused(bool isPaused) {
   const GameState state = GameStateMachine::GetState();
   const bool isFighting = state == Fight_With_AI || state == Tier_Victory_Scene || state == GetIn_GetOut;
   const bool isInTutorial = m_objIGTutorialScreen && m_objCurrentScreen.Get() == m_objIGTutorialScreen.Get();
+  const bool areBubblesOn = m_objGameEventsScreen && m_objGameEventsScreen->RipOffBubblePopQTEventsON();
   if (isPaused) {
-    if (isFighting && !IsStaged() && !isInTutorial) ShowScreen(InGameScreenNames::PAUSESCREEN);
+    if (isFighting && !IsStaged() && !isInTutorial && !areBubblesOn) ShowScreen(InGameScreenNames::PAUSESCREEN);
   } else if (m_objPauseMenuScreen && m_objPauseMenuScreen->IsShown()) {
     // The phone has started everything again.
     if (MusicControlHandle) MusicControlHandle->Pause();
@@ -95,7 +96,9 @@ void InGameController::ResumeFight() {
   if (SoundMangerHandle) SoundMangerHandle->PlaySound(SoundEffect::Button_Tap);
   if (MusicControlHandle) MusicControlHandle->Resume();
   if (CrowdSFXManagerHandle) CrowdSFXManagerHandle->PlaySound(CrowdSoundEffect::Crowd_Intro);
-  if (!m_bCountDownTimerOver || m_isPausedAfterEnd) {
+  const GameEventsScreen* events = m_objGameEventsScreen;
+  const bool isInFinisher = events && (events->RipOffBubbleQTEInfoON() || events->RipOffBubblePopQTEventsON());
+  if (!m_bCountDownTimerOver || m_isPausedAfterEnd || isInFinisher) {
     HideScreen(InGameScreenNames::PAUSESCREEN);
   } else if (Globals::TutorialScreenInfo::IsFirstFight()) {
     ShowScreen(InGameScreenNames::INGAME_TUTORIAL_SCREEN);

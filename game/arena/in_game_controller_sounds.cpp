@@ -4,6 +4,7 @@
 #include "game/arena/in_game_controller.h"
 #include "game/arena/ingame_music_controller.h"
 #include "game/assets/asset_bundles.h"
+#include "game/robots/built_robots.h"
 #include "game/robots/model/animate_parts.h"
 #include "game/robots/robot_info.h"
 #include "game/sound/sav_wav.h"
@@ -156,10 +157,7 @@ void InGameController::LoadnPlayRobotThemeAndVO(ePlayerType side, const RobotInf
 /// Built robots borrow the sound from the robot whose move they have.
 Object* InGameController::PlaySoundOfMove(SoundEffect slot, const RobotInfo& info, eCustomRobotAnimTypes move,
                                           const char* ending) {
-  const bool isBuilt = info.m_bIsCustomRobot && info.CustomRobotData;
-  const std::string& robot =
-      isBuilt ? info.CustomRobotData->m_custom_robot_anim_info[static_cast<size_t>(move)] : info.RobotName();
-  return SoundMangerHandle->PlaySound(slot, OwnSounds(robot) + ending);
+  return SoundMangerHandle->PlaySound(slot, OwnSounds(Globals::OwnerOfMove(info, move)) + ending);
 }
 
 /// In the career all of a boss's robots are announced by the boss's own name.

@@ -13,6 +13,8 @@
 #include "game/fight/controls/action_button.h"
 #include "game/fight/game_camera.h"
 #include "game/fight/game_state_machine.h"
+#include "game/fight/mini_games/rip_off_bubbles.h"
+#include "game/fight/mini_games/special_move_qte_handler.h"
 #include "game/fight/new_ai_controller.h"
 #include "game/fight/robot_health_system.h"
 #include "game/state/globals.h"
@@ -32,6 +34,8 @@ std::span<const TuningConsole::Window> TuningConsole::Windows() {
       {"Instant Battle Guage Fill", &TuningConsole::BattleGuageConsoleWindow},
       {"Crowd Settings Console", &TuningConsole::CrowdSettingsConsoleWindow},
       {"Health Increment & Decrement", &TuningConsole::HealthBarWindow},
+      {"Rip Off QT Events Settings", &TuningConsole::RipOffQTEventsConsoleWindow},
+      {"Specail Move QT Events Settings", &TuningConsole::SpecialMoveQTEventsConsoleWindow},
   };
   return kWindows;
 }
@@ -77,16 +81,16 @@ void TuningConsole::ConsoleWindow() {
   Console::bConsoleOpened = true;
   float row = 0;
   for (const Window& window : Windows()) {
-    ++row;
+    const DebugGui::Rect place = At(row++);
     const bool isMissing = (window.draw == &TuningConsole::CameraConsoleWindow && !GameCam) ||
                            (window.draw == &TuningConsole::AIDifficultyConsoleWindow && !AI) ||
                            (window.draw == &TuningConsole::CrowdSettingsConsoleWindow && !CrowdManagerRef);
-    if (!Toggle(At(row), false, window.name) || isMissing) continue;
+    if (!Toggle(place, false, window.name) || isMissing) continue;
     m_open = &window;
     getValuesRequired();
   }
   DebugGui::Wear(OrangeGUISkin);
-  if (!Button(At(8), "  Close Console Menu")) return;
+  if (!Button(At(9), "  Close Console Menu")) return;
   Console::bConsoleMenu = Console::bConsoleOpened = false;
   IGMRef->ShowScreen(InGameScreenNames::HUDSCREEN);
 }
@@ -159,6 +163,21 @@ void TuningConsole::HealthBarWindow() {
   if (!Close(9, "Close")) return;
   IGMRef->m_acPlayer->m_objHealthSystem->SetCurrentHealth(PlayerHealth);
   IGMRef->m_acOpponent->m_objHealthSystem->SetCurrentHealth(OpponentHealth);
+}
+
+/// The time of the bubbles changes with the next fight.
+void TuningConsole::RipOffQTEventsConsoleWindow() {
+  DebugGui::Label(At(1), "Rip Off Quick Time Event Settings");
+  Slide(2, RipOffBubbles::bubbleDisplayDurationBase, 0.25f, 3, "Bubble Display Duration = ");
+  Slide(4, RipOffBubbles::m_fInterBubbleWaitTime, 0.05f, 2, "Inter Bubble Duration = ");
+  Close(7, "Close");
+}
+
+void TuningConsole::SpecialMoveQTEventsConsoleWindow() {
+  DebugGui::Label(At(0.5f), "Special_Move QTE Settings");
+  Slide(2, SpecialMoveQTEHandler::m_fOppnSpeedBase, 0.1f, 100, "Opponent Speed=");
+  Slide(4, SpecialMoveQTEHandler::m_fDamagePercent, 0, 100, "Damage Factor=");
+  Close(7.5f, "Close");
 }
 
 // ---- Widgets ----

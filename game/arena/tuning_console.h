@@ -10,9 +10,9 @@ class GameCamera;
 class InGameController;
 class NewAIController;
 
-/// Developers' windows over a fight: they try out the camera, the computer's skill, the speed, the gauges, the audience
-/// and the robots' health. Two taps on the opponent's bar open them in development builds. The computer stands still
-/// until they are closed.
+/// Developers' windows over a fight: they try out the camera, the computer's skill, the speed, the gauges, the
+/// audience, the robots' health and the two small games. Two taps on the opponent's bar open them in development
+/// builds. The computer stands still until they are closed.
 class TuningConsole final : public Component, public DebugScreen {
  public:
   void Created() override;
@@ -34,6 +34,8 @@ class TuningConsole final : public Component, public DebugScreen {
   void BattleGuageConsoleWindow();
   void CrowdSettingsConsoleWindow();
   void HealthBarWindow();
+  void RipOffQTEventsConsoleWindow();
+  void SpecialMoveQTEventsConsoleWindow();
   void getValuesRequired();
   Routine LoadGUISkins();
 

@@ -4,6 +4,7 @@
 
 #include "engine/core/object.h"
 #include "game/backend/backend_settings.h"
+#include "game/backend/matches/session_notifications.h"
 #include "game/utils/device_info_manager.h"
 
 namespace Fenwright {
@@ -22,6 +23,7 @@ void FNManager::Created() {
 void FNManager::Start() {
   if (app_id.empty()) throw std::runtime_error("FNManager: app id not set");
   if (secret_key.empty()) throw std::runtime_error("FNManager: secret key not set");
+  RegisterNotificationHandlers();
 }
 
 const std::string& FNManager::baseUrl() {

@@ -12,13 +12,14 @@ class JsonValue;
 
 namespace Fenwright {
 
-enum class ActivityScope;
 enum class LobbyFilter;
+struct Activity;
 struct FNLeaderboard;
 struct FNQuest;
 struct FNUserQuestProgress;
 struct LBNeighbours;
 struct LBPage;
+struct Notification;
 struct RandomSearch;
 
 enum class ENVIRONMENT { SANDBOX, PRODUCTION };
@@ -100,10 +101,18 @@ class FNManager : public Component {
   static void FetchAppActivityFeed(unsigned start, unsigned limit, const std::string& TAG);
   static void FetchUserActivityInbox(const SharedUser& user, unsigned start, unsigned limit, const std::string& TAG);
   static void FetchUserActivityOutbox(const SharedUser& user, unsigned start, unsigned limit, const std::string& TAG);
-  /// For the eyes of these scopes, or without any given of everybody. The extra data are a map, or null.
-  static void PostActivity(const SharedUser& user, const std::string& activity_type,
-                           const std::optional<std::vector<ActivityScope>>& scopes, const JsonValue& extra_data,
-                           const std::string& TAG);
+  /// For the eyes of everybody when no scopes are given.
+  static void PostActivity(const SharedUser& user, const Activity& activity, const std::string& TAG);
+
+  /// Asks for the player's messages, at once and then again and again. Each start begins another loop, also while one
+  /// runs; all of them ask for this player now.
+  static void StartNotificationLoop(const SharedUser& user, bool onetime, const std::string& TAG);
+  /// Ends all loops when their next poll is due.
+  static void StopNotificationLoop();
+  static void RegisterDeviceForPushNotifications(const SharedUser& user, const std::string& device_token,
+                                                 const std::string& TAG);
+  static void UnregisterDeviceFromPushNotifications(const SharedUser& user, const std::string& TAG);
+  static void PostNotification(const SharedUser& receiver, const Notification& notification, const std::string& TAG);
 
   void Created() override;
   void Start() override;

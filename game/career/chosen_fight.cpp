@@ -12,6 +12,7 @@
 #include "game/state/labels/globals_text.h"
 #include "game/state/purse/user_data.h"
 #include "game/state/save/custom_player_pref.h"
+#include "game/state/save/saved_enum.h"
 
 namespace {
 
@@ -75,7 +76,7 @@ int ChosenFight::SelectedTier() { return std::clamp(CustomPlayerPref::GetInt(kTi
 void ChosenFight::SetSelectedTier(int tier) { CustomPlayerPref::SetInt(kTier, tier, true); }
 
 eGameModes ChosenFight::SelectedMode() {
-  const auto mode = static_cast<eGameModes>(CustomPlayerPref::GetInt(kMode));
+  const auto mode = SavedEnum(CustomPlayerPref::GetInt(kMode), eGameModes::NONE);
   return mode == eGameModes::NONE ? eGameModes::FREESPARRING : mode;
 }
 void ChosenFight::SetSelectedMode(eGameModes mode) { CustomPlayerPref::SetInt(kMode, static_cast<int>(mode), true); }

@@ -21,11 +21,14 @@ class FightScreens {
 
   /// Tells in words what has just happened, and runs the small games of special moves and finishers.
   virtual GameEventsScreen* EventsScreen() { return nullptr; }
+  /// The one of that side in the ring.
+  virtual AnimationController* RobotOf(ePlayerType /*side*/) { return nullptr; }
 
   // ---- Screens ----
   /// "HUD", "PauseMenuScreen", "WinScreen" or "IngameTutorialScreen".
   virtual void ShowScreen(const std::string& /*name*/) {}
   virtual void HideScreen(const std::string& /*name*/) {}
+  virtual void ShowControls() {}
   virtual void HideControls() {}
   virtual void PauseHUDTimer() {}
 

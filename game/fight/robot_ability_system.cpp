@@ -7,6 +7,7 @@
 #include "game/fight/animation_controller.h"
 #include "game/fight/clip_events/animation_events.h"
 #include "game/fight/fight_screens.h"
+#include "game/fight/game_events_screen.h"
 #include "game/fight/game_state_machine.h"
 #include "game/fight/quantum_charge_vfx.h"
 #include "game/fight/robot_health_system.h"
@@ -258,8 +259,9 @@ void RobotAbilitySystem::UpdateCorrosion() {
   const CharacterState state = Robot().GetState();
   const bool isStaged = FightStates::IsSpecialMove(state) || FightStates::IsSpecialMoveReaction(state) ||
                         FightStates::IsOneOf(state, CharacterState::RipOff, CharacterState::RipOffReaction);
+  const GameEventsScreen* events = Screens() ? Screens()->EventsScreen() : nullptr;
   if (isStaged || health->m_bIsDEFENSE_Buff_BeingUsed || health->CurrentHealth() <= kCorrosionEndsAt ||
-      GameStateMachine::GetState() != GameState::Fight_With_AI) {
+      (events && events->RipOffBubblePopQTEventsON()) || GameStateMachine::GetState() != GameState::Fight_With_AI) {
     return;
   }
   health->AddHealthPoints(-m_fCorrosionDamageRate * Time::Frame());

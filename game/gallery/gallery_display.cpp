@@ -7,6 +7,7 @@
 #include "game/fight/animation_controller.h"
 #include "game/fight/battle_gauge.h"
 #include "game/fight/game_state_machine.h"
+#include "game/fight/robot_health_system.h"
 #include "game/gallery/gallery_fight.h"
 #include "game/menu/fades/fade_in_out.h"
 #include "game/robots/model/robot_config.h"
@@ -21,7 +22,9 @@ InGameController& Menu() { return *Ref(FindComponent<InGameController>()); }
 
 }  // namespace
 
-void GalleryDisplay::Describe(Members& m) { m("mode", mode)("timeLimit", timeLimit)("gauge", gauge); }
+void GalleryDisplay::Describe(Members& m) {
+  m("mode", mode)("timeLimit", timeLimit)("gauge", gauge)("opponentsHealth", opponentsHealth);
+}
 
 void GalleryDisplay::Created() {
   FightAnalysisData& fight = FightAnalysisData::Instance();
@@ -55,6 +58,8 @@ void GalleryDisplay::BeginFight() {
   Menu().ResumeHUDTimer();
   for (AnimationController* robot : FindComponents<AnimationController>()) {
     robot->battleGauge->SetBattleGaugePoints(gauge);
+    const bool isPlayer = robot->m_ePlayerType == ePlayerType::USER_ROBOT;
+    if (!isPlayer && opponentsHealth > 0) robot->m_objHealthSystem->SetCurrentHealth(opponentsHealth);
   }
   GameStateMachine::SetState(GameState::Fight_With_AI);
   Ref(FindComponent<GalleryFight>())->SetEnabled(true);

@@ -7,8 +7,9 @@
 class GalleryDisplay final : public Component {
  public:
   eGameModes mode = eGameModes::TOURNAMENT;
-  float timeLimit = 0;  ///< seconds, for a ladder fight
-  float gauge = 0;      ///< points with which both robots begin; 100 are a special move
+  float timeLimit = 0;        ///< seconds, for a ladder fight
+  float gauge = 0;            ///< points with which both robots begin; 100 are a special move
+  float opponentsHealth = 0;  ///< with which the opponent begins, to see how fights end; 0: all
 
   void Describe(Members& m) override;
   void Created() override;

@@ -10,7 +10,6 @@
 #include "game/fight/controls/user_input_controller.h"
 #include "game/fight/critical_damage_system.h"
 #include "game/fight/fighters.h"
-#include "game/fight/game_events_screen.h"
 #include "game/fight/game_state_machine.h"
 #include "game/fight/new_ai_controller.h"
 #include "game/gallery/described_robot.h"
@@ -73,9 +72,11 @@ void GalleryFight::Created() {
   }
 }
 
-/// Unless the scene has the real ones.
+/// There are no screens of a real fight.
+bool GalleryFight::IsAlone() const { return FindObject("ingame_menu") == object; }
+
 void GalleryFight::MakeControls() {
-  if (FindObject("ingame_menu") != object) return;
+  if (!IsAlone()) return;
   m_controls = MakeFromTemplate("ingame_menuprefabs/controls/controls");
   if (!m_controls) return;
   m_controls->SetParent(object, false);
@@ -83,12 +84,6 @@ void GalleryFight::MakeControls() {
     button->bIsControlEnabled = true;
     if (button->object->Name() == "SpecialButton") m_specialButton = button->object;
   }
-}
-
-/// The opponent is dazed, and nobody strikes it any more.
-void GalleryFight::HideControls() {
-  if (m_playersComputer) m_playersComputer->SetEnabled(false);
-  if (m_controls) m_controls->SetActive(false);
 }
 
 void GalleryFight::EnableComputers(bool areEnabled) {
@@ -109,7 +104,7 @@ void GalleryFight::Update() {
     m_opponent->SetState(Stance);
     GameStateMachine::SetState(GameState::Fight_With_AI);
   }
-  if (m_opponent->GetState() == WeakStance && m_opponent->ClipTime() > kDazed) Finish();
+  if (m_opponent->GetState() == WeakStance && IsAlone()) Finish();
 }
 
 void GalleryFight::StateSet(CharacterState state, AnimationController* controller) {
@@ -126,13 +121,12 @@ void GalleryFight::OnHitFrame(AnimationController* controller) {
 }
 bool GalleryFight::RipCondition() { return m_opponentsComputer->RipCondition(); }
 
-/// The player wins the finisher's small game every time.
+/// The opponent is dazed: nobody strikes it any more, and soon it is torn apart.
 void GalleryFight::Finish() {
-  m_player->Cancel<&AnimationController::PerformWinOnRipOffQTEFail>();
-  m_player->PerformRipOffOnQTESuccess();
+  m_playersComputer->SetEnabled(false);
+  if (m_controls) m_controls->SetActive(false);
+  if (m_opponent->ClipTime() > kDazed) m_player->PerformRipOffOnQTESuccess();
 }
-
-GameEventsScreen* GalleryFight::EventsScreen() { return object->Get<GameEventsScreen>(); }
 
 void GalleryFight::ShowScreen(const std::string& name) {
   const RobotFightAnalysis& record = FightAnalysisData::Instance().m_objUserRobotAnalysisData;

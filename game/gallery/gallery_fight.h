@@ -3,7 +3,6 @@
 #include "game/fight/fight_screens.h"
 
 class AnimationController;
-class GameEventsScreen;
 class NewAIController;
 class UserInputController;
 
@@ -18,9 +17,7 @@ class GalleryFight final : public AnimationControllerObserver, public FightScree
   std::string player = "vantor";
   std::string opponent = "razuvad";
 
-  GameEventsScreen* EventsScreen() override;
   void ShowScreen(const std::string& name) override;
-  void HideControls() override;
 
   // Each robot has but one observer; this one tells both computers.
   void StateSet(CharacterState state, AnimationController* controller) override;
@@ -36,6 +33,7 @@ class GalleryFight final : public AnimationControllerObserver, public FightScree
 
  private:
   AnimationController* MakeRobot(const std::string& name, ePlayerType side);
+  bool IsAlone() const;
   void MakeControls();
   void EnableComputers(bool areEnabled);
   void Finish();

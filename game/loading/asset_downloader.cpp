@@ -18,7 +18,8 @@ bool s_mayAskForMobileData = true;
 
 void CheckForInternetConnection() {
   AssetDownload_Manager& manager = AssetDownload_Manager::Instance();
-  if (manager.IsDownloadPopUpActive() && !QVInternetConnection::IsInternetConnected()) manager.ShowNoInternetConnectionPopUp();
+  if (!manager.IsDownloadPopUpActive() || QVInternetConnection::IsInternetConnected()) return;
+  manager.ShowNoInternetConnectionPopUp();
 }
 
 void CheckAndShowCellularDataWarning(const QVAsyncOperationHandler& download) {

@@ -5,6 +5,7 @@
 #include "engine/core/world.h"
 #include "engine/storage/preferences.h"
 #include "game/menu/base_screen.h"
+#include "game/menu/screen_calls.h"
 #include "game/menu/upper_menu.h"
 
 namespace {
@@ -29,8 +30,7 @@ bool WindowQuestions::AskBeforeClosing() {
   if (s_isAsking || title == "NULL") return false;
   s_isAsking = true;
   World::Get().Focus(false);
-  const bool isSaved = Preferences::Shared().Save();
-  Dialogs().Ask({title, Text(isSaved ? "exit_confirmation_txt" : "not_saved_text"), Text("yes_text"), Text("no_text")},
+  Dialogs().Ask({title, Text(ScreenCalls::SaveBeforeQuitting()), Text("yes_text"), Text("no_text")},
                 [](DialogButton answer) {
                   s_isAsking = false;
                   World::Get().Focus(true);

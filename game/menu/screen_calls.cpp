@@ -1,6 +1,7 @@
 #include "game/menu/screen_calls.h"
 
 #include "engine/app/program.h"
+#include "engine/storage/preferences.h"
 #include "engine/ui/controls/control.h"
 #include "game/menu/empty_screen.h"
 #include "game/menu/game_controller.h"
@@ -43,6 +44,10 @@ void ScreenCalls::Tell(const char* title, const char* message) {
   });
 }
 
+const char* ScreenCalls::SaveBeforeQuitting() {
+  return Preferences::Shared().Save() ? "exit_confirmation_txt" : "not_saved_text";
+}
+
 void ScreenCalls::AskWhetherToQuit(std::function<void(bool leaves)> onAnswer) {
   if (AndroidNativeManager::IsAppInPinnedMode()) return;
   const auto answer = [onAnswer = std::move(onAnswer)](Control& button) {
@@ -50,6 +55,6 @@ void ScreenCalls::AskWhetherToQuit(std::function<void(bool leaves)> onAnswer) {
     if (onAnswer) onAnswer(leaves);
     leaves ? Program::Quit() : PopupManager_UGUI::ClosePopUpMessage();
   };
-  PopupManager_UGUI::ShowPopupMessage(NotifyPopUp::NOTIFY_YES_NO, "exit_confirmation_title", "exit_confirmation_txt",
+  PopupManager_UGUI::ShowPopupMessage(NotifyPopUp::NOTIFY_YES_NO, "exit_confirmation_title", SaveBeforeQuitting(),
                                       answer);
 }

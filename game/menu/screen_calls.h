@@ -25,6 +25,8 @@ void PlayTap();
 void ShowPanels(std::initializer_list<eUGUIScreenPanels> panels);
 /// A message with an OK button. Title and text may be keys.
 void Tell(const char* title, const char* message);
+/// Saves, and answers the key of what the player is told of that before he leaves the game.
+const char* SaveBeforeQuitting();
 /// For the back key where there is no way back.
 void AskWhetherToQuit(std::function<void(bool leaves)> onAnswer = nullptr);
 

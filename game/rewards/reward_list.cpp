@@ -23,7 +23,8 @@ const ContentQuestions s_questions([](ContentCheck& check) { check.WantsAsset<Te
 void Fill(Object& place, const RewardItem& item) {
   place.SetActive(true);
   place.Need<RewardBadge>().Show(item);
-  place.Need<Label>("name_text").SetText(fmt::format("{} x {}", Globals::GetRewardItemName(item), item.m_quantity));
+  // The number stays with its "x" when the line breaks.
+  place.Need<Label>("name_text").SetText(fmt::format("{} x\u00a0{}", Globals::GetRewardItemName(item), item.m_quantity));
 }
 
 }  // namespace

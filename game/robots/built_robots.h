@@ -63,8 +63,10 @@ void CreateNewByorRobot(int slotID, const std::array<std::string, 6>& custom_rob
                         const std::array<eElement, 6>& custom_robot_part_element,
                         const std::array<int, 6>& custom_robot_part_index, const std::string& displayName);
 
-// ---- Names ----
+// ---- Moves and names ----
 
+/// The robot whose move this one makes: itself, or for a built one the robot from which it has the move.
+const std::string& OwnerOfMove(const RobotInfo& robot, eCustomRobotAnimTypes move);
 bool IsPromoRobot(std::string_view name);
 /// Nothing can be built from it.
 bool isNotHaveByorParts(std::string_view robotName);

@@ -12,6 +12,7 @@
 #include "game/state/globals_robots.h"
 #include "game/state/labels/globals_text.h"
 #include "game/state/table_lines.h"
+#include "game/state/utility_pictures.h"
 #include "game/state/utility_tables.h"
 
 namespace {
@@ -56,6 +57,7 @@ class CatalogueCheck {
     for (const auto& [name, robot] : m_catalogue.m_robot_info) {
       const bool hasParts = !CRobotsInfo::IsOnlyLegend(name);
       if (name == "ruvuzod") continue;  // only the common moves
+      m_check.WantsAsset<Picture>(Utility::PortraitPath(name));
       for (int i = 0; i < kLeagues; ++i) {
         const auto league = static_cast<eLeague>(i);
         CheckRecord(CRobot::Key(name, league), m_catalogue.m_dictRobots.Find(CRobot::Key(name, league)), i);

@@ -5,6 +5,7 @@
 #include "game/robots/robots_info.h"
 #include "game/state/labels/globals_text.h"
 #include "game/state/save/custom_player_pref.h"
+#include "game/state/save/saved_enum.h"
 #include "game/state/table_lines.h"
 
 // A slot holds five sections with "|||" between them: slot, tier, armor, power, speed; the name; the abbreviations of
@@ -57,7 +58,7 @@ std::shared_ptr<CustomRobotData> CustomRobotHandler::GetCustomRobotInfo(int slot
     const auto robot = std::make_shared<CustomRobotData>();
     const TableLine numbers(sections[0]);
     robot->m_custom_robot_slot = numbers.Int(0);
-    robot->m_custom_robot_tier = static_cast<eTier>(numbers.Int(1));
+    robot->m_custom_robot_tier = SavedEnum(numbers.Int(1), eTier::UW1);
     robot->m_custom_robot_display_name = sections[1];
     ReadNames(sections[2], robot->m_custom_robot_part_info, robot->m_unknownParts);
     ReadNames(sections[3], robot->m_custom_robot_anim_info, robot->m_unknownMoves);

@@ -7,6 +7,7 @@
 #include "game/state/labels/globals_text.h"
 #include "game/state/save/custom_player_pref.h"
 #include "game/state/save/save_keys.h"
+#include "game/state/save/saved_enum.h"
 #include "game/state/save/up_to_date.h"
 #include "game/state/table_lines.h"
 #include "game/utils/loose_value.h"
@@ -72,7 +73,9 @@ void COwnedPartsInfo::ReadRecord(const std::string& record) {
     const CPart& inCatalogue = InCatalogue(part->m_sRobotName, part->m_ePartType, league);
     copy.MoveTo(Convert<int>(stages[i]), league, inCatalogue);
     copy.m_iSlotsUsed = Convert<int>(slots[i]);
-    if (league == eLeague::ELEMENTAL) copy.m_eElement = static_cast<eElement>(Globals::ConvertToInt(elements[i]));
+    if (league == eLeague::ELEMENTAL) {
+      copy.m_eElement = SavedEnum(Globals::ConvertToInt(elements[i]), eElement::FIRE);
+    }
     copy.m_lDeliveryTime = Convert<int64_t>(times[i]);
     copy.m_eStatus = eDeliveryStatus::PENDING;
     copy.FinishDelivery(inCatalogue);

@@ -1,5 +1,11 @@
 // Rules for single robots, which are known by pieces of their names.
 #include "game/robots/built_robots.h"
+#include "game/robots/robot_info.h"
+
+const std::string& Globals::OwnerOfMove(const RobotInfo& robot, eCustomRobotAnimTypes move) {
+  const bool isBuilt = robot.m_bIsCustomRobot && robot.CustomRobotData;
+  return isBuilt ? robot.CustomRobotData->m_custom_robot_anim_info.at(static_cast<size_t>(move)) : robot.RobotName();
+}
 
 bool Globals::IsPromoRobot(std::string_view /*name*/) { return false; }
 

@@ -89,8 +89,9 @@ void Utility::SaveRobotSnapshot(int slot_no, eSnapshotType eType, const Picture&
   WriteFile(SnapshotFile(slot_no, eType), photo.ToPng());  // logs what goes wrong
 }
 
+std::string Utility::PortraitPath(const std::string& robotName) { return kPortraits + robotName + "_thumbnail"; }
 std::shared_ptr<Picture> Utility::GetRobotPortrait(const std::string& robotName) {
-  auto picture = AssetBundles::LoadResource<Picture>(kPortraits + robotName + "_thumbnail");
+  auto picture = AssetBundles::LoadResource<Picture>(PortraitPath(robotName));
   return picture ? picture : LoadAsset<Picture>(kAnyPortrait);
 }
 

@@ -20,7 +20,9 @@ bool IsRobotSnapShotExist(int slot_no);
 std::shared_ptr<Picture> GetRobotSnapshot(int slot_no, eSnapshotType eType);
 void SaveRobotSnapshot(int slot_no, eSnapshotType eType, const Picture& photo);
 
-/// The face of a robot of the catalogue, or a picture that stands for any robot.
+/// Where the face of a robot of the catalogue lies.
+std::string PortraitPath(const std::string& robotName);
+/// That, or a picture that stands for any robot.
 std::shared_ptr<Picture> GetRobotPortrait(const std::string& robotName);
 
 std::shared_ptr<Picture> GetPotionIcon(ePotion ePType);

@@ -45,7 +45,8 @@ BackendJson Message(const BackendCall& call, int64_t sender, const BackendJson& 
   message["from"] = from;
   message["result"] = ResultOfOther(reply["result"]);
   message["sessid"] = reply["sess_id"];
-  message["sess_scores"] = message["score"] = turned(reply["score"]);
+  message["sess_scores"] = turned(reply["sess_scores"]);
+  message["score"] = turned(reply["score"]);
   message["states"] = reply["states"];
   message["time_str"] = reply["end_time"];
   message["timestamp"] = reply["end_time_timestamp"];

@@ -59,8 +59,9 @@ BackendJson Search(const BackendCall& call) {
   const std::string_view query = call.Field("query");
   const size_t equals = std::min(query.find('='), query.size());
   BackendJson profiles = BackendJson::array();
-  Rows found = call.database.Query("SELECT player FROM player_attributes WHERE name = ? AND value = ? LIMIT ?",
-                                   query.substr(0, equals), query.substr(std::min(equals + 1, query.size())), kMost);
+  Rows found =
+      call.database.Query("SELECT player FROM player_attributes WHERE name = ? AND value = ? AND value != '' LIMIT ?",
+                          query.substr(0, equals), query.substr(std::min(equals + 1, query.size())), kMost);
   while (found.Next()) profiles.push_back({{"attribs", Players::Attributes(call.database, found.Int(0))}});
   return {{"count", profiles.size()}, {"profiles", profiles}};
 }

@@ -12,6 +12,7 @@
 #include "game/fight/critical_damage_system.h"
 #include "game/fight/game_state_machine.h"
 #include "game/fight/robot_health_system.h"
+#include "game/gallery/lone_start.h"
 #include "game/menu/i_screen.h"
 #include "game/robots/robot_info.h"
 #include "game/robots/robots_info.h"
@@ -93,7 +94,7 @@ void Key(const char* name, bool isDown) {
 /// Holds and lets go of keys without any plan.
 class WildPlayer {
  public:
-  void Act(const InGameController& menu) {
+  void Act() {
     if (Random::Range(0, 10) == 0) {
       const auto key = static_cast<size_t>(Random::Range(0, static_cast<int>(kKeys.size())));
       Key(kKeys[key], m_isDown[key] = !m_isDown[key]);
@@ -104,17 +105,17 @@ class WildPlayer {
       World::Get().Pause(true);
       World::Get().Pause(false);
     }
-    AnimationController* player = menu.m_acPlayer;
-    const bool mayFinish = player->IsWaiting<&AnimationController::PerformWinOnRipOffQTEFail>();
-    if (mayFinish && !isPaused && Random::Range(0, 60) == 0) {
-      player->Cancel<&AnimationController::PerformWinOnRipOffQTEFail>();
-      player->PerformRipOffOnQTESuccess();
-    }
+    if (const auto bubble = FindTapPoint("ripoff_bubble(Clone)"); bubble && Random::Range(0, 8) == 0) Tap(*bubble);
+    if (Random::Range(0, 15) == 0) Tap({Random::Range(0.3f, 0.7f), Random::Range(0.3f, 0.7f)});
   }
   void LetGo() {
     for (size_t i = 0; i < kKeys.size(); ++i) {
       if (std::exchange(m_isDown[i], false)) Key(kKeys[i], false);
     }
+  }
+  static void Tap(glm::vec2 place) {
+    QueueInputEvent({.kind = InputEvent::Kind::TouchBegan, .position = place});
+    QueueInputEvent({.kind = InputEvent::Kind::TouchEnded, .position = place});
   }
   static void PressBack() {
     Key("Escape", true);
@@ -178,7 +179,7 @@ std::string Fight(WildPlayer& hands) {
                          menu->m_acPlayer->m_objHealthSystem->CurrentHealth(), NameOf(menu->m_acOpponent->GetState()),
                          menu->m_acOpponent->m_objHealthSystem->CurrentHealth());
     }
-    hands.Act(*menu);
+    hands.Act();
     World::Get().RunFrame(kFrame);
     for (auto& [name, referee] : sides) {
       if (const std::string wrong = referee.Judge(); !wrong.empty()) return name + wrong;
@@ -194,8 +195,7 @@ std::string Fight(WildPlayer& hands) {
 }  // namespace
 
 int RunWildFights(int fights, uint64_t seed) {
-  Scenes::Load(kArena);  // it loads the tables when nobody has done so
-  World::Get().RunFrame(kFrame);
+  LoneStart::Run();
   FightAnalysisData& record = FightAnalysisData::Instance();
   int wrong = 0, won = 0;
   for (int i = 0; i < fights; ++i) {

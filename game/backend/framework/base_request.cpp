@@ -65,6 +65,9 @@ struct Exchange {
   std::string tag;
   const BaseRequest::FailureEvent* failed;
   std::function<void(const Reply&)> succeeded;
+  BaseRequest::ErrorCall onError;
+  BaseRequest::Queue earlier;
+  std::shared_ptr<void> turn;
 
   void TakeReply(const std::string& text) const {
     try {
@@ -83,6 +86,7 @@ struct Exchange {
       } else if (exception.err_str == "E_PROFILE_LOCKED") {
         Global::OnProfileLockedError.Raise(exception, tag);
       }
+      if (onError) onError(exception);
       failed->Raise(exception, tag);
     } catch (const std::exception& error) {
       LogError("The backend's reply to {} can't be read: {}", urlForLog, error.what());
@@ -101,7 +105,9 @@ struct Exchange {
 };
 
 Routine Run(Exchange exchange) {
+  if (!exchange.earlier.expired()) co_await Until([&] { return exchange.earlier.expired(); });
   const HttpResponse response = co_await Send(std::move(exchange.http));
+  exchange.turn.reset();
   if (response.IsSuccess()) {
     exchange.TakeReply(response.body);
   } else {
@@ -143,6 +149,12 @@ void BaseRequest::AddFields(std::string_view prefix, const OrderedMap<std::strin
   }
 }
 
+void BaseRequest::WaitIn(Queue& queue) {
+  m_earlier = queue;
+  m_turn = std::make_shared<int>();
+  queue = m_turn;
+}
+
 void BaseRequest::Refuse(std::string reason) {
   if (m_refusal.empty()) m_refusal = std::move(reason);
 }
@@ -157,7 +169,13 @@ void BaseRequest::Execute(const FailureEvent& failed, std::function<void(const R
     return Global::OnNetworkError.Raise({-10, "No network connection available.", "E_NO_NETWORK"}, m_tag);
   }
 
-  Exchange exchange{.urlForLog = m_url, .tag = m_tag, .failed = &failed, .succeeded = std::move(succeeded)};
+  Exchange exchange{.urlForLog = m_url,
+                    .tag = m_tag,
+                    .failed = &failed,
+                    .succeeded = std::move(succeeded),
+                    .onError = std::move(m_onError),
+                    .earlier = m_earlier,
+                    .turn = std::move(m_turn)};
   if (m_type == REQ_TYPE::HTTP_POST) {
     exchange.http = FormRequest(m_url, m_fields);
   } else {

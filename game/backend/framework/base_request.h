@@ -44,6 +44,12 @@ class BaseRequest {
   void AddFields(std::string_view prefix, const OrderedMap<std::string>& values);
   const HttpFields& GetFields() const { return m_fields; }
   const HttpFields& GetHeaders() const { return m_headers; }
+  /// Requests of one queue are sent one after the other: each waits for the answer to the one before.
+  using Queue = std::weak_ptr<void>;
+  void WaitIn(Queue& queue);
+  /// Hears of an error that the backend answers with, before the failure event.
+  using ErrorCall = std::function<void(const FNException&)>;
+  void OnError(ErrorCall call) { m_onError = std::move(call); }
   /// For arguments that make no sense: nothing will be sent, and the caller gets the failure event with this reason.
   void Refuse(std::string reason);
 
@@ -75,6 +81,9 @@ class BaseRequest {
   HttpFields m_fields;
   HttpFields m_headers;
   std::string m_refusal;
+  ErrorCall m_onError;
+  Queue m_earlier;
+  std::shared_ptr<void> m_turn;  // over when nobody holds it
 };
 
 }  // namespace Fenwright

@@ -21,3 +21,10 @@ std::optional<std::string> Fenwright::GuidDigits(std::string_view text) {
   }
   return digits;
 }
+
+std::string Fenwright::GuidWithHyphens(std::string digits) {
+  for (const size_t at : {8u, 13u, 18u, 23u}) {
+    if (at < digits.size()) digits.insert(at, 1, '-');
+  }
+  return digits;
+}

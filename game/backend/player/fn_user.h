@@ -135,6 +135,7 @@ class FNUser : public std::enable_shared_from_this<FNUser> {
   void Take(const Reply& profile);
   void update_sessions(const Reply& sessions);
   void NoteSent(const Attributes& sent);
+  void TakeBackName(const Attributes& sent);
 
   Attributes m_attribs;
   Attributes m_changedAttribs;

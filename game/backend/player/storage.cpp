@@ -11,6 +11,8 @@ using Hub = Events::Storage;
 
 namespace {
 
+BaseRequest::Queue s_saves;  // or an earlier save might arrive after a later one, and replace it
+
 FNAppState ReadState(const SharedUser& owner, const Reply& version, const Reply& entries) {
   FNAppState state{.owner = owner, .version = version.TextOrNull(), .entries = {}};
   for (const Reply& entry : entries.List()) {
@@ -47,6 +49,7 @@ void FNUser::UpdateAppState(const OrderedMap<std::string>& states, const std::st
   request.AddField("checksum_method", "sha1");
   request.AddField("states", text);
   request.AddField("checksum", Sha1Of(text));
+  request.WaitIn(s_saves);
   request.Execute(Hub::OnStateUpdated, Hub::OnStateUpdateFailed,
                   [user = shared_from_this(), version](const Reply& reply) {
                     return std::tuple(user, version, ReadState(user, reply["version"], reply["updated_states"]));

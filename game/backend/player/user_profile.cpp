@@ -60,6 +60,9 @@ void FNUser::UpdateProfile(const std::string& TAG) {
   if (m_changedAttribs.IsEmpty()) return;
   BaseRequest request(REQ_TYPE::HTTP_POST, "profile/{0}/{1}", {mode, id}, TAG);
   AddAttributes(request, m_changedAttribs);
+  request.OnError([user = shared_from_this(), sent = m_changedAttribs](const FNException& error) {
+    if (error.err_str == "E_PROFILE_EXISTS") user->TakeBackName(sent);
+  });
   request.Execute(Hub::OnProfileUpdated, Hub::OnProfileUpdateFailed,
                   [user = shared_from_this(), sent = m_changedAttribs](const Reply&) {
                     user->NoteSent(sent);
@@ -75,6 +78,15 @@ void FNUser::NoteSent(const Attributes& sent) {
     const std::string* value = sent.Find(attribute.first);
     return value && *value == attribute.second;
   });
+}
+
+/// Somebody else has this name. Sent again with each update, it would keep all others from arriving.
+void FNUser::TakeBackName(const Attributes& sent) {
+  constexpr std::string_view kName = "username";
+  const std::string *refused = sent.Find(kName), *wanted = m_changedAttribs.Find(kName);
+  if (!refused || !wanted || *refused != *wanted) return;
+  m_changedAttribs.Erase(kName);
+  if (mode == kName) m_attribs[kName] = id;
 }
 
 void FNUser::Search(const Attributes& queries, const std::string& TAG) {

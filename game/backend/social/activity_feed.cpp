@@ -1,5 +1,6 @@
 #include "game/backend/social/activity_feed.h"
 
+#include "engine/core/text.h"
 #include "game/backend/fn_manager.h"
 #include "game/backend/framework/base_request.h"
 #include "game/backend/player/fn_user.h"
@@ -67,18 +68,20 @@ void FNManager::FetchUserActivityOutbox(const SharedUser& user, unsigned start, 
         Hub::OnUserActivityOutboxRetrievalFailed);
 }
 
-void FNManager::PostActivity(const SharedUser& user, const std::string& activity_type,
-                             const std::optional<std::vector<ActivityScope>>& scopes, const JsonValue& extra_data,
-                             const std::string& TAG) {
-  std::string type = activity_type, names;
-  std::transform(type.begin(), type.end(), type.begin(), [](unsigned char sign) { return std::toupper(sign); });
-  for (const ActivityScope scope : scopes.value_or(std::vector{ActivityScope::ALL})) {
-    names += (names.empty() ? "" : ",") + std::string(NameOf(scope));
-  }
-  BaseRequest request(REQ_TYPE::HTTP_POST, "activity/{0}/{1}/post", {user->mode, user->id}, TAG);
-  request.AddField("type", type);
+void Activity::AddTo(BaseRequest& request) const {
+  request.AddField("type", ToUpper(activity_type));
   if (!extra_data.IsNull()) request.AddField("extra_data", extra_data.ToJson());
+  if (!scopes) return;
+  std::string names;
+  for (const ActivityScope scope : *scopes) names += (names.empty() ? "" : ",") + std::string(NameOf(scope));
   request.AddField("scopes", names);
+}
+
+void FNManager::PostActivity(const SharedUser& user, const Activity& activity, const std::string& TAG) {
+  BaseRequest request(REQ_TYPE::HTTP_POST, "activity/{0}/{1}/post", {user->mode, user->id}, TAG);
+  Activity posted = activity;
+  if (!posted.scopes) posted.scopes = {ActivityScope::ALL};
+  posted.AddTo(request);
   request.Execute(Hub::OnActivityPostSucceeded, Hub::OnActivityPostFailed);
 }
 

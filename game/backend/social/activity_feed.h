@@ -1,4 +1,5 @@
 #pragma once
+#include <optional>
 #include <vector>
 
 #include "engine/core/date_time.h"
@@ -9,8 +10,19 @@
 
 namespace Fenwright {
 
+class BaseRequest;
+
 /// Who may see what a player posts.
 enum class ActivityScope { ALL, APP, FRIENDS, USER };
+
+/// What a player posts, to everybody or to a group.
+struct Activity {
+  std::string activity_type;
+  std::optional<std::vector<ActivityScope>> scopes = {};
+  JsonValue extra_data = {};  ///< a map, or null
+
+  void AddTo(BaseRequest& request) const;
+};
 
 /// Something that a player has done, for others to read.
 struct FNActivityRecord {

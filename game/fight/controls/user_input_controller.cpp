@@ -113,7 +113,7 @@ bool UserInputController::StartSpecialMove() {
   FightAnalysisData::Instance().m_bIsHPButtonPress = false;
   FightScreens* screens = m_objInGameControllerHandle;
   const GameEventsScreen* events = screens ? screens->EventsScreen() : nullptr;
-  if (events && events->m_bIsRipOffBubblePopQTEventsON) return false;
+  if (events && events->RipOffBubblePopQTEventsON()) return false;
   // The gauge may have been drained since the button was shown.
   BattleGauge& gauge = *playerAnimController->battleGauge;
   if (!gauge.CheckSpecailMoveAvailable()) return false;

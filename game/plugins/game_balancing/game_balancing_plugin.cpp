@@ -82,8 +82,7 @@ void GameBalancingPlugin::Initialize(const std::string& language, bool shouldDow
   DeviceInfoManager::language = language;
   const ProjectManager* project = ProjectManager::GetInstance();
   GameVariableAPI::Initialize(
-      project ? project->GameId() : "", project ? project->gameVariableApiUrl : "",
-      shouldDownloadNewsFeedImages,
+      project ? project->GameId() : "", project ? project->gameVariableApiUrl : "", shouldDownloadNewsFeedImages,
       [callback = std::move(callback)] {
         s_isInitialized = true;
         OnGameBalancingInitializeComplete();

@@ -5,6 +5,7 @@
 #include "game/state/labels/globals_text.h"
 #include "game/state/purse/gacha_inventory_data.h"
 #include "game/state/save/custom_player_pref.h"
+#include "game/state/save/saved_enum.h"
 #include "game/state/save/up_to_date.h"
 #include "game/state/upper_game.h"
 
@@ -33,14 +34,14 @@ void UserData::Init() {
   m_PvPEnergyCore = {};
 
   if (CustomPlayerPref::HasKey(Key_TINKER_BUFF)) {
-    m_eCurrentTinkerBuff = static_cast<eBuff>(CustomPlayerPref::GetInt(Key_TINKER_BUFF));
+    m_eCurrentTinkerBuff = SavedEnum(CustomPlayerPref::GetInt(Key_TINKER_BUFF), eBuff::INVALID);
     m_iBuffLifeCycle = CustomPlayerPref::GetInt(Key_TINKER_BUFF_LIFECYCLE);
   } else {
     SetCurrentTinkerBuff(eBuff::INVALID);
   }
   // Old versions had one boost.
   if (CustomPlayerPref::HasKey(Key_CURRENT_TAPPABLE_BUFF)) {
-    const auto boost = static_cast<eTappableBuff>(CustomPlayerPref::GetInt(Key_CURRENT_TAPPABLE_BUFF));
+    const auto boost = SavedEnum(CustomPlayerPref::GetInt(Key_CURRENT_TAPPABLE_BUFF), eTappableBuff::INVALID);
     if (boost != eTappableBuff::INVALID) SetCurrentTappableBuff(boost);
     CustomPlayerPref::SetInt(Key_CURRENT_TAPPABLE_BUFF, static_cast<int>(eTappableBuff::INVALID), true);
   }

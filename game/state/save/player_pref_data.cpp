@@ -3,6 +3,7 @@
 #include "engine/core/text.h"
 #include "engine/storage/preferences.h"
 #include "game/state/save/custom_player_pref.h"
+#include "game/state/save/saved_enum.h"
 
 using namespace CustomPlayerPref;
 
@@ -15,6 +16,8 @@ std::string StatsRobot(const std::string& robotName) { return ToLower(robotName)
 
 // Lists: a count, and an entry for each number from 1 on.
 
+constexpr int kLongestList = 1000;  // more is a damaged count
+
 void SaveLast(const char* countKey, const char* entryKey, const std::string& entry, int count) {
   SetInt(countKey, count, true);
   SetString(entryKey + std::to_string(count), entry, true);
@@ -22,7 +25,7 @@ void SaveLast(const char* countKey, const char* entryKey, const std::string& ent
 
 std::vector<std::string> LoadList(const char* countKey, const char* entryKey) {
   std::vector<std::string> entries;
-  const int count = GetInt(countKey);
+  const int count = std::min(GetInt(countKey), kLongestList);
   for (int i = 1; i <= count; ++i) entries.push_back(GetString(entryKey + std::to_string(i)));
   return entries;
 }
@@ -38,7 +41,7 @@ void PlayerPrefData::SaveRobotTier(const std::string& strRobotName, int eRobotTi
   SetInt(Of(strRobotName, KeySuffix_Tier), eRobotTier, true);
 }
 eDamageLevel PlayerPrefData::LoadPlayerDamageLevel(const std::string& strRobotName) {
-  return static_cast<eDamageLevel>(Preferences::Shared().GetInt(Of(strRobotName, KeySuffix_DamageLevel)));
+  return SavedEnum(Preferences::Shared().GetInt(Of(strRobotName, KeySuffix_DamageLevel)), eDamageLevel::Level_0);
 }
 
 RobotStats PlayerPrefData::LoadRobotStatsInfo(const std::string& strRobotName) {
@@ -104,8 +107,8 @@ void PlayerPrefData::SaveContinueSession(int tier, eGameModes gamemode, eFreeSpa
 }
 void PlayerPrefData::LoadContinueSession() {
   ContinueSession::tier = GetInt(Key_ContinueSessionTier);
-  ContinueSession::gameMode = static_cast<eGameModes>(GetInt(Key_ContinueSessionGameMode));
-  ContinueSession::fsdifficulty = static_cast<eFreeSparringDifficulty>(GetInt(Key_ContinueSessionFSdifficulty));
+  ContinueSession::gameMode = SavedEnum(GetInt(Key_ContinueSessionGameMode), eGameModes::NONE);
+  ContinueSession::fsdifficulty = SavedEnum(GetInt(Key_ContinueSessionFSdifficulty), eFreeSparringDifficulty::EASY);
 }
 
 void PlayerPrefData::SaveAchievementData(eAchievement eAchievementNo) { SetInt(NameOf(eAchievementNo), 1, true); }

@@ -178,6 +178,18 @@ TEST(Camera, LaterCamerasDrawOverEarlierOnes) {
   EXPECT_GT(picture->At(10, 90).b, 0.5f);
 }
 
+TEST(Camera, ANarrowWindowLosesNothingAtTheSides) {
+  Window::Open(true);
+  Camera* camera = MakeCamera();
+  const glm::vec3 place(1.5f, 0, -0.5f);
+  MakeCube("cube", {0, 1, 0, 1}, place);
+  Object::Make("lamp")->Add<Lamp>()->object->SetPosition({0, 0, -4});
+  Screen::SetSize(100, 200);
+  Window::LookAtNextFrame();
+  World::Get().RunFrame(1.0 / 30);
+  EXPECT_GT(ColorAt(*Screen::TakePicture(), *camera, place).g, 0.5f);
+}
+
 TEST(Renderer, MaterialsAreSharedUntilOwnOnesAreAskedFor) {
   MeshRenderer* one = MakeCube("one", {1, 0, 0, 1}, {});
   MeshRenderer* other = MakeCube("other", {}, {});

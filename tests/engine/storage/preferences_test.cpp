@@ -63,8 +63,16 @@ TEST(Preferences, FullDiskLosesNothing) {
   EXPECT_FALSE(preferences.Save());
   EXPECT_FALSE(WriteFile(DataFolder() / "file", std::string(200'000, 'x')));
   EXPECT_EQ(preferences.GetString("saved"), "during");
+  full.rlim_cur = 0;
+  setrlimit(RLIMIT_FSIZE, &full);
+  EXPECT_FALSE(SetDataFolder(DataFolder().parent_path()));
+  Preferences first(DataFolder() / "first.db");
+  first.SetInt("coins", 5);
+  EXPECT_FALSE(first.Save());
   setrlimit(RLIMIT_FSIZE, &unlimited);
 
+  EXPECT_TRUE(first.Save());
+  EXPECT_EQ(Preferences(DataFolder() / "first.db").GetInt("coins"), 5);
   EXPECT_EQ(Preferences(File()).GetString("saved"), "before");
   EXPECT_TRUE(preferences.Save());
   Preferences again(File());

@@ -1,4 +1,4 @@
-#include "game/arena/in_game_controller.h"
+#include "tests/game/arena/in_game_controller_test.h"
 
 #include "engine/core/clock.h"
 #include "engine/scene/template.h"
@@ -15,48 +15,10 @@
 #include "game/state/save/custom_player_pref.h"
 #include "game/state/save/save_keys.h"
 #include "tests/engine/input/tap_screen.h"
-#include "tests/game/fight/ring_test.h"
 
 using namespace InGameScreenNames;
 
 namespace {
-
-/// The robots of the ring with all that lies over a fight.
-struct InGameControllerTest : RingTest {
-  InGameControllerTest() {
-    screens->object->SetName("noted");
-    Globals::playerRobot = player.machine->robotConfiguration->m_objRobotInfo;
-    Globals::opponentRobot = opponent.machine->robotConfiguration->m_objRobotInfo;
-  }
-  void Begin(eGameModes mode, float timeLimit = 0) {
-    record.m_eFightModePlayed = mode;
-    record.m_fTimeLimit = timeLimit;
-    menu = MakeFromTemplate("controller_prefabs/ingame_menu")->Get<InGameController>();
-    menu->object->SetName("ingame_menu");
-    Run(1);
-    menu->PauseHUDTimer();
-    Run(1);
-    menu->ResumeHUDTimer();
-    menu->ShowScreen(HUDSCREEN);
-  }
-  /// Real time, in which the robots hardly move.
-  static void Wait(double seconds) {
-    World::Get().RunFrame(seconds);
-    Run(1);
-  }
-  std::string Clock() const {
-    std::string text;
-    for (const char* part : {"timer_value_left", "timer_value_middle", "timer_value_right"}) {
-      const Object* label = menu->object->FindDescendant(part);
-      if (label->IsActive()) text += label->Get<Label>()->Text();
-    }
-    return text;
-  }
-
-  bool IsShown(const char* screen) const { return menu->object->FindChild(screen)->IsActive(); }
-
-  InGameController* menu = nullptr;
-};
 
 TEST_F(InGameControllerTest, CountsNoPauseAsTimeOfTheFight) {
   Begin(eGameModes::TOURNAMENT);
@@ -207,13 +169,13 @@ TEST_F(InGameControllerTest, LetsDevelopersChangeTheSpeedOfFights) {
   bar->Tap();
   Run(2);
   EXPECT_TRUE(Console::bConsoleOpened);
-  TapConsole(3.4f);  // "Global Time Setting"
+  TapConsole(2.4f);  // "Global Time Setting"
   TapConsole(3.2f);  // the middle of the slider
   EXPECT_NEAR(Console::TimeScaleValue, 0.8f, 0.05f);
   TapConsole(9.4f);  // "Close"
   EXPECT_FLOAT_EQ(Time::Scale(), Console::TimeScaleValue);
   EXPECT_TRUE(Console::bConsoleOpened);
-  TapConsole(8.4f);  // "Close Console Menu"
+  TapConsole(9.4f);  // "Close Console Menu"
   EXPECT_FALSE(Console::bConsoleOpened);
 }
 

@@ -111,6 +111,10 @@ TEST_F(PlayerTest, AnAttributeSetDuringAnUpdateGoesWithTheNext) {
   EXPECT_EQ(After([&] { other->UpdateProfile("taken"); }),
             "not updated: -10004 E_PROFILE_EXISTS Another player has this name [taken]");
   EXPECT_EQ(other->id, "Otto");
+  // The name that he couldn't have must not hold up what comes after it.
+  other->SetAttribute("country", "IT");
+  EXPECT_EQ(After([&] { other->UpdateProfile("later"); }), "updated: [later]");
+  EXPECT_EQ(*other->attribs().Find("username"), "Otto");
 }
 
 TEST_F(PlayerTest, NobodyCanLoseHisNameOrShareAnEmptyOne) {
@@ -123,6 +127,16 @@ TEST_F(PlayerTest, NobodyCanLoseHisNameOrShareAnEmptyOne) {
             "not logged in: -10003 E_NO_PROFILE There is no such player [in]");
   EXPECT_EQ(After([] { FNUser::Create("guest", "", {}, "new"); }),
             "not created: -10005 E_NO_NAME A player needs a name [new]");
+
+  size_t found = 1;
+  Listen("found", Events::UserProfile::OnProfileSearchCompleted);
+  const auto token = Events::UserProfile::OnProfileSearchCompleted.Add(
+      [&](const std::vector<SharedUser>& users, const std::string&) { found = users.size(); });
+  FNUser::Attributes query;
+  query["fbid"] = "";
+  EXPECT_EQ(After([&] { FNUser::Search(query, "t"); }), "found: [t]");
+  EXPECT_EQ(found, 0u) << "who left the network isn't the one without an account there";
+  Events::UserProfile::OnProfileSearchCompleted.Remove(token);
 }
 
 TEST_F(PlayerTest, IsEqualByWhatBothKnow) {

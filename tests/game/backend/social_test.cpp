@@ -131,10 +131,10 @@ TEST_F(SocialTest, SendsWhatTheBackendExpects) {
        "gifts/username/Rosa/request/reply request_id=7&resp=deny&items=" + items},
       {[&] { rosa->SendGifts({{item}}, {otto}, "t"); }, R"("gifts":[])", "sent: [t]",
        "gifts/username/Rosa/send items=" + items + R"(&to=[{"mode":"username","id":"Otto"}])"},
-      {[&] { FNManager::PostActivity(rosa, "Win", {}, extra, "t"); }, "", "posted: [t]",
+      {[&] { FNManager::PostActivity(rosa, {.activity_type = "Win", .extra_data = extra}, "t"); }, "", "posted: [t]",
        R"(activity/username/Rosa/post type=WIN&extra_data={"score":2.5}&scopes=all)"},
       {[&] {
-         FNManager::PostActivity(rosa, "Win", {{ActivityScope::APP, ActivityScope::FRIENDS}}, {}, "t");
+         FNManager::PostActivity(rosa, {"Win", {{ActivityScope::APP, ActivityScope::FRIENDS}}}, "t");
        },
        "", "posted: [t]", "activity/username/Rosa/post type=WIN&scopes=app,friends"},
   };

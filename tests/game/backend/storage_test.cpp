@@ -49,6 +49,23 @@ TEST_F(StorageTest, ALargeSaveComesBackAfterTheServerHasRestarted) {
   EXPECT_EQ(fetched.entries[1].key, "coins");
 }
 
+TEST_F(StorageTest, AnEarlierSaveDoesNotOvertakeALaterOne) {
+  Listen("created", Events::UserProfile::OnProfileCreated);
+  After([] { FNUser::Create("username", "Rosa", {}, "new"); });
+  OrderedMap<std::string> save;
+  save["robots"] = std::string(1'000'000, 'x');
+  save["coins"] = "1";
+  heard.clear();
+  player->UpdateAppState(save, "latest", "earlier");
+  save["robots"] = "";
+  save["coins"] = "2";
+  player->UpdateAppState(save, "latest", "later");
+  WaitForEvents(2);
+  EXPECT_EQ(heard, (std::vector<std::string>{"stored: latest [earlier]", "stored: latest [later]"}));
+  After([&] { player->FetchAppState("latest", {{"coins"}}, "f"); });
+  EXPECT_EQ(*fetched.entries[0].value.AsText(), "2");
+}
+
 TEST_F(StorageTest, ReadsWhatOthersHaveStored) {
   Choose("storage/*", R"({"status":"ok","version":"7","states":[{"key":"n","value":5}]})");
   EXPECT_EQ(After([&] { player->FetchAppState("latest", {{"a", "\u00e4", "c"}}, "f"); }), "fetched: latest [f]");

@@ -19,6 +19,13 @@ struct BareModel final : RobotConfig {
 
 }  // namespace
 
+void NotedScreens::StartRipOffBubblePopQTEvents() {
+  if (std::exchange(hasFinisherBegun, true)) return;
+  for (AnimationController* robot : FindComponents<AnimationController>()) {
+    if (robot->m_ePlayerType == ePlayerType::USER_ROBOT) robot->In<&AnimationController::PerformWinOnRipOffQTEFail>(1);
+  }
+}
+
 RingTest::Robot::Robot(const std::string& name, float z, float angle) : object(Object::Make(name)) {
   object->SetPosition({0, 0, z});
   object->SetAngles({0, angle, 0});

@@ -22,6 +22,8 @@
 class NotedScreens final : public GameEventsScreen, public FightScreens {
  public:
   GameEventsScreen* EventsScreen() override { return this; }
+  /// The player misses the first bubble.
+  void StartRipOffBubblePopQTEvents() override;
   void ShowScreen(const std::string& name) override { notes += name + " "; }
   void ShowPlayerComboInfo(int count) override { notes += "combo" + std::to_string(count) + " "; }
   void ShowPlayerFirstAttack() override { notes += "first "; }
@@ -29,10 +31,18 @@ class NotedScreens final : public GameEventsScreen, public FightScreens {
   void ShowPlayerSpecialMissed() override { notes += "missed "; }
   void ShowPlayerSpecialBlocked() override { notes += "blocked "; }
   void ShowPlayerSpecialFinish() override { notes += "finish "; }
+  void Start() override {}  // it has no layout
+  void ShowPlayerSpecialName(CharacterState) override {}
+  void ShowOpponentSpecialName(CharacterState) override {}
+  void ShowPlayerSpecialDamage(float) override {}
+  void ShowPlayerSpecialDefence(float) override {}
+  void ShowYouWin() override {}
+  void ShowYouLose() override {}
   void ShowSPButtons() override { hasSpecialButton = true; }
   void HideSPButtons() override { hasSpecialButton = false; }
   std::string notes;
   bool hasSpecialButton = false;
+  bool hasFinisherBegun = false;
 };
 
 class NotedObserver final : public AnimationControllerObserver {

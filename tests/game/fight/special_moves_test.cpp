@@ -29,9 +29,9 @@ TEST_F(RingTest, SpecialMovesSucceedMissOrAreBlocked) {
     EXPECT_EQ(opponent.State(), test.otherState) << test.what;
     EXPECT_EQ(player.gauge->BattleGaugePoints(), test.points) << test.what;
     EXPECT_EQ(screens->notes, test.notes) << test.what;
+    EXPECT_EQ(Globals::bIsSwipeEnable, test.state == SpecialMove2) << test.what;
     Run(45);
   }
-  EXPECT_TRUE(Globals::bIsSwipeEnable);
   EXPECT_FALSE(player.machine->bBUFF_IsSPExecutedOnce);  // that is about the opponent's
   EXPECT_EQ(record.m_objUserRobotAnalysisData.TotalSPPerformed(), 1);
   EXPECT_EQ(record.m_objUserRobotAnalysisData.m_iSpecialMovesMissed, 2);

@@ -40,7 +40,7 @@ TEST_F(RewardPopups, ListsWhatSeveralBoxesBrought) {
   }
   Menu().ShowCustomPopUp(ePopupType::REWARDBOX_POPUP);
   Frame();
-  EXPECT_EQ(Listed(), "VANTOR HEAD\nGOLD x 2|COINS x 200");
+  EXPECT_EQ(Listed(), "VANTOR HEAD\nGOLD x\u00a02|COINS x\u00a0200");
   EXPECT_EQ(Text("reward_header_text"), "Reward box");
   ScrollList& list = *popup->object->GetBelow<ScrollList>(true);
   EXPECT_FALSE(list.HasTouchScrolling());

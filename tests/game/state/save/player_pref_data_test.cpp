@@ -2,7 +2,9 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/storage/preferences.h"
 #include "game/state/save/custom_player_pref.h"
+#include "game/state/save/saved_enum.h"
 
 namespace {
 
@@ -28,7 +30,17 @@ TEST(PlayerPrefData, RobotStatisticsAreFoundInAnyCase) {
 
   SaveRobotRank("Vantor", 12);
   EXPECT_EQ(CustomPlayerPref::GetInt("Vantor_Rank"), 12);
-  EXPECT_EQ(LoadPlayerDamageLevel("Vantor"), eDamageLevel::Level_0);
+}
+
+TEST(PlayerPrefData, DamagedNumbersChooseNothing) {
+  for (const auto& [saved, level] : {std::pair(0, eDamageLevel::Level_0),
+                                     {3, eDamageLevel::Level_3},
+                                     {4, eDamageLevel::Level_0},
+                                     {-1, eDamageLevel::Level_0}}) {
+    Preferences::Shared().SetInt("Vantor_DamageLevel", saved);
+    EXPECT_EQ(LoadPlayerDamageLevel("Vantor"), level) << saved;
+  }
+  EXPECT_EQ(SavedEnum(static_cast<int>(eElement::MAX), eElement::FIRE), eElement::FIRE) << "it only counts the others";
 }
 
 TEST(PlayerPrefData, FreeRobotTicketsMoveUp) {
