@@ -85,9 +85,12 @@ bool AnimationController::IsDisarmedFor(CharacterState value) const {
          (IsBlock(value) || IsAction(value) || IsBetween(value, SpecialMove1, RipOff));
 }
 
-/// Blocks and light blows that an ability of the other robot breaks off.
+/// Blocks and light blows that an ability of the other robot breaks off. What others do to a robot goes on, and so does
+/// the end of the fight.
 CharacterState AnimationController::WithOpponentsAbilities(CharacterState value) const {
-  if (IsEnd(value) || IsThisGetInGetOut(value)) return value;
+  const bool isOwnChoice =
+      !IsEnd(value) && value != WeakStance && !IsThisReaction(value) && !IsBlockReaction(value) && !IsThisGetInGetOut(value);
+  if (!isOwnChoice) return value;
   const RobotAbilitySystem& other = opponentAnimController->Abilities();
   const bool breaksBlock = other.m_bShatterShockAbilityActive && IsBlock(value);
   const bool breaksBlow = other.m_bSystemScrambleAbilityActive && IsInLPAttack();

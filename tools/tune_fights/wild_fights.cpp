@@ -33,6 +33,8 @@ constexpr float kLongestFight = 900;
 constexpr float kMayStandWithoutHealth = 8;  // special moves and stuns end first
 constexpr float kMayMoveAfterTheEnd = 1;
 
+constexpr float kTimeLimit = 25;  // of each third fight
+
 std::vector<const CRobot*> StockRobots() {
   std::vector<const CRobot*> all;
   for (const auto& [name, robot] : CRobotsInfo::Instance().m_dictRobots) {
@@ -139,6 +141,7 @@ class Referee {
   std::string Judge() {
     const CharacterState state = m_robot.GetState();
     const CharacterState last = std::exchange(m_last, state);
+    if (IsTimeUp()) return GameStateMachine::GetState() == GameState::GameOver ? "" : "fights on after the time";
     if (IsDown(last) && !IsDown(state)) return fmt::format("rises from {} to {}", NameOf(last), NameOf(state));
     if (last == Win && state != Win) return fmt::format("breaks its victory off for {}", NameOf(state));
     const bool isBeaten = m_robot.m_objHealthSystem->CurrentHealth() <= 0 && !IsDown(state) && state != WeakStance;
@@ -150,10 +153,11 @@ class Referee {
   }
   std::string JudgeEnd() const {
     const CharacterState state = m_robot.GetState();
-    return state == Win || IsDown(state) ? "" : fmt::format("ends in {}", NameOf(state));
+    return IsTimeUp() || state == Win || IsDown(state) ? "" : fmt::format("ends in {}", NameOf(state));
   }
 
  private:
+  static bool IsTimeUp() { return FightAnalysisData::Instance().m_bIsTimeUp; }
   static bool IsDown(CharacterState state) { return IsOneOf(state, FallDown, Corpse, RipOffReaction); }
   static float Lasts(float& seconds, bool isSo) { return seconds = isSo ? seconds + Time::Frame() : 0; }
 
@@ -202,7 +206,9 @@ int RunWildFights(int fights, uint64_t seed) {
     const uint64_t own = seed + static_cast<uint64_t>(i);
     Random::SetSeed(own);
     record.ResetAnalysisData();
-    record.m_eFightModePlayed = eGameModes::FREESPARRING;
+    const bool hasLimit = own % 3 == 0;
+    record.m_eFightModePlayed = hasLimit ? eGameModes::LADDER : eGameModes::FREESPARRING;
+    record.m_fTimeLimit = hasLimit ? kTimeLimit : 0;
     record.m_CriticalDamageFileName = kCriticalHits;
     CriticalDamageSystem::Instance().ReadCriticalDamageData(kCriticalHits);
     const auto abilities = Abilities();

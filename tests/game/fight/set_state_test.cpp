@@ -24,6 +24,8 @@ TEST_F(RingTest, StatesAreRefusedOrReplaced) {
       {"shattered block", Forward, &shatter, UpperBlock, Stance},
       {"scrambled light blow", LeftPunch, &scramble, RightPunch, Stance},
       {"scrambled heavy blow", LeftUppercut, &scramble, RightPunch, RightPunch},
+      {"scrambled, but struck", LeftPunch, &scramble, LeftUppercutReaction, LeftUppercutReaction},
+      {"scrambled, but has won", LeftPunch, &scramble, Win, Win},
   };
   player.machine->Move(RightPunch).reactOverFrameTime = 0.3f;
   for (const auto& test : cases) {
