@@ -16,16 +16,22 @@ std::shared_ptr<ClipHolder> LoadClip(const AssetFile& file) {
 const RegisterAsset<ClipHolder> s_clips({".clip"}, &LoadClip);
 
 /// Broken lines are logged, and so heard by the check.
-const ContentQuestions s_clipFiles([](ContentCheck&) {
+const ContentQuestions s_clipFiles([](ContentCheck& check) {
   for (const std::string& path : ContentFiles::ListAll()) {
-    if (path.ends_with(".clip")) LoadAsset<ClipHolder>(path);
+    const auto holder = path.ends_with(".clip") ? LoadAsset<ClipHolder>(path) : nullptr;
+    if (!holder) continue;
+    for (const std::shared_ptr<Clip>& clip : holder->clips) {
+      for (const ClipEvent& event : clip->Events()) {
+        if (!IsOperation(event.operation)) check.Complain("nothing has an operation " + event.operation, {path, 1});
+      }
+    }
   }
 });
 
 KeyEase TakeEase(Words& words) {
   constexpr std::pair<std::string_view, KeyEase> kNames[] = {{"smooth", KeyEase::Smooth}, {"in", KeyEase::In},
-                                                          {"out", KeyEase::Out},       {"over", KeyEase::Over},
-                                                          {"lin", KeyEase::Linear},    {"flow", KeyEase::Flow}};
+                                                             {"out", KeyEase::Out},       {"over", KeyEase::Over},
+                                                             {"lin", KeyEase::Linear},    {"flow", KeyEase::Flow}};
   for (const auto& [name, ease] : kNames) {
     if (words.Take(name)) return ease;
   }

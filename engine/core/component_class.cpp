@@ -9,6 +9,8 @@
 #include "engine/core/log.h"
 #include "engine/core/object.h"
 
+using component_class_detail::NamedOperation;
+
 namespace {
 
 // Filled by static objects of all source files, in any order.
@@ -16,9 +18,18 @@ std::map<std::string_view, const ComponentClass*>& Classes() {
   static std::map<std::string_view, const ComponentClass*> classes;
   return classes;
 }
-std::unordered_map<std::string, std::vector<component_class_detail::Caller>>& Operations() {
-  static std::unordered_map<std::string, std::vector<component_class_detail::Caller>> operations;
+std::unordered_map<std::string, std::vector<NamedOperation>>& Operations() {
+  static std::unordered_map<std::string, std::vector<NamedOperation>> operations;
   return operations;
+}
+
+/// A base class may have registered the same one: the first counts.
+const NamedOperation* FindOperation(const Component& component, std::string_view name) {
+  const auto found = Operations().find(std::string(name));
+  if (found == Operations().end()) return nullptr;
+  const auto own =
+      std::ranges::find_if(found->second, [&](const NamedOperation& known) { return known.isOf(component); });
+  return own == found->second.end() ? nullptr : &*own;
 }
 
 }  // namespace
@@ -34,23 +45,25 @@ void component_class_detail::AddClass(const ComponentClass& componentClass) {
   }
 }
 
-void component_class_detail::AddOperation(std::string name, Caller caller) {
-  Operations()[std::move(name)].push_back(std::move(caller));
+void component_class_detail::AddOperation(std::string name, NamedOperation operation) {
+  Operations()[std::move(name)].push_back(std::move(operation));
+}
+
+bool IsOperation(std::string_view name) { return Operations().contains(std::string(name)); }
+
+bool component_class_detail::HasOperation(const std::vector<Component*>& components, std::string_view name) {
+  return std::ranges::any_of(components, [&](const Component* component) { return FindOperation(*component, name); });
 }
 
 bool component_class_detail::CallOperation(const std::vector<Component*>& components, std::string_view name,
                                            const CallArgument& argument) {
   bool isKnown = false;
-  if (const auto found = Operations().find(std::string(name)); found != Operations().end()) {
-    for (Component* component : components) {
-      for (const Caller& caller : found->second) {
-        if (!component->GetHandle().IsAlive()) break;  // an earlier one removed it
-        bool called = true;
-        Guarded(name, [&] { called = caller(*component, argument); });
-        isKnown |= called;
-        if (called) break;  // a base class may have registered the same operation
-      }
-    }
+  for (Component* component : components) {
+    if (!component->GetHandle().IsAlive()) continue;  // an earlier one removed it
+    const NamedOperation* operation = FindOperation(*component, name);
+    if (!operation) continue;
+    isKnown = true;
+    Guarded(name, [&] { operation->run(*component, argument); });
   }
   if (!isKnown && !components.empty()) {
     LogWarning("no component of {} has an operation {}", components.front()->object->Name(), name);

@@ -29,11 +29,11 @@ namespace component_class_detail {
 template <class T>
 constexpr unsigned Callbacks() {
   unsigned written = 0;
-#define WRITTEN(Operation, Bit, ...)                                                       \
-  if constexpr (requires { &T::Operation; }) {                                             \
+#define WRITTEN(Operation, Bit, ...)                                                                \
+  if constexpr (requires { &T::Operation; }) {                                                      \
     if (!std::is_same_v<decltype(&T::Operation), void (Component::*)(__VA_ARGS__)>) written |= Bit; \
-  } else {                                                                                 \
-    written |= Bit;                                                                        \
+  } else {                                                                                          \
+    written |= Bit;                                                                                 \
   }
   WRITTEN(FixedStep, ComponentClass::kFixedStep)
   WRITTEN(Update, ComponentClass::kUpdate)
@@ -54,9 +54,14 @@ constexpr int Order() {
   }
 }
 
-using Caller = std::function<bool(Component&, const CallArgument&)>;
+/// As one class has registered it, for itself and those that derive from it.
+struct NamedOperation {
+  bool (*isOf)(const Component& component);
+  std::function<void(Component&, const CallArgument&)> run;
+};
 void AddClass(const ComponentClass& componentClass);
-void AddOperation(std::string name, Caller caller);
+void AddOperation(std::string name, NamedOperation operation);
+bool HasOperation(const std::vector<Component*>& components, std::string_view name);
 bool CallOperation(const std::vector<Component*>& components, std::string_view name, const CallArgument& argument);
 
 std::string ArgumentAsText(const CallArgument& argument);
@@ -95,23 +100,27 @@ class RegisterComponent {
 
   template <class Base>
   RegisterComponent& Operation(std::string name, void (Base::*operation)()) {
-    component_class_detail::AddOperation(std::move(name), [operation](Component& component, const CallArgument&) {
-      auto* self = dynamic_cast<T*>(&component);
-      if (self) (self->*operation)();
-      return self != nullptr;
-    });
-    return *this;
+    return Add(std::move(name), [operation](T& self, const CallArgument&) { (self.*operation)(); });
   }
   template <class Base, class Argument>
   RegisterComponent& Operation(std::string name, void (Base::*operation)(Argument)) {
-    component_class_detail::AddOperation(std::move(name), [operation](Component& component, const CallArgument& argument) {
-      auto* self = dynamic_cast<T*>(&component);
-      if (self) (self->*operation)(component_class_detail::ArgumentAs<Argument>(argument));
-      return self != nullptr;
+    return Add(std::move(name), [operation](T& self, const CallArgument& argument) {
+      (self.*operation)(component_class_detail::ArgumentAs<Argument>(argument));
     });
+  }
+
+ private:
+  template <class Run>
+  RegisterComponent& Add(std::string name, Run run) {
+    component_class_detail::AddOperation(
+        std::move(name),
+        {[](const Component& component) { return dynamic_cast<const T*>(&component) != nullptr; },
+         [run](Component& component, const CallArgument& argument) { run(dynamic_cast<T&>(component), argument); }});
     return *this;
   }
 };
 
 /// The class registered under that name, or none.
 const ComponentClass* FindComponentClass(std::string_view name);
+/// Whether any class has registered an operation of that name. For checks of files that call some.
+bool IsOperation(std::string_view name);

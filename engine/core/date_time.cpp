@@ -5,6 +5,8 @@
 #include <chrono>
 #include <ctime>
 
+#include "engine/core/text.h"
+
 using std::chrono::day, std::chrono::days, std::chrono::month, std::chrono::sys_days, std::chrono::year;
 
 namespace {
@@ -257,9 +259,7 @@ std::optional<DateTime> DateTime::Parse(std::string_view text, std::string_view 
 }
 
 std::optional<DateTime> DateTime::Parse(std::string_view text) {
-  const size_t first = text.find_first_not_of(' ');
-  if (first == text.npos) return std::nullopt;
-  text = text.substr(first, text.find_last_not_of(' ') + 1 - first);
+  text = Trimmed(text);
   for (const char* date : {"M/d/yyyy", "yyyy-M-d", "yyyy/M/d", "ddd, d MMM yyyy", "d MMM yyyy", "MMMM d, yyyy"}) {
     if (auto day = Parse(text, date)) return day;
     for (const char* time : {" H:m:s", " H:m", " h:m:s tt", " h:m tt", "TH:m:s", " H:m:s.f", "TH:m:s.f"}) {

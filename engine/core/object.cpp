@@ -239,6 +239,9 @@ Object* FindObject(std::string_view name) {
 bool Object::Call(std::string_view operation, const CallArgument& argument) {
   return component_class_detail::CallOperation(Components(), operation, argument);
 }
+bool Object::HasOperation(std::string_view operation) const {
+  return component_class_detail::HasOperation(m_components, operation);
+}
 
 // ---- End ----
 

@@ -101,8 +101,8 @@ class Object final : public Target {
     }
     return nullptr;
   }
-  /// What a layout must have: the component here, or the object or component of that name below. When it is missing this
-  /// throws, so that a typo in a file ends one callback and not the game.
+  /// What a layout must have: the component here, or the object or component of that name below. When it is missing
+  /// this throws, so that a typo in a file ends one callback and not the game.
   template <class T>
   T& Need() const {
     T* found = Get<T>();
@@ -146,6 +146,7 @@ class Object final : public Target {
   std::vector<Component*> Components() const { return m_components; }
   /// Runs an operation by name on all components that registered one, with no argument or one. False: none knows it.
   bool Call(std::string_view operation, const CallArgument& argument = {});
+  bool HasOperation(std::string_view operation) const;
 
   // ---- Place ----
   const glm::vec3& LocalPosition() const { return m_localPosition; }

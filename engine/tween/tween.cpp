@@ -157,7 +157,8 @@ TweenHandle Tweens::Start(const Target* target, const void* name, TweenProperty 
   return TweenRunner::Start(target, name, std::move(property), to, course, std::move(ease));
 }
 
-TweenHandle Tweens::Move(Object* object, const Axes& to, const TweenCourse& course) {
+TweenHandle Tweens::Move(const Ref<Object>& target, const Axes& to, const TweenCourse& course) {
+  Object* object = &*target;
   static const char name = 0;
   return Start(object, &name,
                {[object] { return glm::vec4(object->LocalPosition(), 0); },
@@ -175,11 +176,14 @@ TweenProperty ScaleOf(Object* object) {
 
 }  // namespace
 
-TweenHandle Tweens::Scale(Object* object, const Axes& to, const TweenCourse& course) {
+TweenHandle Tweens::Scale(const Ref<Object>& target, const Axes& to, const TweenCourse& course) {
+  Object* object = &*target;
   return Start(object, &s_scale, ScaleOf(object), Numbers(to), course);
 }
 
-TweenHandle Tweens::PunchScale(Object* object, const glm::vec3& amount, float seconds, float swings, float elasticity) {
+TweenHandle Tweens::PunchScale(const Ref<Object>& target, const glm::vec3& amount, float seconds, float swings,
+                               float elasticity) {
+  Object* object = &*target;
   const float halfTurns = std::max(1.0f, std::round(swings * seconds)) * 3.14159265f;
   return Start(object, &s_scale, ScaleOf(object), glm::vec4(amount, Axes::kKeep),
                {.seconds = seconds, .isByAmount = true}, [halfTurns, elasticity](float share) {
@@ -189,7 +193,8 @@ TweenHandle Tweens::PunchScale(Object* object, const glm::vec3& amount, float se
                });
 }
 
-TweenHandle Tweens::Turn(Object* object, const Axes& degrees, const TweenCourse& course) {
+TweenHandle Tweens::Turn(const Ref<Object>& target, const Axes& degrees, const TweenCourse& course) {
+  Object* object = &*target;
   static const char name = 0;
   return Start(object, &name,
                {[object] { return glm::vec4(object->LocalAngles(), 0); },

@@ -86,17 +86,19 @@ class Tween : public std::enable_shared_from_this<Tween> {
 
 using TweenHandle = std::shared_ptr<Tween>;
 
+/// A target that isn't there ends the call, as `->` does, and not a frame later the game.
 namespace Tweens {
 
 /// The local position.
-TweenHandle Move(Object* object, const Axes& to, const TweenCourse& course = {});
+TweenHandle Move(const Ref<Object>& target, const Axes& to, const TweenCourse& course = {});
 /// The local scale.
-TweenHandle Scale(Object* object, const Axes& to, const TweenCourse& course = {});
+TweenHandle Scale(const Ref<Object>& target, const Axes& to, const TweenCourse& course = {});
 /// The local angles by the numbers: from 350 to 10 degrees it turns back by 340.
-TweenHandle Turn(Object* object, const Axes& degrees, const TweenCourse& course = {});
+TweenHandle Turn(const Ref<Object>& target, const Axes& degrees, const TweenCourse& course = {});
 /// The scale grows by the amount, swings so many times a second, and comes to rest where it was. With elasticity 0 it
 /// never gets smaller than it was.
-TweenHandle PunchScale(Object* object, const glm::vec3& amount, float seconds, float swings = 10, float elasticity = 1);
+TweenHandle PunchScale(const Ref<Object>& target, const glm::vec3& amount, float seconds, float swings = 10,
+                       float elasticity = 1);
 /// Any other number: `set` gets each value on the way, inside this call for a duration of 0. The owner may die first.
 TweenHandle Number(Component* owner, float from, float to, const TweenCourse& course, std::function<void(float)> set);
 

@@ -27,14 +27,16 @@ TweenHandle StartNumber(Object* object, const void* name, float to, const TweenC
 
 }  // namespace
 
-TweenHandle Tweens::Fade(Object* object, float alpha, const TweenCourse& course) {
+TweenHandle Tweens::Fade(const Ref<Object>& target, float alpha, const TweenCourse& course) {
+  Object* object = &*target;
   static const char name = 0;
   Ref<Widget> widget = object->GetOrAdd<Widget>();
   return StartNumber(
       object, &name, alpha, course, [widget] { return widget->alpha; }, [widget](float now) { widget->alpha = now; });
 }
 
-TweenHandle Tweens::Tint(Object* object, const Color& color, const TweenCourse& course) {
+TweenHandle Tweens::Tint(const Ref<Object>& target, const Color& color, const TweenCourse& course) {
+  Object* object = &*target;
   static const char name = 0;
   return Start(object, &name,
                {[object] { return TintOf(*object).Numbers(); },
@@ -44,7 +46,8 @@ TweenHandle Tweens::Tint(Object* object, const Color& color, const TweenCourse& 
                color.Numbers(), course);
 }
 
-TweenHandle Tweens::Fill(Object* object, float share, const TweenCourse& course) {
+TweenHandle Tweens::Fill(const Ref<Object>& target, float share, const TweenCourse& course) {
+  Object* object = &*target;
   static const char name = 0;
   if (Ref<ProgressBar> bar = object->Get<ProgressBar>()) {
     return StartNumber(

@@ -8,11 +8,11 @@
 namespace Tweens {
 
 /// The alpha of all that is drawn at and below the object.
-TweenHandle Fade(Object* object, float alpha, const TweenCourse& course = {});
+TweenHandle Fade(const Ref<Object>& target, float alpha, const TweenCourse& course = {});
 /// The colour of a text, or the tint of a panel or picture.
-TweenHandle Tint(Object* object, const Color& color, const TweenCourse& course = {});
+TweenHandle Tint(const Ref<Object>& target, const Color& color, const TweenCourse& course = {});
 /// How much of a progress bar, panel or picture is filled, from 0 to 1.
-TweenHandle Fill(Object* object, float share, const TweenCourse& course = {});
+TweenHandle Fill(const Ref<Object>& target, float share, const TweenCourse& course = {});
 
 }  // namespace Tweens
 

@@ -29,7 +29,7 @@ E After(E choice) {
 
 void CharacterCustomization::Start() {
   for (Button* button : object->GetAllBelow<Button>()) button->clicked.Add(this, &CharacterCustomization::Choose);
-  for (Slider* slider : {m_red.Get(), m_green.Get(), m_blue.Get()}) {
+  for (const Ref<Slider> slider : {m_red.Get(), m_green.Get(), m_blue.Get()}) {
     slider->changed.Add(this, &CharacterCustomization::MixColor);
   }
   ReadTable(kTable, Utility::GetFileData(kTable).value_or(""),

@@ -9,13 +9,14 @@ static const RegisterComponent<BatteryAnimation> s_class;
 namespace {
 
 constexpr float kSegments = 10;
+constexpr float kGap = 0.02f;  // between what is left and what has changed
 
 EnergyBattery& Battery() { return UserData::Instance().m_robotBattery; }
 
 }  // namespace
 
 void BatteryAnimation::Start() {
-  for (Object* part : {m_change->object, m_redGlow.Get(), m_greenGlow.Get()}) part->SetActive(false);
+  for (const Ref<Object> part : {m_change->object, m_redGlow.Get(), m_greenGlow.Get()}) part->SetActive(false);
 }
 
 void BatteryAnimation::UpdateBattery() {
@@ -37,7 +38,8 @@ void BatteryAnimation::ShowChange(bool isSpent) {
   const auto first = static_cast<float>(Battery().m_iStartBatteryIndex);
   const auto end = static_cast<float>(Battery().m_iEndBatteryIndex);
   const float width = m_bar->widget.Size().x * m_bar->widget.UnitsPerPoint();
-  m_change->object->SetLocalPosition(m_bar->object->LocalPosition() + glm::vec3(width * first / kSegments, 0, 0));
+  m_change->object->SetLocalPosition(m_bar->object->LocalPosition() +
+                                     glm::vec3(width * first / kSegments + kGap, 0, 0));
   m_change->SetValue((end - first) / kSegments);
   m_change->object->SetActive(true);
   if (auto* blinking = m_change->object->Get<BatteryBlinkingEffect>()) blinking->m_fMaxFadeFactor = isSpent ? 0.5f : 1;

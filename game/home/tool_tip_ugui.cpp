@@ -39,7 +39,7 @@ void ToolTip_UGUI::ShowTooltip(Object* target, const std::string& header, const 
   const float edge = object->Need<Widget>().Size().x / 2;
   m_side = SideOf(direction, target->Position().x / kPointsPerWorldUnit, edge / kPointsPerWorldUnit);
   Place();
-  for (const Widget* part : {m_box.Get(), m_pointer.Get()}) {
+  for (const Ref<const Widget> part : {m_box.Get(), m_pointer.Get()}) {
     part->object->SetLocalScale(glm::vec3(0));
     Tweens::Scale(part->object, {1, 1, 1}, {.seconds = 0.3f, .delay = 0.1f, .ease = Ease::OutBack});
   }

@@ -217,8 +217,9 @@ void UserDataScreen_UGUI::UpdateControls() {
 }
 
 void UserDataScreen_UGUI::SetAllButtons(bool isOn) {
-  for (Button* button : {BackButton.Get(), AddCashAndCoinButton.Get(), AchievementButton.Get(), InventoryButton.Get(),
-                         BatteryButton.Get(), PvpBatteryTapButton.Get(), FreeButton.Get()}) {
+  for (const Ref<Button> button :
+       {BackButton.Get(), AddCashAndCoinButton.Get(), AchievementButton.Get(), InventoryButton.Get(),
+        BatteryButton.Get(), PvpBatteryTapButton.Get(), FreeButton.Get()}) {
     button->SetInteractable(isOn);
   }
   UpdateModuleBn(isOn);

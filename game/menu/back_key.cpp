@@ -1,10 +1,14 @@
 // The back key of the menu scene: it goes to what lies in front, from the popups down to the screen.
+#include <set>
+
+#include "engine/content/content_check.h"
 #include "engine/input/input.h"
 #include "engine/ui/controls/taps.h"
 #include "game/menu/empty_screen.h"
 #include "game/menu/game_controller.h"
 #include "game/menu/i_screen.h"
 #include "game/menu/main_controller.h"
+#include "game/menu/menu_layouts.h"
 #include "game/menu/menu_routes.h"
 #include "game/menu/popup_message_screen.h"
 #include "game/menu/upper_menu.h"
@@ -29,10 +33,7 @@ BackKeyOfScreen FindOwnBackKey(std::string_view screen, State state, bool isFirs
   using namespace ScreenNames;
   const bool isAsked = state == State::MODESEL_FORCE_INTRO;  // the player is to fight now: does he want to leave?
   if (screen == TITLE) return {kHomeScreen, "ShowExitConfirmation"};
-  if (screen == REWARD) {
-    if (isFirstRobot && state == State::UPGRADE_INTRO) return {kHomeScreen, "ShowExitConfirmation1"};
-    return {"CareerRewardScreen_UGUI", "NextButtonClick"};
-  }
+  if (screen == REWARD && isFirstRobot && state == State::UPGRADE_INTRO) return {kHomeScreen, "ShowExitConfirmation1"};
   if (screen == DAILY_REWARDS_SCREEN) return {"DailyRewardScreen", "ShowExitConfirmation"};
   if (screen == NEW_OWNED_ROBOT_SCREEN) {
     const bool isInTutorial = state >= State::NEWOWN_CREATE_ROBOT && state <= State::NEWOWN_FIRST_CHAMP_FIGHT;
@@ -55,6 +56,24 @@ bool HasOwnBackKey(std::string_view screen) {
                     ANIMATIONS_SELECTION_SCREEN,   NEW_PARTS_SELECTION_SCREEN};
   return std::find(own.begin(), own.end(), screen) != own.end();
 }
+
+const ContentQuestions s_questions([](ContentCheck& check) {
+  std::set<std::pair<std::string_view, std::string_view>> operations;  // by class
+  for (const auto& [name, state] : NamesOf(State{}).All()) {
+    for (const MenuRoute& route : MenuRoutes()) {
+      for (const bool isFirstRobot : {false, true}) {
+        const BackKeyOfScreen own = FindOwnBackKey(route.screenName, static_cast<State>(state), isFirstRobot);
+        if (own.className) operations.emplace(own.className, own.operation);
+      }
+    }
+  }
+  for (const auto& [name, type] : NamesOf(ePopupType{}).All()) {
+    if (const BackKeyOfPopup* own = FindBackKey(static_cast<ePopupType>(type))) {
+      operations.emplace(own->className, own->operation);
+    }
+  }
+  for (const auto& [className, operation] : operations) WantsOperation(check, className, operation);
+});
 
 }  // namespace
 

@@ -228,6 +228,7 @@ class MainController final : public Component, public IGameController {
   // Read at the start.
   void IsNewsFeedEnable();
   void InitHalloweenFestivalFlag();
+  void InitHandleBlockConditionFlag();
   void InitInapp();
   void GetAddTimeInterval();
 

@@ -1,8 +1,10 @@
 // The popups of the menu scene by their types: which one opens, and how it is closed. On the home screen the large ones
 // wait in the queue for their turn, see popup_manager.h.
+#include "engine/content/content_check.h"
 #include "game/menu/i_screen.h"
 #include "game/menu/i_user_data_screen.h"
 #include "game/menu/main_controller.h"
+#include "game/menu/menu_layouts.h"
 #include "game/menu/popup_manager.h"
 #include "game/menu/upper_menu.h"
 #include "game/state/globals.h"
@@ -86,6 +88,17 @@ constexpr const char* kPrefightScreens[] = {"ByorPreFightScreen_UGUI", "Challeng
 constexpr const char* kShowBuffs = "ShowPlayerBuffSectionContents";
 constexpr const char* kSetPayload = "SetPayload";
 constexpr const char* kRunBanner = "RunBannerAnim";
+
+const ContentQuestions s_questions([](ContentCheck& check) {
+  for (const MenuPopup& popup : kPopups) {
+    if (dynamic_cast<const IScreen*>(FindInLayouts(popup.className).get())) continue;  // it opens without names
+    WantsOperation(check, popup.className, popup.showOperation);
+    WantsOperation(check, popup.className, "HideScreen");
+  }
+  for (const char* prefight : kPrefightScreens) WantsOperation(check, prefight, kShowBuffs);
+  WantsOperation(check, "LocalPushRewardPopUp", kSetPayload);
+  WantsOperation(check, "DailychallengePopUp", kRunBanner);
+});
 
 /// Those of the queue that count as the menu's open popup.
 bool CountsWhenQueued(ePopupType type) {

@@ -32,6 +32,12 @@ void MainController::InitHalloweenFestivalFlag() {
   if (bHalloweenFestivalFlag) CreateFromResource("arena_decoration/" + Scenes::CurrentName() + "_halloween");
 }
 
+void MainController::InitHandleBlockConditionFlag() {
+  if (const auto item = PricingPlugin::Instance()->GetItem("HANDLE_BLOCK_CONDITION")) {
+    bHandleBlockCondition = item->isOnSale;
+  }
+}
+
 void MainController::InitInapp() {
   constexpr const char* kBilling = "inapp_framework";
   if (!FindObject(kBilling)) {

@@ -68,6 +68,7 @@ void MainController::Created() {
   UpperMenu::ShowLoadingScreen(true);
   IsNewsFeedEnable();
   InitHalloweenFestivalFlag();
+  InitHandleBlockConditionFlag();
   BaseScreen::LoadResourcesforFont(false, false);
   obj_FadeSystem = object->GetBelow<FadeInOutCompleteObject>();
   obj_MoveSystem = object->GetBelow<MoveObject>();
@@ -111,6 +112,7 @@ void MainController::AfterStart() {
   ShaderValues::Global().SetFloat("fPlaneLocY", 0);
   SetTimeScale(1);
   PrepareTutorials();
+  if (Globals::gIsPremiumUser) Globals::gChartboostEnable = false;
   m_camRobot = FindNamed<Camera>("ArenaCamera");
   m_camHome = FindNamed<Camera>("HomeCamera");
   m_camOther = FindNamed<Camera>("OtherCamera");

@@ -59,28 +59,36 @@ constexpr MenuLayout kLayouts[] = {
     {"inboxscreen", "InBoxScreen"},
 };
 
+const std::string kFolder = "menu_scene_prefab/";
+
+/// On panels, screens may stand below the top.
+std::shared_ptr<const Component> FindIn(const std::string& path, std::string_view className, bool mayBeBelow) {
+  const auto layout = LoadAsset<Template>(path);
+  if (!layout) return nullptr;
+  const Component* found = ComponentOfClass(layout->Root(), className);
+  if (!found && mayBeBelow) {
+    const auto all = layout->Root().GetAllBelow<Component>(true);
+    const auto below = std::ranges::find(all, className, &Component::ClassName);
+    if (below != all.end()) found = *below;
+  }
+  return {layout, found};
+}
+
 /// A layout without its class shows nothing, and nobody notices: whoever builds a screen must put it there.
 void CheckClass(ContentCheck& check, const std::string& path, const char* className, bool mayBeBelow) {
   check.WantsAsset<Template>(path);
   if (!FindComponentClass(className)) return;  // nobody has built it yet
-  const auto layout = LoadAsset<Template>(path);
-  if (!layout) return;
-  bool hasClass = ComponentOfClass(layout->Root(), className);
-  if (mayBeBelow) {
-    for (Component* component : layout->Root().GetAllBelow<Component>(true)) {
-      hasClass |= component->ClassName() == className;
-    }
+  if (!FindIn(path, className, mayBeBelow)) {
+    check.Complain(fmt::format("the layout lacks its component {}", className), {path + ".xml", 1});
   }
-  if (!hasClass) check.Complain(fmt::format("the layout lacks its component {}", className), {path + ".xml", 1});
 }
 
+std::string PathOf(const PanelLayout& panel) { return kFolder + "unity_ui/" + panel.name; }
+bool MayBeBelow(const PanelLayout& panel) { return std::holds_alternative<eUGUIScreenPanels>(panel.id); }
+
 const ContentQuestions s_questions([](ContentCheck& check) {
-  const std::string folder = "menu_scene_prefab/";
-  for (const MenuLayout& layout : kLayouts) CheckClass(check, folder + layout.name, layout.className, false);
-  for (const PanelLayout& layout : PanelLayouts()) {
-    const bool isScreen = std::holds_alternative<eUGUIScreenPanels>(layout.id);
-    CheckClass(check, folder + "unity_ui/" + layout.name, layout.className, isScreen);
-  }
+  for (const MenuLayout& layout : kLayouts) CheckClass(check, kFolder + layout.name, layout.className, false);
+  for (const PanelLayout& panel : PanelLayouts()) CheckClass(check, PathOf(panel), panel.className, MayBeBelow(panel));
 });
 
 }  // namespace
@@ -97,4 +105,21 @@ Component* ComponentOfClass(const Object& object, std::string_view className) {
     if (component->ClassName() == className) return component;
   }
   return nullptr;
+}
+
+std::shared_ptr<const Component> FindInLayouts(std::string_view className) {
+  for (const MenuLayout& layout : kLayouts) {
+    if (layout.className == className) return FindIn(kFolder + layout.name, className, false);
+  }
+  for (const PanelLayout& panel : PanelLayouts()) {
+    if (panel.className == className) return FindIn(PathOf(panel), className, MayBeBelow(panel));
+  }
+  return nullptr;
+}
+
+void WantsOperation(ContentCheck& check, std::string_view className, std::string_view operation,
+                    std::source_location where) {
+  const auto screen = FindInLayouts(className);
+  if (!screen || screen->object->HasOperation(operation)) return;
+  check.Complain(fmt::format("{} has no operation {}", className, operation), where);
 }

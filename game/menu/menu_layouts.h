@@ -1,8 +1,12 @@
 #pragma once
+#include <memory>
+#include <source_location>
 #include <span>
 #include <string_view>
 
 #include "engine/core/object.h"
+
+class ContentCheck;
 
 /// A screen or popup that the menu's controller makes at the start, from "menu_scene_prefab/" and its name.
 struct MenuLayout {
@@ -17,3 +21,10 @@ Object* CreateFromResource(const std::string& path, Object* parent = nullptr);
 
 /// The object's own component of that class, or none.
 Component* ComponentOfClass(const Object& object, std::string_view className);
+
+/// The screen, popup or panel of that class as it stands in its layout. Null until somebody has built it.
+std::shared_ptr<const Component> FindInLayouts(std::string_view className);
+/// For content questions: the menu calls that operation of a screen or popup by its name, so it must be there as soon
+/// as somebody has built the screen.
+void WantsOperation(ContentCheck& check, std::string_view className, std::string_view operation,
+                    std::source_location where = std::source_location::current());

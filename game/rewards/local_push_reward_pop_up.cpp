@@ -63,14 +63,14 @@ const ContentQuestions s_questions([](ContentCheck& check) {
 
 void LocalPushRewardPopUp::Start() {
   PopUpBase::Start();
-  for (Button* button : {m_CloseButton.Get(), m_OkButton.Get()}) {
+  Globals::bIsLocalNotiPopUpActive = false;
+  object->SetActive(false);
+  for (const Ref<Button> button : {m_CloseButton.Get(), m_OkButton.Get()}) {
     button->clicked.Add([this](Control&) {
       ScreenCalls::PlayTap();
       CallBackOk();
     });
   }
-  Globals::bIsLocalNotiPopUpActive = false;
-  object->SetActive(false);
 }
 
 void LocalPushRewardPopUp::ShowPopup(ePopupType /*type*/, int index, int subIndex) { ShowScreen(index, subIndex); }

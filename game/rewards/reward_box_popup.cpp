@@ -71,13 +71,13 @@ void ShowPopup(ePopupType popup) {
 
 void RewardBoxPopup::Start() {
   PopupMessageScreen::Start();
-  for (Button* button : {m_OkButton.Get(), m_CloseBtn.Get()}) {
+  object->SetActive(false);
+  for (const Ref<Button> button : {m_OkButton.Get(), m_CloseBtn.Get()}) {
     button->clicked.Add([this](Control&) {
       ScreenCalls::PlayTap();
       CallBackOk();
     });
   }
-  object->SetActive(false);
 }
 
 void RewardBoxPopup::ParseRewardBoxes(const RewardBox& rewards, bool prioritise) {

@@ -119,12 +119,14 @@ inline int FREE_BYOR_SLOTS = 4;  ///< for built robots
 
 inline bool gQVAEnable = true;         ///< analytics events are sent
 inline bool gSupersonicEnable = true;  ///< rewards for watching videos are offered
+inline bool gChartboostEnable = true;  ///< advertisements may come between two screens
 inline bool gRateUsEnable = true;
 inline bool gNewsFeedEnable = false;
 inline bool gDisableEvents = false;
 inline bool gDisableFacebook = false;
 inline bool gIsLDBuild = false;  ///< a weak device
 inline bool IsBillingAvailable = true;
+inline bool bHandleBlockCondition = false;  ///< as the price list's HANDLE_BLOCK_CONDITION says
 inline bool bIsAssetBundlesDownloaded = false;
 // A tall screen: some panels shrink by the factor, others move inward, by world units.
 inline bool IsIPhoneX = false;

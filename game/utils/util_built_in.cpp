@@ -1,6 +1,7 @@
 #include "device/java_value.h"
 #include "engine/content/content_files.h"
 #include "engine/content/text_file.h"
+#include "engine/core/text.h"
 #include "engine/net/http.h"
 #include "game/utils/android_native_manager.h"
 #include "game/utils/android_permission_util.h"
@@ -23,12 +24,8 @@ std::string_view ResourcePath(std::string_view path) {
 }  // namespace
 
 std::optional<std::string> Util::ReadFileFromResourceFolder(std::string_view filePath) {
-  std::optional<std::string> text = LoadText(ResourcePath(filePath));
-  if (!text) return std::nullopt;
-  constexpr const char* kBlanks = " \t\r\n\v\f";
-  text->erase(text->find_last_not_of(kBlanks) + 1);
-  text->erase(0, text->find_first_not_of(kBlanks));
-  return text;
+  const std::optional<std::string> text = LoadText(ResourcePath(filePath));
+  return text ? std::optional(std::string(Trimmed(*text))) : std::nullopt;
 }
 
 std::optional<std::string> Util::ReadFileFromResourceFolder_Bytes(std::string_view filePath) {

@@ -1,5 +1,6 @@
 #include <fmt/format.h>
 
+#include "engine/core/text.h"
 #include "game/utils/debug.h"
 #include "game/utils/util.h"
 
@@ -38,9 +39,7 @@ int Util::detail::ParseEnum(const EnumNames& names, std::string_view value) {
   try {
     for (std::string_view rest = value;;) {
       const size_t comma = std::min(rest.find(','), rest.size());
-      std::string_view name = rest.substr(0, comma);
-      name.remove_prefix(std::min(name.find_first_not_of(" \t\r\n"), name.size()));
-      name = name.substr(0, name.find_last_not_of(" \t\r\n") + 1);
+      const std::string_view name = Trimmed(rest.substr(0, comma));
       const std::optional<int> known = names.Value(name);
       combined |= known ? *known : Convert<int>(std::string(name));
       if (comma == rest.size()) return combined;

@@ -2,6 +2,8 @@
 
 #include <fmt/ranges.h>
 
+#include "engine/core/text.h"
+
 int NameList::Find(std::string_view name) const {
   const auto found = std::ranges::find(names, name);
   return found == names.end() ? -1 : static_cast<int>(found - names.begin());
@@ -16,9 +18,7 @@ bool MemberTypeOf<NameList>::SetText(void* value, std::string_view text) const {
   names.clear();
   for (size_t start = 0; !text.empty() && start <= text.size();) {
     const size_t end = std::min(text.find('|', start), text.size());
-    std::string_view name = text.substr(start, end - start);
-    name.remove_prefix(std::min(name.find_first_not_of(' '), name.size()));
-    names.emplace_back(name.substr(0, name.find_last_not_of(' ') + 1));
+    names.emplace_back(Trimmed(text.substr(start, end - start)));
     start = end + 1;
   }
   return true;

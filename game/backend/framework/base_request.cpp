@@ -1,9 +1,8 @@
 #include "game/backend/framework/base_request.h"
 
-#include <strings.h>
-
 #include <algorithm>
 
+#include "engine/core/text.h"
 #include "engine/net/network.h"
 #include "game/backend/fn_manager.h"
 #include "game/backend/framework/fn_manager_events.h"
@@ -73,9 +72,7 @@ struct Exchange {
     try {
       const JsonValue json = JsonValue::Parse(text);
       const Reply reply(json, "reply");
-      std::string status = reply["status"].Text();
-      std::transform(status.begin(), status.end(), status.begin(),
-                     [](unsigned char sign) { return std::tolower(sign); });
+      const std::string status = ToLower(reply["status"].Text());
       if (status == "ok") return succeeded(reply);
 
       const Reply error = reply["error"];

@@ -1,4 +1,5 @@
-// How the result of a fight comes onto its screen: who has won, what both have done, the rewards one by one, and the sum.
+// How the result of a fight comes onto its screen: who has won, what both have done, the rewards one by one, and the
+// sum.
 #include "engine/ui/controls/taps.h"
 #include "engine/ui/widget_tweens.h"
 #include "game/career/career_result.h"
@@ -29,7 +30,7 @@ Routine CareerRewardScreen_UGUI::Animate() {
   matchresult_section->SetActive(false);
   m_Statssection->SetActive(false);
   for (Object* place : ft_rew_pos->Children()) place->SetActive(false);
-  for (Object* row : {m_transRewardDoubler.Get(), m_transTotalReward.Get(), reward_heading.Get()}) {
+  for (const Ref<Object> row : {m_transRewardDoubler.Get(), m_transTotalReward.Get(), reward_heading.Get()}) {
     Tweens::Fade(row, 0, {0});
   }
   co_await RealSeconds(kRest);
@@ -72,7 +73,7 @@ Routine CareerRewardScreen_UGUI::RevealRewards() {
     ScreenCalls::Play(SoundEffect::BYOR_Fight_Reward_Appear);
     co_await RealSeconds(kFade);
   }
-  for (Object* row : {m_transRewardDoubler.Get(), m_transTotalReward.Get()}) Tweens::Fade(row, kFaint, {0});
+  for (const Ref<Object> row : {m_transRewardDoubler.Get(), m_transTotalReward.Get()}) Tweens::Fade(row, kFaint, {0});
   co_await RealSeconds(kTick);
   for (size_t i = 0; i < _ChFightRewards.size(); ++i) {
     if (IsRewardWon(i)) {

@@ -69,7 +69,8 @@ void CareerRewardScreen_UGUI::ShowScreen(int, int) {
   m_isShown = true;
   object->SetActive(true);
   BaseScreen::ChangSpriteTextObject(object);
-  for (const auto& part : {m_transTutorial.Get(), tut_arrow.Get(), m_LB.Get(), m_RB.Get()}) part->SetActive(false);
+  for (const Ref<Object> part : {m_transTutorial.Get(), tut_arrow.Get(), m_LB.Get(), m_RB.Get()})
+    part->SetActive(false);
   m_objRematchButton->object->SetActive(false);
   if (Globals::CurrTutorialState == eTutorialStates::MODESEL_FORCE_INTRO) {
     Globals::CurrTutorialState = eTutorialStates::NEWOWN_EDIT_ROBOT;

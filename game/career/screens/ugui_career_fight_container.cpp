@@ -67,7 +67,7 @@ void Ugui_CareerFightContainer::Show(State state, bool isBossNode) {
   goLocked->SetActive(isLocked && !isBossNode);
   goBossLocked->SetActive(isLocked && isBossNode);
   imgBoss->object->SetActive(isBossNode && !isCompleted);
-  for (Object* lock : {goLocked.Get(), goBossLocked.Get()}) lock->SetLocalScale(glm::vec3(1));
+  for (const Ref<Object> lock : {goLocked.Get(), goBossLocked.Get()}) lock->SetLocalScale(glm::vec3(1));
   imgActivehand->SetActive(false);
   imgGlow->SetActive(isCurrent);
   togFightNo->SetOn(isCurrent);

@@ -147,7 +147,7 @@ void RipOffBubbles::ShowBubble() {
 void RipOffBubbles::Colour(Bubble state) {
   static constexpr Color kColours[] = {{0, 0.91f, 1, 1}, {0, 1, 0, 1}, {1, 0, 0, 1}};
   m_state = state;
-  for (Object* part : {m_bubble->object, m_glow.Get()}) SetTint(*part, kColours[static_cast<size_t>(state)]);
+  for (const Ref<Object> part : {m_bubble->object, m_glow.Get()}) SetTint(*part, kColours[static_cast<size_t>(state)]);
 }
 
 void RipOffBubbles::BubbleTapAction(Control&) {

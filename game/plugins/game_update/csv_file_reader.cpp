@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <stdexcept>
 
+#include "engine/core/text.h"
 #include "engine/storage/files.h"
 
 namespace {
@@ -15,13 +16,6 @@ std::string Replace(std::string text, std::string_view from, std::string_view to
 }
 
 std::string WithLineFeeds(std::string text) { return Replace(Replace(std::move(text), "\r\n", "\n"), "\r", "\n"); }
-
-std::string Trim(std::string_view text) {
-  constexpr const char* kBlanks = " \t\r\n\f\v";
-  const size_t start = text.find_first_not_of(kBlanks);
-  if (start == text.npos) return {};
-  return std::string(text.substr(start, text.find_last_not_of(kBlanks) - start + 1));
-}
 
 std::vector<std::string_view> Split(std::string_view text, std::string_view separator) {
   std::vector<std::string_view> pieces;
@@ -103,13 +97,13 @@ std::map<std::string, std::string> CSVFileReader::ReadTextAsset(std::string_view
 bool CSVFileReader::TextAsset_ReadLine(std::string_view line, Entry& entry) {
   entry = {};
   if (const size_t comment = line.rfind("//"); comment != line.npos) {
-    entry.comment = DecodeString(Trim(line.substr(comment + 2)));
+    entry.comment = DecodeString(std::string(Trimmed(line.substr(comment + 2))));
     line = line.substr(0, comment);
   }
   const size_t equals = line.find('=');
   if (equals == line.npos) return false;
-  entry.key = Trim(line.substr(0, equals));
-  const std::string value = Replace(Trim(line.substr(equals + 1)), "\r\n", "\n");
+  entry.key = Trimmed(line.substr(0, equals));
+  const std::string value = Replace(std::string(Trimmed(line.substr(equals + 1))), "\r\n", "\n");
   entry.value = DecodeString(Replace(value, "\n", "\\n"));
   const size_t end = entry.key.find(']');
   if (entry.key.size() > 2 && entry.key.front() == '[' && end != entry.key.npos) {

@@ -5,7 +5,7 @@
 static const RegisterComponent<PanelMenuSocialInboxObject> s_class;
 
 void PanelMenuSocialInboxObject::Created() {
-  for (Button* button : {ClaimBtn.Get(), selectObj.Get()}) {
+  for (const Ref<Button> button : {ClaimBtn.Get(), selectObj.Get()}) {
     button->clicked.Add([this](Control&) { OnButton_Select(); });
   }
 }

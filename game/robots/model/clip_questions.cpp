@@ -99,6 +99,15 @@ const ContentQuestions s_intros([](ContentCheck& check) {
   });
 });
 
+const ContentQuestions s_showEvents([](ContentCheck& check) {
+  const std::string table = "config/animation/prefight.txt";
+  ReadTable(table, Utility::GetFileData(table).value_or(""), [&](const TableLine& line) {
+    if (line.Count() > 1 && !IsOperation(line.Text(1))) {
+      check.Complain("nothing has an operation " + line.Text(1), {table, line.Number()});
+    }
+  });
+});
+
 /// The special camera films each of a robot's great moments with the clips that this table names.
 const ContentQuestions s_cameras([](ContentCheck& check) {
   const std::string table = "data/special_camera_data/spcam_animfile.txt";

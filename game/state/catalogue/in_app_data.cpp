@@ -93,8 +93,12 @@ InAppData::InAppData() : m_InappSelectorList(GetStoreTabOrderlist()) {
   addIds(m_VgpOfferDataList);
   addIds(m_RobotPackDataList);
 
-  LoadNonConsumbaleData();
-  LoadStarterPackData();
+  const auto loadForPlayer = [this] {
+    LoadNonConsumbaleData();
+    LoadStarterPackData();
+  };
+  loadForPlayer();
+  CustomPlayerPref::OnSaveReplaced.Add(loadForPlayer);
   Globals::OnBYORTutorialModeWritten.Add([this] { LoadStarterPackData(); });
   s_instance = this;
   UpperGame::InitialiseFeaturedOffers();

@@ -53,6 +53,9 @@ TEST(WindowEvents, ReachTheGame) {
   EXPECT_EQ(events[1].kind, InputEvent::Kind::KeyUp);
   EXPECT_EQ(events[1].text, "Escape");
 
+  SetCloseQuestion([] { return true; });
+  PushWindowEvent(SDL_WINDOWEVENT_CLOSE);
+  EXPECT_TRUE(HandleWindowEvents()) << "the player is asked first";
   SDL_Event quit{};
   quit.type = SDL_QUIT;
   SDL_PushEvent(&quit);

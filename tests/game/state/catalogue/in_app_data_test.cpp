@@ -6,6 +6,7 @@
 #include "game/state/purse/user_data.h"
 #include "game/state/save/custom_player_pref.h"
 #include "game/state/upper_game.h"
+#include "game/utils/json_value.h"
 #include "tests/engine/content/content_pack.h"
 #include "tests/game/plugins/plugin_test.h"
 
@@ -130,6 +131,8 @@ TEST_F(StoreTest, TabsAndOffersFollowThePlayer) {
   UserData::Instance().MatchTimeLimitLevel = 1;
   Store().LoadNonConsumbaleData();
   EXPECT_EQ(offered(), eNonConsumableItems::TIME_EXTENDER_2);
+  ASSERT_TRUE(CustomPlayerPref::LoadPlayerPrefFromDictList(JsonValue::Parse(R"({"~I_USER_COIN": "1"})")));
+  EXPECT_EQ(offered(), eNonConsumableItems::TIME_EXTENDER_1) << "who plays now has bought none";
 }
 
 TEST_F(StoreTest, RestoredPurchasesComeFromTheSaveThatIsThere) {
