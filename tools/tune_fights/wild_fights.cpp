@@ -5,6 +5,7 @@
 #include "engine/core/object.h"
 #include "engine/core/random.h"
 #include "engine/core/world.h"
+#include "engine/input/input.h"
 #include "engine/scene/scenes.h"
 #include "game/arena/in_game_controller.h"
 #include "game/arena/pause_menu_screen.h"
@@ -106,9 +107,13 @@ class WildPlayer {
       World::Get().Pause(true);
       World::Get().Pause(false);
     }
-    if (IsPaused()) return;  // the menu has the ways out of the fight where he would tap
-    if (const auto bubble = FindTapPoint("ripoff_bubble(Clone)"); bubble && Random::Range(0, 8) == 0) Tap(*bubble);
-    if (Random::Range(0, 15) == 0) Tap({Random::Range(0.3f, 0.7f), Random::Range(0.3f, 0.7f)});
+    // The pause menu has the ways out of the fight where he taps, so no tap may wait until it opens.
+    if (IsPaused() || !Input::Touches().empty()) return;
+    if (const auto bubble = FindTapPoint("ripoff_bubble(Clone)"); bubble && Random::Range(0, 8) == 0) {
+      Tap(*bubble);
+    } else if (Random::Range(0, 15) == 0) {
+      Tap({Random::Range(0.3f, 0.7f), Random::Range(0.3f, 0.7f)});
+    }
   }
   void LetGo() {
     for (size_t i = 0; i < kKeys.size(); ++i) {
@@ -186,7 +191,10 @@ std::string Fight(WildPlayer& hands) {
     }
     hands.Act();
     World::Get().RunFrame(kFrame);
-    if (!menu) return "somebody left it for " + Scenes::CurrentName();
+    if (!menu) {  // a press of the back key can close the result at once
+      const bool isJudged = FightAnalysisData::Instance().m_ePlayerWon != ePlayerType::NONE;
+      return isJudged ? "" : "somebody left it for " + Scenes::CurrentName();
+    }
     for (auto& [name, referee] : sides) {
       if (const std::string wrong = referee.Judge(); !wrong.empty()) return name + wrong;
     }
