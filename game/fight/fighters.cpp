@@ -99,7 +99,6 @@ void Fighters::Pair(AnimationController& player, AnimationController& opponent) 
     robot.UniqueReactionInfoLoader();
     robot.m_objHealthSystem->SetRPSDamage(info, otherInfo);
     robot.m_objHealthSystem->InitCriticalHealthProb(otherInfo);
-    robot.object->Need<CollisionController>().opponent = other.object;
     robot.InitOtherCompObject();
   }
   for (const auto& [robot, other] : sides) {
