@@ -168,6 +168,7 @@ TEST_F(ArenaFightTest, OffersAnotherTryAfterALoss) {
   StartFight();
   FightAnalysisData& record = FightAnalysisData::Instance();
   record.m_objUserRobotAnalysisData.m_iTotalBlocked = 7;
+  record.m_bIsLPButtonPress = false;
   KnockOut(Player());
   ASSERT_TRUE(RunUntil([] { return FindObject("retry_button") != nullptr; }));
   EXPECT_EQ(record.m_ePlayerWon, ePlayerType::OPPONENT_ROBOT);
@@ -178,6 +179,7 @@ TEST_F(ArenaFightTest, OffersAnotherTryAfterALoss) {
   EXPECT_EQ(Globals::NextLeveltoLoad, "airplane_hanger");
   Load();
   EXPECT_EQ(record.m_objUserRobotAnalysisData.m_iTotalBlocked, 0);
+  EXPECT_TRUE(record.m_bIsLPButtonPress);
   EXPECT_EQ(Time::Scale(), 1);
 }
 
