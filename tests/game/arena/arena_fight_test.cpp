@@ -143,6 +143,18 @@ TEST_F(ArenaFightTest, WaitsWhileThePlayerIsAway) {
   EXPECT_TRUE(Input::IsMultiTouch());
 }
 
+/// Nothing in the game opens it yet.
+TEST_F(ArenaFightTest, GoesOnAfterItsHelpWindow) {
+  StartFight();
+  Menu()->ShowInGameCustomPopUp(eInGameCustomPopUp::GC_HELP);
+  Run(2);
+  EXPECT_EQ(GameStateMachine::GetState(), GameState::GamePaused);
+  PressBack();
+  EXPECT_FALSE(Menu()->m_bCountDownTimerOver);
+  ASSERT_TRUE(RunUntil([] { return Menu()->m_bCountDownTimerOver; }));
+  EXPECT_EQ(GameStateMachine::GetState(), GameState::Fight_With_AI);
+}
+
 TEST_F(ArenaFightTest, HasNoPauseAfterItsTime) {
   StartFight();
   Menu()->MatchTimeUp();
