@@ -9,6 +9,7 @@ class CrowdManager;
 class CrowdSFXManager;
 class DpadJoystick;
 class FadeInOut;
+class GameControllerHelpScreen;
 class HUDScreen;
 class IScreen;
 class IngameMusicController;
@@ -62,7 +63,7 @@ class InGameController final : public Component, public FightScreens {
   Ref<IScreen> m_objWinScreen;
   Ref<IScreen> m_objIGTutorialScreen;  ///< in the first tutorial fight
   Ref<IScreen> m_objTappableBuffPopUpScreen;
-  Ref<IScreen> m_objGCHelpScreen;
+  Ref<GameControllerHelpScreen> m_objGCHelpScreen;
   Ref<GameEventsScreen> m_objGameEventsScreen;
   Ref<FadeInOut> m_objFadeComponent;
 

@@ -3,6 +3,7 @@
 #include "engine/input/input.h"
 #include "game/arena/crowd/crowd_sfx_manager.h"
 #include "game/arena/fight_mode.h"
+#include "game/arena/game_controller_help_screen.h"
 #include "game/arena/hud/hud_screen.h"
 #include "game/arena/in_game_controller.h"
 #include "game/arena/ingame_music_controller.h"
@@ -73,6 +74,7 @@ void InGameController::HandleBackKey() {
   const GameState state = GameStateMachine::GetState();
   if (state == GamePaused) {
     if (m_objPauseMenuScreen && m_objPauseMenuScreen->IsShown()) m_objPauseMenuScreen->GoBack();
+    if (m_objGCHelpScreen && m_objGCHelpScreen->IsShown()) m_objGCHelpScreen->Close();
   } else if (!IsStaged() && state != Init && state != GameOver) {
     ShowScreen(InGameScreenNames::PAUSESCREEN);
   }

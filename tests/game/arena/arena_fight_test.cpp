@@ -143,6 +143,18 @@ TEST_F(ArenaFightTest, WaitsWhileThePlayerIsAway) {
   EXPECT_TRUE(Input::IsMultiTouch());
 }
 
+/// Nothing in the game opens it yet.
+TEST_F(ArenaFightTest, GoesOnAfterItsHelpWindow) {
+  StartFight();
+  Menu()->ShowInGameCustomPopUp(eInGameCustomPopUp::GC_HELP);
+  Run(2);
+  EXPECT_EQ(GameStateMachine::GetState(), GameState::GamePaused);
+  PressBack();
+  EXPECT_FALSE(Menu()->m_bCountDownTimerOver);
+  ASSERT_TRUE(RunUntil([] { return Menu()->m_bCountDownTimerOver; }));
+  EXPECT_EQ(GameStateMachine::GetState(), GameState::Fight_With_AI);
+}
+
 TEST_F(ArenaFightTest, HasNoPauseAfterItsTime) {
   StartFight();
   Menu()->MatchTimeUp();
@@ -156,6 +168,7 @@ TEST_F(ArenaFightTest, OffersAnotherTryAfterALoss) {
   StartFight();
   FightAnalysisData& record = FightAnalysisData::Instance();
   record.m_objUserRobotAnalysisData.m_iTotalBlocked = 7;
+  record.m_bIsLPButtonPress = false;
   KnockOut(Player());
   ASSERT_TRUE(RunUntil([] { return FindObject("retry_button") != nullptr; }));
   EXPECT_EQ(record.m_ePlayerWon, ePlayerType::OPPONENT_ROBOT);
@@ -166,6 +179,7 @@ TEST_F(ArenaFightTest, OffersAnotherTryAfterALoss) {
   EXPECT_EQ(Globals::NextLeveltoLoad, "airplane_hanger");
   Load();
   EXPECT_EQ(record.m_objUserRobotAnalysisData.m_iTotalBlocked, 0);
+  EXPECT_TRUE(record.m_bIsLPButtonPress);
   EXPECT_EQ(Time::Scale(), 1);
 }
 
