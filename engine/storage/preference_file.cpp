@@ -57,6 +57,7 @@ PreferenceValues PreferenceFile::Load() {
       Write({.values = {values.begin(), values.end()}});
       return values;
     }
+    m_hasFailed = true;  // and that has been said
   }
   std::error_code ignored;
   if (!std::filesystem::exists(m_file, ignored)) return values;
