@@ -17,5 +17,5 @@ void SeriesShow::Start() {
   series.fights[1].own->m_objModValues.emplace(eMods::FINAL_BREATH, ePotency::POTENCY_1);
   series.m_currFightNo = 1;
   series.m_listResult = {true};
-  FindComponent<SeriesPanel>()->ShowPvPFightResult(series);
+  Ref(FindComponent<SeriesPanel>())->ShowPvPFightResult(series);
 }

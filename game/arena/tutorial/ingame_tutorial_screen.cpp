@@ -12,8 +12,10 @@
 #include "game/fight/game_state_machine.h"
 #include "game/fight/new_ai_controller.h"
 #include "game/fight/robot_health_system.h"
+#include "game/robots/player_robot_info.h"
 #include "game/state/globals.h"
 #include "game/state/globals_saved.h"
+#include "game/state/purse/user_data.h"
 #include "game/state/scene_change.h"
 
 using enum eIGTutorilScreen;
@@ -77,6 +79,10 @@ void IngameTutorialScreen::Start() {
   m_objIGControllerHandle = object->GetInParents<InGameController>();
   MakeGlows();
   HideScreen();
+}
+
+void IngameTutorialScreen::Destroyed() {
+  if (const auto& robot = UserData::Instance().m_objSelectedRobot) robot->UpdateSpLevel();
 }
 
 // ---- Lessons ----

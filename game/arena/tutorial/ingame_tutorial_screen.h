@@ -31,6 +31,8 @@ class IngameTutorialScreen final : public BaseScreen, public IScreen {
 
   void Start() override;
   void Update() override;
+  /// The robot knows no more moves than it has upgrades for.
+  void Destroyed() override;
 
  private:
   void MakeGlows();
