@@ -4,6 +4,7 @@
 #include "engine/core/clock.h"
 #include "game/arena/crowd/crowd_person.h"
 #include "game/arena/crowd/crowd_sfx_manager.h"
+#include "game/arena/game_controller_help_screen.h"
 #include "game/arena/hud/hud_screen.h"
 #include "game/arena/ingame_music_controller.h"
 #include "game/arena/pause_menu_screen.h"
@@ -82,7 +83,7 @@ void InGameController::FindScreens() {
   m_objWinScreen = find(WINSCREEN);
   m_objIGTutorialScreen = find(INGAME_TUTORIAL_SCREEN);
   m_objTappableBuffPopUpScreen = find(TAPPABLE_BUFF_POPUP_SCREEN);
-  m_objGCHelpScreen = find(GCHELPSCREEN);
+  if (const Object* help = object->FindChild(GCHELPSCREEN)) m_objGCHelpScreen = help->Get<GameControllerHelpScreen>();
 }
 
 void InGameController::InitInGameScreen() {
@@ -166,7 +167,7 @@ void InGameController::HideHud() {
 void InGameController::HideALLInGameScreen() {
   for (IScreen* screen : {m_objWinScreen.Get(), static_cast<IScreen*>(m_objPauseMenuScreen.Get()),
                           static_cast<IScreen*>(m_objHUDScreen.Get()), m_objTappableBuffPopUpScreen.Get(),
-                          m_objGCHelpScreen.Get(), m_objIGTutorialScreen.Get()}) {
+                          static_cast<IScreen*>(m_objGCHelpScreen.Get()), m_objIGTutorialScreen.Get()}) {
     Hide(screen);
   }
 }

@@ -9,6 +9,7 @@ class CrowdManager;
 class CrowdSFXManager;
 class DpadJoystick;
 class FadeInOut;
+class GameControllerHelpScreen;
 class HUDScreen;
 class IScreen;
 class IngameMusicController;
@@ -62,7 +63,7 @@ class InGameController final : public Component, public FightScreens {
   Ref<IScreen> m_objWinScreen;
   Ref<IScreen> m_objIGTutorialScreen;  ///< in the first tutorial fight
   Ref<IScreen> m_objTappableBuffPopUpScreen;
-  Ref<IScreen> m_objGCHelpScreen;
+  Ref<GameControllerHelpScreen> m_objGCHelpScreen;
   Ref<GameEventsScreen> m_objGameEventsScreen;
   Ref<FadeInOut> m_objFadeComponent;
 
@@ -120,6 +121,10 @@ class InGameController final : public Component, public FightScreens {
   void MatchTimeUp();
   /// From the pause menu. Before the countdown's end the player doesn't get the controls yet.
   void ResumeFight();
+  /// True once: before another scene comes, a second tap must not pay again.
+  bool LeavesNow() { return !std::exchange(m_isLeaving, true); }
+  /// Takes the health of both sides into the record of the fight.
+  void NoteHealth();
   /// The same fight anew, after a lost one by its free retries.
   void _ReloadLevel(bool aViaRetry);
   /// Tells the analytics what the player did in a pause of this fight.
@@ -192,6 +197,7 @@ class InGameController final : public Component, public FightScreens {
 
   Ref<Object> m_transControls;
   Ref<CrowdManager> m_audience;
+  bool m_isLeaving = false;
   bool m_isPausedAfterEnd = false;  // the fight is decided, and only its last moves are to come
   bool m_bTimeOut = false;
   bool m_bTimeOverShown = false;

@@ -4,6 +4,7 @@
 #include "game/arena/in_game_controller.h"
 #include "game/arena/init_game.h"
 #include "game/fight/animation_controller.h"
+#include "game/fight/boosts/tappable_buff_system.h"
 #include "game/fight/controls/user_input_controller.h"
 #include "game/fight/fighters.h"
 #include "game/fight/game_camera.h"
@@ -88,6 +89,11 @@ void InitGame::InstantiateGame() {
   Fighters::Pair(player, opponent);
   for (const ePlayerType side : kSides) Fighters::AddSpecialCamera(Robot(side));
   AddOpponentsMind();
+  constexpr eTappableBuff kNone = eTappableBuff::INVALID;
+  m_objIGMenu->m_objTappableBuffSysPlayer =
+      Fighters::AddBoosts(player, {FightModifiers::PlayerBoost(), kNone, kNone});
+  m_objIGMenu->m_objTappableBuffSysOpponent =
+      Fighters::AddBoosts(opponent, {FightModifiers::OpponentBoost(), kNone, kNone});
   FightModifiers::InitChFightModifiers(player, opponent);
   FightModifiers::InitDDA(player, opponent);
   FightModifiers::AdmonetizationIncreaseDamageFactor(opponent);

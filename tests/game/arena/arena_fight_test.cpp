@@ -10,16 +10,19 @@
 #include "game/arena/hud/hud_screen.h"
 #include "game/arena/in_game_controller.h"
 #include "game/arena/init_game.h"
+#include "game/career/tournament.h"
 #include "game/fight/animation_controller.h"
 #include "game/fight/game_state_machine.h"
 #include "game/fight/new_ai_controller.h"
 #include "game/fight/robot_health_system.h"
 #include "game/fight/tag_team_controller.h"
 #include "game/gallery/lone_start.h"
+#include "game/menu/upper_menu.h"
 #include "game/robots/model/robot_config.h"
 #include "game/robots/robot_info.h"
 #include "game/state/fight_analysis_data.h"
 #include "game/state/globals.h"
+#include "game/state/globals_saved.h"
 #include "game/state/purse/user_data.h"
 #include "game/state/save/custom_player_pref.h"
 #include "game/state/screen_return.h"
@@ -143,6 +146,18 @@ TEST_F(ArenaFightTest, WaitsWhileThePlayerIsAway) {
   EXPECT_TRUE(Input::IsMultiTouch());
 }
 
+/// Nothing in the game opens it yet.
+TEST_F(ArenaFightTest, GoesOnAfterItsHelpWindow) {
+  StartFight();
+  Menu()->ShowInGameCustomPopUp(eInGameCustomPopUp::GC_HELP);
+  Run(2);
+  EXPECT_EQ(GameStateMachine::GetState(), GameState::GamePaused);
+  PressBack();
+  EXPECT_FALSE(Menu()->m_bCountDownTimerOver);
+  ASSERT_TRUE(RunUntil([] { return Menu()->m_bCountDownTimerOver; }));
+  EXPECT_EQ(GameStateMachine::GetState(), GameState::Fight_With_AI);
+}
+
 TEST_F(ArenaFightTest, HasNoPauseAfterItsTime) {
   StartFight();
   Menu()->MatchTimeUp();
@@ -156,6 +171,7 @@ TEST_F(ArenaFightTest, OffersAnotherTryAfterALoss) {
   StartFight();
   FightAnalysisData& record = FightAnalysisData::Instance();
   record.m_objUserRobotAnalysisData.m_iTotalBlocked = 7;
+  record.m_bIsLPButtonPress = false;
   KnockOut(Player());
   ASSERT_TRUE(RunUntil([] { return FindObject("retry_button") != nullptr; }));
   EXPECT_EQ(record.m_ePlayerWon, ePlayerType::OPPONENT_ROBOT);
@@ -166,6 +182,7 @@ TEST_F(ArenaFightTest, OffersAnotherTryAfterALoss) {
   EXPECT_EQ(Globals::NextLeveltoLoad, "airplane_hanger");
   Load();
   EXPECT_EQ(record.m_objUserRobotAnalysisData.m_iTotalBlocked, 0);
+  EXPECT_TRUE(record.m_bIsLPButtonPress);
   EXPECT_EQ(Time::Scale(), 1);
 }
 
@@ -175,6 +192,31 @@ TEST_F(ArenaFightTest, LeadsTheWinnerToHisRewards) {
   ASSERT_TRUE(RunUntil([] { return Globals::NextLeveltoLoad == "Menu3Dscene"; }));
   EXPECT_EQ(FightAnalysisData::Instance().m_ePlayerWon, ePlayerType::USER_ROBOT);
   EXPECT_EQ(Globals::LastScreenInfo::m_CurrentScreen, "rewardscreen_update");
+}
+
+TEST_F(ArenaFightTest, CelebratesAWonTier) {
+  Tournament& tournament = Tournament::Instance();
+  const int fights = tournament.GetTotalFights(0);
+  for (int won = 0; won + 1 < fights; ++won) tournament.WinTournamentFight(0, won);
+  FightAnalysisData& record = FightAnalysisData::Instance();
+  record.m_eFightModePlayed = eGameModes::TOURNAMENT;
+  record.m_FightTier = 0;
+  record.m_iTournamentFightNo = fights;
+  Globals::BYORTutorialModeActive = false;
+  Load();
+  StartFight();
+  KnockOut(Opponent());
+  ASSERT_TRUE(RunUntil([] { return Scenes::CurrentName().ends_with("_victory"); }));
+  ASSERT_TRUE(RunUntil([] { return FindObject("next_button") != nullptr; }));
+  FindObject("next_button")->Get<Button>()->Tap();
+  EXPECT_EQ(Globals::NextLeveltoLoad, "Menu3Dscene");
+  EXPECT_EQ(Globals::LastScreenInfo::m_CurrentScreen, "rewardscreen_update");
+
+  // The game ends there, and starts again with what is saved.
+  CustomPlayerPref::OnSaveReplaced();
+  EXPECT_EQ(tournament.CurrentProgressedTier(), 0);
+  UpperMenu::OnStarted();
+  EXPECT_EQ(tournament.CurrentProgressedTier(), 1);
 }
 
 /// The gallery's fight of two teams, which the computer leads.
