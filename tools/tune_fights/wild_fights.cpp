@@ -142,7 +142,7 @@ class WildPlayer {
     if (const auto bubble = FindTapPoint("ripoff_bubble(Clone)"); bubble && Random::Range(0, 8) == 0) {
       Tap(*bubble);
     } else if (Globals::isTagMode && Random::Range(0, 40) == 0) {
-      Tap({0.05f, Random::Range(0, 2) ? 0.79f : 0.68f});  // on a team-mate
+      Tap({0.05f, Random::Range(0, 2) ? 0.7f : 0.59f});  // on a team-mate
     } else if (Random::Range(0, 15) == 0) {
       Tap({Random::Range(0.3f, 0.7f), Random::Range(0.3f, 0.7f)});
     }

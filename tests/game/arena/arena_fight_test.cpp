@@ -12,6 +12,7 @@
 #include "game/arena/init_game.h"
 #include "game/career/tournament.h"
 #include "game/fight/animation_controller.h"
+#include "game/fight/boosts/tappable_buff_system.h"
 #include "game/fight/game_state_machine.h"
 #include "game/fight/new_ai_controller.h"
 #include "game/fight/robot_health_system.h"
@@ -230,6 +231,7 @@ TEST_F(ArenaFightTest, LetsTeamsFightToTheEnd) {
   bar.Need<Button>("hudrobot_frame_1").Tap();
   EXPECT_EQ(&Player(), &teams.TeamOf(ePlayerType::USER_ROBOT).Robot(1));
   EXPECT_EQ(bar.Need<Label>("robot_name").Text(), "quillon");
+  EXPECT_EQ(&Menu()->m_objTappableBuffSysPlayer->MyAnimController(), &Player());
   Run(60);
   EXPECT_GT(FightAnalysisData::Instance().GetPlayerFightTime(1), 1.5f);
 
