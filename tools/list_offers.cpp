@@ -22,6 +22,7 @@
 #include "game/state/internet_cheker.h"
 #include "game/state/labels/globals_text.h"
 #include "game/state/purse/user_data.h"
+#include "game/state/utility_tables.h"
 #include "game/store/offers/cohorted_info_handler.h"
 #include "game/store/offers/contextual_offers_handler.h"
 #include "game/store/offers/title_offers_handler.h"
@@ -33,7 +34,7 @@ struct Player {
   std::string country;
 };
 
-void WaitFor(const std::function<bool()>& isDone) {
+void RunUntil(const std::function<bool()>& isDone) {
   constexpr int kFrames = 150;
   for (int i = 0; i < kFrames && !isDone(); ++i) World::Get().RunFrame(1.0 / 30);
 }
@@ -44,8 +45,8 @@ void LoadTables() {
   ServerTimer::Instance()->GetCurrentTimerDetails();
   bool isLoaded = false;
   PricingPlugin::Instance()->RefreshPricingItems([&isLoaded] { isLoaded = true; }, 1);
-  WaitFor([&isLoaded] { return isLoaded; });
-  WaitFor([] { return ServerTimer::Instance()->IsInitialized() && Utility::CheckInternetConnection(); });
+  RunUntil([&isLoaded] { return isLoaded; });
+  RunUntil([] { return ServerTimer::Instance()->IsInitialized() && Utility::CheckInternetConnection(); });
   CustomPlayerPref::LoadAllGameData();
   CRobotsInfo::Instance().LoadNow();
 }
@@ -66,15 +67,17 @@ void Become(const Player& player) {
 
 void PrintContextualOffers() {
   const ContextualOffersHandler& offers = ContextualOffersHandler::Instance();
-  fmt::print("\n{} player in market {}. Deals that come up by themselves, and whether they would now:\n",
+  fmt::print("\n{} in market {}. Deals that come up by themselves; with a price those that fit him now:\n",
              NameOf(Globals::m_eUserType), NameOf(Globals::m_eUserMarketTier));
   for (const auto& [name, place] : NamesOf(ePlacement{}).All()) {
     for (const auto& offer : offers.GetAvailableOffers(static_cast<ePlacement>(place))) {
       const bool isNow = offer->m_bIsOfferAvailable && offer->IsOfferActive();
-      fmt::print("  {} {:22} {:18} {} {}, {} {} - {} %, {} {}\n", isNow ? "now  " : "later", name,
-                 NameOf(offer->m_ePackType), offer->m_sPackContents, NameOf(offer->m_eDealType),
-                 offer->m_iPackOriginalCost, NameOf(offer->m_eCostType), offer->m_iPackDisc,
-                 NameOf(offer->m_ePrimaryCondition), offer->m_sPrimaryParam);
+      fmt::print("  {:21} {} {}: {}, {} {}\n", name, NameOf(offer->m_ePrimaryCondition), offer->m_sPrimaryParam,
+                 offer->m_sCOfferKey, NameOf(offer->m_ePackType), offer->m_sPackContents);
+      if (isNow) {
+        fmt::print("  {:>21} {} {}, {} %\n", "now", offer->m_iPackOriginalCost, NameOf(offer->m_eCostType),
+                   offer->m_iPackDisc);
+      }
     }
   }
 }

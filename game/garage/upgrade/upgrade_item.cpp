@@ -80,6 +80,10 @@ APS UpgradeItem::GainOf(int stage) const {
   return m_record->GetUpgradeStageInfo(std::clamp(stage, 0, kLastStage)).m_objStageAps - m_owned->m_objCurrAPS;
 }
 
+bool UpgradeItem::NeedsElement() const {
+  return m_isPart && League() == eLeague::PLATINUM && State() == eUpgradeStates::Transform;
+}
+
 bool UpgradeItem::IsNextLeagueLocked() const {
   if (!m_isPart || League() != eLeague::PLATINUM) return false;
   const Tournament& career = Tournament::Instance();
@@ -173,10 +177,10 @@ UpgradePrice UpgradeItem::MissingFor(const UpgradePrice& price) const {
 bool UpgradeItem::Buy(eUpgradeWay way, eElement element) {
   const std::optional<UpgradePrice> price = PriceOf(way);
   if (!price || !MissingFor(*price).IsNothing()) return false;
-  const bool becomesElemental = m_isPart && way >= eUpgradeWay::TRANSFORM_COINS && League() == eLeague::PLATINUM;
-  if (becomesElemental && element == eElement::NONE) return false;
+  const bool needsElement = NeedsElement();
+  if (needsElement && element == eElement::NONE) return false;
   const Preferences::Hold together(Preferences::Shared());
-  Change(way, becomesElemental ? element : eElement::NONE);
+  Change(way, needsElement ? element : eElement::NONE);
   Take(*price);
   return true;
 }

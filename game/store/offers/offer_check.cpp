@@ -25,6 +25,8 @@ class OfferCheck {
     m_table = "contextualoffers/contextual_offers.txt";
     for (const auto& offer : ContextualOffersHandler::Instance().m_lstContextualOffers) {
       const std::string& contents = offer->m_sPackContents;
+      if (!offer->m_sCOfferKey.starts_with("CDeal_"))
+        Complain(offer->m_sCOfferKey + " may name something else in saves");
       if (offer->m_ePackType == ePackType::SINGLE_ROBOT) {
         WantsRobot(contents.find('-') == contents.npos ? contents + "-BRONZE" : contents);
       } else if (offer->m_ePackType == ePackType::MULTIPLE_PARTS) {
@@ -43,6 +45,12 @@ class OfferCheck {
       } else {
         WantsParts(line.Text(3), '|');
       }
+    });
+    std::map<eCostType, int> next = {{eCostType::SILVER, 1}, {eCostType::GOLD, 1}};
+    Read("cohorted_data/iap_range.txt", [&](const TableLine& line) {
+      int& start = next[line.Text(0).find("grind") == std::string::npos ? eCostType::GOLD : eCostType::SILVER];
+      if (line.Int(1) != start) Complain(fmt::format("it should begin with {}", start));
+      start = line.Int(2) + 1;
     });
     Read("cohorted_data/cohorted_offers.txt", [this](const TableLine& line) { WantsPack(line.Text(1)); });
     m_table = "cohorted_data/incremental_payout.txt";
