@@ -12,6 +12,8 @@
 #include "game/arena/init_game.h"
 #include "game/career/tournament.h"
 #include "game/fight/animation_controller.h"
+#include "game/fight/boosts/tappable_buff.h"
+#include "game/fight/boosts/tappable_buff_system.h"
 #include "game/fight/game_state_machine.h"
 #include "game/fight/new_ai_controller.h"
 #include "game/fight/robot_health_system.h"
@@ -144,6 +146,18 @@ TEST_F(ArenaFightTest, WaitsWhileThePlayerIsAway) {
   Run(2);
   EXPECT_TRUE(IsHudShown());
   EXPECT_TRUE(Input::IsMultiTouch());
+}
+
+TEST_F(ArenaFightTest, GivesBothSidesTheBoostsThatTheyBring) {
+  FightAnalysisData::Instance().m_OpponentBuff = eTappableBuff::FULL_DEFENSE;
+  UserData::Instance().SetCurrentTappableBuff(eTappableBuff::DOUBLE_DAMAGE);
+  for (const auto& [mode, count] : {std::pair(eGameModes::TOURNAMENT, 1u), {eGameModes::PVP, 0u}}) {
+    FightAnalysisData::Instance().m_eFightModePlayed = mode;
+    Load();
+    EXPECT_EQ(Menu()->m_objTappableBuffSysPlayer->Boosts().size(), count);
+    ASSERT_EQ(Menu()->m_objTappableBuffSysOpponent->Boosts().size(), count);
+    if (count) EXPECT_EQ(Menu()->m_objTappableBuffSysOpponent->Boosts()[0]->MyBuffID(), eTappableBuff::FULL_DEFENSE);
+  }
 }
 
 /// Nothing in the game opens it yet.
