@@ -12,12 +12,19 @@
 #include "game/state/screen_return.h"
 #include "game/state/upper_game.h"
 
+using enum eGameModes;
+
 namespace {
 
-constexpr size_t kModes = static_cast<size_t>(eGameModes::PVP) + 1;
+constexpr size_t kModes = static_cast<size_t>(PVP) + 1;
 constinit std::array<FightMode*, kModes> s_modes{};  // by eGameModes
 
-const ContentQuestions s_questions([](ContentCheck& check) { check.Wants("text", "fight_called_off_text"); });
+const ContentQuestions s_questions([](ContentCheck& check) {
+  for (const char* text : {"fight_called_off_text", "load_next_team_double_confirm_title",
+                           "load_next_team_double_confirm_description"}) {
+    check.Wants("text", text);
+  }
+});
 
 eGameModes CurrentMode() { return FightAnalysisData::Instance().m_eFightModePlayed; }
 
@@ -71,6 +78,37 @@ void FightMode::SpendEnergy(bool isShown) const {
 }
 
 eTappableBuff FightMode::OpponentBoost() const { return FightAnalysisData::Instance().m_OpponentBuff; }
+
+// ---- A pause ----
+
+bool FightMode::CanBeRestarted() const {
+  const eGameModes mode = CurrentMode();
+  return mode != TAG_MODE && mode != LIVE_EVENTS && mode != PVP;
+}
+
+WayOut FightMode::ScreenBefore() const {
+  switch (CurrentMode()) {
+    case CHALLENGE: return {"challenge_screen_new", "Menu3Dscene", Globals::eCurrLoadingType, {}};
+    case TAG_MODE: return {"TagMapScreen", "Menu3Dscene", eLoadingType::LOADING8, eController::TAG_CONTROLLER};
+    default: return {"CareerScreen"};
+  }
+}
+
+std::string FightMode::QuestionBeforeGivingUp() const {
+  return CurrentMode() == TAG_MODE ? "load_next_team_double_confirm" : "";
+}
+
+/// Where players fight for points, the result tells of the loss.
+WayOut FightMode::GiveUp() {
+  using enum eLoadingType;
+  switch (CurrentMode()) {
+    case LIVE_EVENTS: return {"EventResultScreen", "Menu3Dscene", LOADING8, eController::LIVE_ENVENT_CONTROLLER};
+    case PVP: return {"pvp_result_screen", "PVPScene", LOADING11, eController::PVP_CONTROLLER};
+    default: return ScreenBefore();
+  }
+}
+
+// ---- The end ----
 
 WayOut FightMode::ResultScreen() const {
   const bool isLateTier = UpperGame::GetProgress().tier >= 3;

@@ -73,11 +73,15 @@ class FightMode {
   virtual std::optional<std::pair<std::string, std::string>> NamesOfPlayers() const { return {}; }
 
   // ---- The pause menu ----
-  virtual bool CanBeRestarted() const { return true; }
+  virtual bool CanBeRestarted() const;
   /// Where the player has chosen the fight.
-  virtual WayOut ScreenBefore() const { return {"CareerScreen"}; }
-  /// He gives the fight up. Sees to what that costs him, and answers where he goes.
-  virtual WayOut GiveUp() { return ScreenBefore(); }
+  virtual WayOut ScreenBefore() const;
+  /// What he is asked before he gives up: a key, whose texts end with "_title" and "_description". None: he isn't.
+  virtual std::string QuestionBeforeGivingUp() const;
+  /// He gives the fight up; the record says that he has lost it. Sees to what that costs him, and answers where he goes.
+  /// Fights of teams lead back to the last checkpoint. Their next one must not begin against opponents that were left
+  /// from this one: forget these before the `TagTeamController`.
+  virtual WayOut GiveUp();
   /// For analytics, what he did in a pause: "Restart", "Command_List".
   virtual void NotePause(const std::string& /*action*/) const {}
 

@@ -121,6 +121,10 @@ class InGameController final : public Component, public FightScreens {
   void MatchTimeUp();
   /// From the pause menu. Before the countdown's end the player doesn't get the controls yet.
   void ResumeFight();
+  /// True once: before another scene comes, a second tap must not pay again.
+  bool LeavesNow() { return !std::exchange(m_isLeaving, true); }
+  /// Takes the health of both sides into the record of the fight.
+  void NoteHealth();
   /// The same fight anew, after a lost one by its free retries.
   void _ReloadLevel(bool aViaRetry);
   /// Tells the analytics what the player did in a pause of this fight.
@@ -193,6 +197,7 @@ class InGameController final : public Component, public FightScreens {
 
   Ref<Object> m_transControls;
   Ref<CrowdManager> m_audience;
+  bool m_isLeaving = false;
   bool m_isPausedAfterEnd = false;  // the fight is decided, and only its last moves are to come
   bool m_bTimeOut = false;
   bool m_bTimeOverShown = false;

@@ -36,17 +36,21 @@ void InGameController::Update() {
 
 // ---- The end of the time ----
 
-void InGameController::MatchTimeUp() {
-  if (std::exchange(m_bTimeOut, true)) return;
-  FightAnalysisData& fight = FightAnalysisData::Instance();
-  const auto note = [&fight](ePlayerType side, AnimationController* own, AnimationController* other) {
+void InGameController::NoteHealth() {
+  const auto note = [](ePlayerType side, AnimationController* own, AnimationController* other) {
     if (!own || !other) return;
-    fight.SetHealthStatus(side, own->m_objHealthSystem->CurrentHealth(), other->m_objHealthSystem->CurrentHealth(),
-                          own->m_objHealthSystem->MaxHealth());
+    FightAnalysisData::Instance().SetHealthStatus(side, own->m_objHealthSystem->CurrentHealth(),
+                                                  other->m_objHealthSystem->CurrentHealth(),
+                                                  own->m_objHealthSystem->MaxHealth());
   };
   note(ePlayerType::USER_ROBOT, m_acPlayer, m_acOpponent);
   note(ePlayerType::OPPONENT_ROBOT, m_acOpponent, m_acPlayer);
-  fight.m_bIsTimeUp = true;
+}
+
+void InGameController::MatchTimeUp() {
+  if (std::exchange(m_bTimeOut, true)) return;
+  NoteHealth();
+  FightAnalysisData::Instance().m_bIsTimeUp = true;
   Tell(m_objGameEventsScreen.Get(), &GameEventsScreen::ShowTimeUp);
   GameStateMachine::SetState(GameOver);
   m_fTimeOutAt = Time::Real();
@@ -113,6 +117,7 @@ void InGameController::ResumeFight() {
 // ---- Once more, or away ----
 
 void InGameController::_ReloadLevel(bool aViaRetry) {
+  if (!LeavesNow()) return;
   if (SoundMangerHandle) SoundMangerHandle->PlaySound(SoundEffect::Button_Tap);
   Retries::Pay(aViaRetry);
   SendQVAEvent("Restart");
@@ -121,6 +126,7 @@ void InGameController::_ReloadLevel(bool aViaRetry) {
 }
 
 void InGameController::OpenStoreFromIGMenu(eInAppScreen eScreen) {
+  if (!LeavesNow()) return;
   using namespace Globals::LastScreenInfo;
   Globals::gInAppScreen = eScreen;
   m_Contoller = eController::MENU_CONTROLLER;

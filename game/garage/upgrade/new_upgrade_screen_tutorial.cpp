@@ -42,7 +42,7 @@ void NewUpgradeScreen_UGUI::ShowNewUpgradeTutorial() {
   if (!isGuided) return;
 
   const bool waitsForTap = state != UPGRADE_CRITICAL_FREE_CASH && state != UPGRADE_SKIP_WAIT_TIME;
-  m_objCommonTapToContText->object->SetActive(waitsForTap);
+  tap_to_continue->SetActive(waitsForTap);
   const char* text = nullptr;
   if (state == UPGRADE_RANK_INFO) {
     text = UpgradeRobot->m_bIsCustomRobot ? "tut_upgrade_rank_info_byor" : "tut_upgrade_rank_info";
@@ -68,12 +68,19 @@ void NewUpgradeScreen_UGUI::ShowNewUpgradeTutorial() {
   tut_narrator_text->SetText(Utility::ConvertUGUIColorTag(BaseScreen::GetValueText(text)));
 }
 
-/// The arrow stands above it. The layout has to know where it is.
 void NewUpgradeScreen_UGUI::PointAt(const Widget* target) {
+  m_pointedAt = target;
   tutorial_arrow->object->SetActive(target != nullptr);
-  if (!target) return;
-  tutorial_arrow->LayoutNow();
-  tutorial_arrow->MoveToPixel(target->ToScreen({0, target->Size().y / 2 + 34}));
+  MoveArrow();
+}
+
+/// It stands above a button and beside a text, also while the screen still slides in.
+void NewUpgradeScreen_UGUI::MoveArrow() {
+  if (!m_pointedAt) return;
+  const bool isText = m_pointedAt->object->Get<Label>();
+  const glm::vec2 side = m_pointedAt->Size() / 2.0f + glm::vec2(40, 34);
+  tutorial_arrow->object->SetLocalAngles({0, 0, isText ? -90 : 0});
+  tutorial_arrow->MoveToPixel(m_pointedAt->ToScreen(isText ? glm::vec2(side.x, 0) : glm::vec2(0, side.y)));
 }
 
 void NewUpgradeScreen_UGUI::GiveMoneyForFirstUpgrade(const UpgradeItem& item) {
@@ -107,9 +114,12 @@ void NewUpgradeScreen_UGUI::CallbackTapToContinue() {
   RefreshScreen();
 }
 
-void NewUpgradeScreen_UGUI::EndTutorialStep(eUpgradeWay way, const UpgradePrice& paid) {
+bool NewUpgradeScreen_UGUI::EndTutorialStep(eUpgradeWay way, const UpgradePrice& paid) {
+  const eTutorialStates state = Globals::CurrTutorialState;
+  const bool isSkip = state == UPGRADE_SKIP_WAIT_TIME && way == eUpgradeWay::SKIP;
+  if (!isSkip && (state != UPGRADE_CRITICAL_FREE_CASH || way != eUpgradeWay::COINS)) return false;
   UpgradeEvents::SendTutorialPurchase(*UpgradeRobot, *Item(), way, paid);
-  if (Globals::CurrTutorialState == UPGRADE_CRITICAL_FREE_CASH) Globals::CurrTutorialState = UPGRADE_SKIP_WAIT_TIME;
-  if (way == eUpgradeWay::SKIP) Globals::CurrTutorialState = UPGRADE_SPECIAL_MOVE_INFO;
+  Globals::CurrTutorialState = isSkip ? UPGRADE_SPECIAL_MOVE_INFO : UPGRADE_SKIP_WAIT_TIME;
   RefreshScreen();
+  return true;
 }

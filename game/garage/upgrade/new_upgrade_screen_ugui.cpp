@@ -7,6 +7,7 @@
 #include "game/career/upper_offers.h"
 #include "game/effects/showroom/dealer_camera_controller.h"
 #include "game/garage/garage_calls.h"
+#include "game/garage/upgrade/exclusive_robot_ability_popup.h"
 #include "game/garage/upgrade/upgrade_events.h"
 #include "game/menu/base_screen.h"
 #include "game/menu/i_user_data_screen.h"
@@ -61,8 +62,9 @@ void NewUpgradeScreen_UGUI::Created() {
     eSelElement = element;
     RefreshScreen();
   });
-  m_skills->abilitiesWanted.Add([] {
+  m_skills->abilitiesWanted.Add([this] {
     PlayTap();
+    ExclusiveRobotAbilityPopup::m_sSelRobotName = UpgradeRobot->m_strRobotName;
     Menu().ShowCustomPopUp(ePopupType::EXCLUSIVE_ROBOT_ABILITY_POPUP);
   });
   m_btnAnnouncement->clicked.Add([](Control&) {
@@ -258,8 +260,9 @@ void NewUpgradeScreen_UGUI::CheckInventoryForUpgrade() {
   }
 }
 
-/// The player's finger turns the robot, but not behind a popup.
 void NewUpgradeScreen_UGUI::Update() {
+  MoveArrow();
+  // The player's finger turns the robot, but not behind a popup.
   DealerCameraController* camera = Menu().m_objCamController;
   if (!camera) return;
   const bool isCovered = PopupMessageScreen::m_bIsPopUpActive() || Globals::isCustomPopUpActive;

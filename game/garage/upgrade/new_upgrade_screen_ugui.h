@@ -11,8 +11,8 @@
 
 class PlayerRobotInfo;
 
-/// The garage screen on which the player makes the selected robot stronger: a built robot part by part, a stock robot as
-/// a whole. The garage, the screen before a fight and the one after it lead here. All rules and prices are in
+/// The garage screen on which the player makes the selected robot stronger: a built robot part by part, a stock robot
+/// as a whole. The garage, the screen before a fight and the one after it lead here. All rules and prices are in
 /// `UpgradeItem`; what the item gives and costs shows `UpgradePanel`.
 class NewUpgradeScreen_UGUI final : public NamedPanel<eUGUIScreenPanels::UpgradeScreenPanel> {
  public:
@@ -51,7 +51,6 @@ class NewUpgradeScreen_UGUI final : public NamedPanel<eUGUIScreenPanels::Upgrade
   void CallbackInfoBtnClicked(Control& toggle);
   void ShowWarningPopup();
   void CheckInventoryForUpgrade();
-  void ClearScreen();
 
   // ---- Purchases, see new_upgrade_screen_purchases.cpp ----
   void Pay(eUpgradeWay way);
@@ -72,12 +71,15 @@ class NewUpgradeScreen_UGUI final : public NamedPanel<eUGUIScreenPanels::Upgrade
   void CallbackTapToContinue();
   void GiveMoneyForFirstUpgrade(const UpgradeItem& item);
   void PointAt(const Widget* target);
-  void EndTutorialStep(eUpgradeWay way, const UpgradePrice& paid);
+  void MoveArrow();
+  /// False: this purchase is none of the tutorial's.
+  bool EndTutorialStep(eUpgradeWay way, const UpgradePrice& paid);
 
   std::shared_ptr<PlayerRobotInfo> UpgradeRobot;  // the selected one, from each opening on
   eBodyPartType prevPart = eBodyPartType::HEAD;
   eElement eSelElement = eElement::NONE;  // chosen for the robot's first elemental part
   bool m_FullUpgradePanelActive = false;
+  Ref<const Widget> m_pointedAt;          // by the tutorial
   std::array<TapBlock, 2> m_untouchable;  // while a part changes
 
   Child<Object> m_header{this, "m_header"};
@@ -98,6 +100,6 @@ class NewUpgradeScreen_UGUI final : public NamedPanel<eUGUIScreenPanels::Upgrade
   Child<Button> m_transOverlayBg{this, "m_transOverlayBg"};
   Child<Object> m_transTutorialCommonPopup{this, "m_transTutorialCommonPopup"};
   Child<Label> tut_narrator_text{this, "tut_narrator_text"};
-  Child<Label> m_objCommonTapToContText{this, "m_objCommonTapToContText"};
+  Child<Object> tap_to_continue{this, "tap_to_continue"};
   Child<Widget> tutorial_arrow{this, "tutorial_arrow"};
 };

@@ -10,16 +10,21 @@
 #include "game/arena/hud/hud_screen.h"
 #include "game/arena/in_game_controller.h"
 #include "game/arena/init_game.h"
+#include "game/career/tournament.h"
 #include "game/fight/animation_controller.h"
+#include "game/fight/boosts/tappable_buff.h"
+#include "game/fight/boosts/tappable_buff_system.h"
 #include "game/fight/game_state_machine.h"
 #include "game/fight/new_ai_controller.h"
 #include "game/fight/robot_health_system.h"
 #include "game/fight/tag_team_controller.h"
 #include "game/gallery/lone_start.h"
+#include "game/menu/upper_menu.h"
 #include "game/robots/model/robot_config.h"
 #include "game/robots/robot_info.h"
 #include "game/state/fight_analysis_data.h"
 #include "game/state/globals.h"
+#include "game/state/globals_saved.h"
 #include "game/state/purse/user_data.h"
 #include "game/state/save/custom_player_pref.h"
 #include "game/state/screen_return.h"
@@ -143,6 +148,18 @@ TEST_F(ArenaFightTest, WaitsWhileThePlayerIsAway) {
   EXPECT_TRUE(Input::IsMultiTouch());
 }
 
+TEST_F(ArenaFightTest, GivesBothSidesTheBoostsThatTheyBring) {
+  FightAnalysisData::Instance().m_OpponentBuff = eTappableBuff::FULL_DEFENSE;
+  UserData::Instance().SetCurrentTappableBuff(eTappableBuff::DOUBLE_DAMAGE);
+  for (const auto& [mode, count] : {std::pair(eGameModes::TOURNAMENT, 1u), {eGameModes::PVP, 0u}}) {
+    FightAnalysisData::Instance().m_eFightModePlayed = mode;
+    Load();
+    EXPECT_EQ(Menu()->m_objTappableBuffSysPlayer->Boosts().size(), count);
+    ASSERT_EQ(Menu()->m_objTappableBuffSysOpponent->Boosts().size(), count);
+    if (count) EXPECT_EQ(Menu()->m_objTappableBuffSysOpponent->Boosts()[0]->MyBuffID(), eTappableBuff::FULL_DEFENSE);
+  }
+}
+
 /// Nothing in the game opens it yet.
 TEST_F(ArenaFightTest, GoesOnAfterItsHelpWindow) {
   StartFight();
@@ -189,6 +206,31 @@ TEST_F(ArenaFightTest, LeadsTheWinnerToHisRewards) {
   ASSERT_TRUE(RunUntil([] { return Globals::NextLeveltoLoad == "Menu3Dscene"; }));
   EXPECT_EQ(FightAnalysisData::Instance().m_ePlayerWon, ePlayerType::USER_ROBOT);
   EXPECT_EQ(Globals::LastScreenInfo::m_CurrentScreen, "rewardscreen_update");
+}
+
+TEST_F(ArenaFightTest, CelebratesAWonTier) {
+  Tournament& tournament = Tournament::Instance();
+  const int fights = tournament.GetTotalFights(0);
+  for (int won = 0; won + 1 < fights; ++won) tournament.WinTournamentFight(0, won);
+  FightAnalysisData& record = FightAnalysisData::Instance();
+  record.m_eFightModePlayed = eGameModes::TOURNAMENT;
+  record.m_FightTier = 0;
+  record.m_iTournamentFightNo = fights;
+  Globals::BYORTutorialModeActive = false;
+  Load();
+  StartFight();
+  KnockOut(Opponent());
+  ASSERT_TRUE(RunUntil([] { return Scenes::CurrentName().ends_with("_victory"); }));
+  ASSERT_TRUE(RunUntil([] { return FindObject("next_button") != nullptr; }));
+  FindObject("next_button")->Get<Button>()->Tap();
+  EXPECT_EQ(Globals::NextLeveltoLoad, "Menu3Dscene");
+  EXPECT_EQ(Globals::LastScreenInfo::m_CurrentScreen, "rewardscreen_update");
+
+  // The game ends there, and starts again with what is saved.
+  CustomPlayerPref::OnSaveReplaced();
+  EXPECT_EQ(tournament.CurrentProgressedTier(), 0);
+  UpperMenu::OnStarted();
+  EXPECT_EQ(tournament.CurrentProgressedTier(), 1);
 }
 
 /// The gallery's fight of two teams, which the computer leads.
