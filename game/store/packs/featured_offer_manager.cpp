@@ -36,7 +36,7 @@ std::optional<std::string> ReadProduct(const std::string& id) {
   } else if (GetPriceGroup(id)) {
     return id;
   }
-  LogError("{} features {}, which is no custom pack", kTable, id);
+  LogError("{} is to be featured, but is no custom pack", id);
   return {};
 }
 
@@ -63,17 +63,19 @@ FeaturedOfferManager& FeaturedOfferManager::Instance() {
 }
 
 void FeaturedOfferManager::ReadFeaturedOfferData() {
-  ReadTable(kTable, Utility::GetFileData(kTable).value_or(""), [this](const TableLine& line) {
-    FeaturedPackData segment{line.Text(0), Audience(line, 1), line.Flag(5), {}};
-    for (size_t column = kFirstPack; column < line.Count(); column += 3) {
-      if (!line.Has(column)) continue;
-      const float weight = line.Has(column + 1) ? std::abs(line.FloatOrZero(column + 1)) : 0;
-      const int layout = line.Has(column + 2) ? std::abs(line.IntOrZero(column + 2)) : 0;
-      const auto product = ReadProduct(line.Text(column));
-      if (product && weight > 0) segment.lstFeaturedOfferPacks.push_back({*product, weight, layout});
-    }
-    m_FeatureOfferData.push_back(segment);
-  });
+  ReadTable(kTable, Utility::GetFileData(kTable).value_or(""), [this](const TableLine& line) { ReadSegment(line); });
+}
+
+void FeaturedOfferManager::ReadSegment(const TableLine& line) {
+  FeaturedPackData segment{line.Text(0), Audience(line, 1), line.Flag(5), {}};
+  for (size_t column = kFirstPack; column < line.Count(); column += 3) {
+    if (!line.Has(column)) continue;
+    const float weight = line.Has(column + 1) ? std::abs(line.FloatOrZero(column + 1)) : 0;
+    const int layout = line.Has(column + 2) ? std::abs(line.IntOrZero(column + 2)) : 0;
+    const auto product = ReadProduct(line.Text(column));
+    if (product && weight > 0) segment.lstFeaturedOfferPacks.push_back({*product, weight, layout});
+  }
+  m_FeatureOfferData.push_back(segment);
 }
 
 eFeaturedOfferPackType FeaturedOfferManager::GetPackType(std::string_view productId) {

@@ -4,7 +4,10 @@
 #include <vector>
 
 #include "engine/core/enum_names.h"
+#include "engine/core/routine.h"
 #include "game/store/offers/audience.h"
+
+class TableLine;
 
 NAMED_ENUM(eFeaturedOfferPackType, NONE = -1, STARTER_PACK, CUSTOM_PACK)
 
@@ -38,6 +41,9 @@ class FeaturedOfferManager {
   static eFeaturedOfferPackType GetPackType(std::string_view productId);
   /// The packs that could be chosen for this player now, with their weights.
   std::vector<cFeaturePack> GetValidPacks() const;
+  /// Takes the table from an asset pack, as the maker's editor writes it, in the place of the game's own. That stays
+  /// when the pack has none.
+  void LoadFeaturedOfferTextAsset();
   /// By a number from 0 to below the sum of all weights. Null when that is too high.
   static const cFeaturePack* Choose(const std::vector<cFeaturePack>& packs, int roll);
 
@@ -51,6 +57,8 @@ class FeaturedOfferManager {
 
   FeaturedOfferManager() { ReadFeaturedOfferData(); }
   void ReadFeaturedOfferData();
+  void ReadSegment(const TableLine& line);
+  Routine LoadFromAssetPack();
   const FeaturedPackData* FindSegment() const;
   static bool IsValidToAutoShow();
   bool Show(size_t place);

@@ -1,10 +1,14 @@
 #include "game/store/packs/featured_offer_manager.h"
 
+#include <thread>
+
+#include "engine/core/object.h"
 #include "engine/core/world.h"
 #include "engine/render/picture.h"
 #include "game/state/globals_player.h"
 #include "game/state/purse/user_level.h"
 #include "game/store/packs/custom_pack_data.h"
+#include "game/utils/qv_unity_manager.h"
 #include "tests/game/robots/catalogue.h"
 
 namespace {
@@ -67,6 +71,22 @@ TEST_F(FeaturedOffersTest, MayComeInTurn) {
   EXPECT_TRUE(Offers().IsNextFeaturedPackAvail());
   EXPECT_EQ(Offers().ObjFeaturedOffer().product_id, "custompack_b_nc_");
   EXPECT_FALSE(Offers().IsNextFeaturedPackAvail());
+}
+
+TEST_F(FeaturedOffersTest, MayComeWithAnAssetPack) {
+  Feature("all,-,-,-,-,N,a,10,0\n");
+  EXPECT_EQ(Weights(), "custompack_a_nc_:10 ");
+  m_pack.Write("FeaturedOffer/FeaturedOfferConfig_v2.txt",
+               R"({"AssetPath": "here", "featuredPackList": [{"name": "payers", "SpendRange": "10"},
+                   {"name": "all", "lstFeaturedOfferPacks": [{"productId": "b", "probability": 2.5}]}]})");
+  class Plugins : public Component {};
+  QVUnityManager::Initialize(Object::Make("plugins")->Add<Plugins>());
+  Offers().LoadFeaturedOfferTextAsset();
+  for (int i = 0; i < 300 && Weights() != "custompack_b_nc_:2.5 "; ++i) {
+    World::Get().RunFrame(1.0 / 30);
+    std::this_thread::sleep_for(std::chrono::milliseconds(1));
+  }
+  EXPECT_EQ(Weights(), "custompack_b_nc_:2.5 ");
 }
 
 }  // namespace
