@@ -12,6 +12,7 @@
 #include "game/arena/pause_menu_screen.h"
 #include "game/arena/tutorial/ingame_tutorial_screen.h"
 #include "game/fight/animation_controller.h"
+#include "game/fight/boosts/tappable_buff_system.h"
 #include "game/fight/game_events_screen.h"
 #include "game/fight/game_state_machine.h"
 #include "game/fight/robot_health_system.h"
@@ -102,6 +103,8 @@ void InGameController::InitInGameScreen() {
 void InGameController::Tag_Assign(AnimationController* player, AnimationController* opponent) {
   m_acPlayer = player;
   m_acOpponent = opponent;
+  Tell(m_objTappableBuffSysPlayer.Get(), &TappableBuffSystem::SetMyAnimController, *player);
+  Tell(m_objTappableBuffSysOpponent.Get(), &TappableBuffSystem::SetMyAnimController, *opponent);
   LoadRobotSpecificSFX(Globals::playerRobot->m_strRobotName, Globals::opponentRobot->m_strRobotName);
   if (m_objHUDScreen) m_objHUDScreen->ShowRobots();
 }

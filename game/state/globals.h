@@ -23,7 +23,8 @@ namespace Globals {
 inline std::shared_ptr<RobotInfo> playerRobot;
 inline std::shared_ptr<RobotInfo> opponentRobot;
 inline eRipOffLevel aiRipOffLevel = eRipOffLevel::Low;
-inline bool isTagMode = false;  ///< a fight of teams
+inline bool isTagMode = false;              ///< a fight of teams
+inline bool bIsPlayerSwappedRobot = false;  ///< in it; for achievements
 inline int MAX_PLAYERS_IN_EACH_TEAM = 3;
 inline float MaxAngleAllowed = 40;
 inline int gMAX_LADDERFIGHT = 16;

@@ -17,7 +17,6 @@
 #include "game/robots/player_robot_info.h"
 #include "game/state/globals.h"
 #include "game/state/globals_robots.h"
-#include "game/state/globals_saved.h"
 #include "game/state/labels/globals_labels.h"
 #include "game/state/utility_tables.h"
 
@@ -99,10 +98,9 @@ void NewUpgradeScreen_UGUI::AfterPurchase(eUpgradeWay way, const UpgradePrice& p
     if (item.IsPart()) Globals::bShowStarterPackPopUp = true;
     if (item.IsPart() || way != TRANSFORM_SHARDS) PlayTransform(item);
   }
-  RefreshScreen();
-  if (way == CASH || way == SKIP || way == FULL) AfterNewStage();
+  way == CASH || way == SKIP || way == FULL ? AfterNewStage() : RefreshScreen();
   ReportAchievements(item, way);
-  if (Globals::bIsInUpgradeTutorial()) return EndTutorialStep(way, paid);
+  if (EndTutorialStep(way, paid)) return;
   if (way != TRANSFORM_TOKENS) UpgradeEvents::SendPurchase(*UpgradeRobot, item, way, paid, cashOfStage);
   ReportToCalendar(item, way);
 }

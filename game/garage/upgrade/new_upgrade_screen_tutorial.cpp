@@ -114,9 +114,12 @@ void NewUpgradeScreen_UGUI::CallbackTapToContinue() {
   RefreshScreen();
 }
 
-void NewUpgradeScreen_UGUI::EndTutorialStep(eUpgradeWay way, const UpgradePrice& paid) {
+bool NewUpgradeScreen_UGUI::EndTutorialStep(eUpgradeWay way, const UpgradePrice& paid) {
+  const eTutorialStates state = Globals::CurrTutorialState;
+  const bool isSkip = state == UPGRADE_SKIP_WAIT_TIME && way == eUpgradeWay::SKIP;
+  if (!isSkip && (state != UPGRADE_CRITICAL_FREE_CASH || way != eUpgradeWay::COINS)) return false;
   UpgradeEvents::SendTutorialPurchase(*UpgradeRobot, *Item(), way, paid);
-  if (Globals::CurrTutorialState == UPGRADE_CRITICAL_FREE_CASH) Globals::CurrTutorialState = UPGRADE_SKIP_WAIT_TIME;
-  if (way == eUpgradeWay::SKIP) Globals::CurrTutorialState = UPGRADE_SPECIAL_MOVE_INFO;
+  Globals::CurrTutorialState = isSkip ? UPGRADE_SPECIAL_MOVE_INFO : UPGRADE_SKIP_WAIT_TIME;
   RefreshScreen();
+  return true;
 }

@@ -51,7 +51,6 @@ class NewUpgradeScreen_UGUI final : public NamedPanel<eUGUIScreenPanels::Upgrade
   void CallbackInfoBtnClicked(Control& toggle);
   void ShowWarningPopup();
   void CheckInventoryForUpgrade();
-  void ClearScreen();
 
   // ---- Purchases, see new_upgrade_screen_purchases.cpp ----
   void Pay(eUpgradeWay way);
@@ -73,7 +72,8 @@ class NewUpgradeScreen_UGUI final : public NamedPanel<eUGUIScreenPanels::Upgrade
   void GiveMoneyForFirstUpgrade(const UpgradeItem& item);
   void PointAt(const Widget* target);
   void MoveArrow();
-  void EndTutorialStep(eUpgradeWay way, const UpgradePrice& paid);
+  /// False: this purchase is none of the tutorial's.
+  bool EndTutorialStep(eUpgradeWay way, const UpgradePrice& paid);
 
   std::shared_ptr<PlayerRobotInfo> UpgradeRobot;  // the selected one, from each opening on
   eBodyPartType prevPart = eBodyPartType::HEAD;

@@ -125,8 +125,9 @@ void UpgradePanel::ShowPrices(const UpgradeItem& item) {
     const bool isSkip = button.way == eUpgradeWay::SKIP;
     shown.SetText(PriceText(*price, item.ModuleElement()) + (isSkip ? "  " + Text("at_once_text") : ""));
   }
-  fullUpgrade_desc_txt->SetText(
-      fmt::format("{}% {}", UpgradeItem::FullDiscount(item.League()), Text("off_discount_text")));
+  const int discount = UpgradeItem::FullDiscount(item.League());
+  fullUpgrade_desc_txt->object->SetActive(discount > 0);
+  fullUpgrade_desc_txt->SetText(fmt::format("{}% {}", discount, Text("off_discount_text")));
 
   // Cash brings a stage at once.
   using enum eUpgradeWay;

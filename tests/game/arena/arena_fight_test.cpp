@@ -12,6 +12,8 @@
 #include "game/arena/init_game.h"
 #include "game/career/tournament.h"
 #include "game/fight/animation_controller.h"
+#include "game/fight/boosts/tappable_buff.h"
+#include "game/fight/boosts/tappable_buff_system.h"
 #include "game/fight/game_state_machine.h"
 #include "game/fight/new_ai_controller.h"
 #include "game/fight/robot_health_system.h"
@@ -146,6 +148,18 @@ TEST_F(ArenaFightTest, WaitsWhileThePlayerIsAway) {
   EXPECT_TRUE(Input::IsMultiTouch());
 }
 
+TEST_F(ArenaFightTest, GivesBothSidesTheBoostsThatTheyBring) {
+  FightAnalysisData::Instance().m_OpponentBuff = eTappableBuff::FULL_DEFENSE;
+  UserData::Instance().SetCurrentTappableBuff(eTappableBuff::DOUBLE_DAMAGE);
+  for (const auto& [mode, count] : {std::pair(eGameModes::TOURNAMENT, 1u), {eGameModes::PVP, 0u}}) {
+    FightAnalysisData::Instance().m_eFightModePlayed = mode;
+    Load();
+    EXPECT_EQ(Menu()->m_objTappableBuffSysPlayer->Boosts().size(), count);
+    ASSERT_EQ(Menu()->m_objTappableBuffSysOpponent->Boosts().size(), count);
+    if (count) EXPECT_EQ(Menu()->m_objTappableBuffSysOpponent->Boosts()[0]->MyBuffID(), eTappableBuff::FULL_DEFENSE);
+  }
+}
+
 /// Nothing in the game opens it yet.
 TEST_F(ArenaFightTest, GoesOnAfterItsHelpWindow) {
   StartFight();
@@ -230,6 +244,7 @@ TEST_F(ArenaFightTest, LetsTeamsFightToTheEnd) {
   bar.Need<Button>("hudrobot_frame_1").Tap();
   EXPECT_EQ(&Player(), &teams.TeamOf(ePlayerType::USER_ROBOT).Robot(1));
   EXPECT_EQ(bar.Need<Label>("robot_name").Text(), "quillon");
+  EXPECT_EQ(&Menu()->m_objTappableBuffSysPlayer->MyAnimController(), &Player());
   Run(60);
   EXPECT_GT(FightAnalysisData::Instance().GetPlayerFightTime(1), 1.5f);
 

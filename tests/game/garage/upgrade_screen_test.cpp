@@ -1,9 +1,8 @@
-#include "game/garage/upgrade/full_upgrade_popups.h"
+#include "device/native_library.h"
 #include "game/garage/upgrade/new_upgrade_screen_ugui.h"
 #include "game/robots/custom_robot_handler.h"
 #include "game/robots/owned_parts_info.h"
 #include "game/robots/player_robot_info.h"
-#include "game/robots/robots_info.h"
 #include "game/state/globals_player.h"
 #include "game/state/globals_saved.h"
 #include "game/state/purse/user_data.h"
@@ -76,6 +75,24 @@ TEST_F(UpgradeScreen, DeliversWhatWasBought) {
   Screen().object->Call("AddFreeUpgradeReward");  // a minute, says the table
   Frame();
   EXPECT_EQ(Stage(), 2);
+}
+
+TEST_F(UpgradeScreen, ReportsPurchases) {
+  const auto events = [](const std::string& name) {
+    std::string found;
+    for (const auto& call : NativeLibrary::Calls()) {
+      if (call.operation == "_SendEvent" && call.arguments[0] == name) found += call.arguments[1] + "\n";
+    }
+    return found;
+  };
+  Open();
+  Tap("gold_upgrade");
+  const int rank = UserData::Instance().m_objSelectedRobot->MyAPS().Rank();
+  EXPECT_EQ(events("Upgrade"),
+            fmt::format("HEAD;R1_Fight_0;Custom_1;{};Stage_1;1;BRONZE;1;HEAD;title_screen;sink\n", rank));
+  const int part = Parts().GetPartAPS("hexley", kHead, 1).Rank();
+  EXPECT_EQ(events("Wallet"),
+            fmt::format("UPGRADE;;;;part_head;;BRONZE_{};;;Upgrade;1;;;;1;Sink;3;1;999;-1;-1;;0;NPU;;;\n", part));
 }
 
 TEST_F(UpgradeScreen, AsksForAnElementBeforeItTakesAnything) {
