@@ -7,9 +7,11 @@
 #include "engine/scene/scenes.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/label.h"
+#include "game/arena/fight_mode.h"
 #include "game/arena/hud/hud_screen.h"
 #include "game/arena/in_game_controller.h"
 #include "game/arena/init_game.h"
+#include "game/arena/result/fight_series.h"
 #include "game/career/tournament.h"
 #include "game/fight/animation_controller.h"
 #include "game/fight/boosts/tappable_buff.h"
@@ -231,6 +233,30 @@ TEST_F(ArenaFightTest, CelebratesAWonTier) {
   EXPECT_EQ(tournament.CurrentProgressedTier(), 0);
   UpperMenu::OnStarted();
   EXPECT_EQ(tournament.CurrentProgressedTier(), 1);
+}
+
+TEST_F(ArenaFightTest, ShowsTheScoreBetweenTheFightsOfASeries) {
+  static struct SeriesMode final : FightMode {
+    SeriesMode() : FightMode({eGameModes::PVP}) {}
+    FightSeries* Series() override { return &series; }
+    FightSeries series;
+  } mode;
+  for (int i = 0; i < 2; ++i) mode.series.fights.push_back({Globals::playerRobot, Globals::opponentRobot, "Rival", 50});
+  FightAnalysisData::Instance().m_eFightModePlayed = eGameModes::PVP;
+  Load();
+  StartFight();
+  KnockOut(Opponent());
+  ASSERT_TRUE(RunUntil([] { return FindObject("next_round_button") != nullptr; }));
+  Run(5);
+  EXPECT_EQ(FindObject("section_2")->Need<Label>("player_won_count").Text(), "1");
+  PressBack();
+  EXPECT_EQ(Globals::NextLeveltoLoad, "airplane_hanger");
+
+  Load();
+  StartFight();
+  KnockOut(Player());
+  ASSERT_TRUE(RunUntil([] { return Globals::NextLeveltoLoad == "PVPScene"; }));
+  EXPECT_EQ(mode.series.m_listResult, std::vector<bool>({true, false}));
 }
 
 /// The gallery's fight of two teams, which the computer leads.
