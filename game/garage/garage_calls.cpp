@@ -1,0 +1,69 @@
+#include "game/garage/garage_calls.h"
+
+#include "engine/ui/controls/control.h"
+#include "game/analytics/tolmar_mobile_analytics_manager.h"
+#include "game/menu/game_controller.h"
+#include "game/menu/main_controller.h"
+#include "game/menu/popup_manager_ugui.h"
+#include "game/menu/screen_calls.h"
+#include "game/robots/model/custom_robot.h"
+#include "game/robots/player_robot_info.h"
+#include "game/state/fight_analysis_data.h"
+#include "game/state/globals.h"
+#include "game/state/labels/globals_text.h"
+#include "game/state/purse/user_data.h"
+#include "game/state/scene_change.h"
+#include "game/state/screen_return.h"
+
+using namespace ScreenCalls;
+
+std::shared_ptr<PlayerRobotInfo> GarageCalls::TakeSelectedRobot() {
+  const std::shared_ptr<PlayerRobotInfo> robot = UserData::Instance().m_objSelectedRobot;
+  if (!robot) return nullptr;
+  MainController::m_objCustomRobotData = robot->m_bIsCustomRobot ? robot->CustomRobotData : nullptr;
+  MainController::bIsEditRobot = MainController::m_objCustomRobotData != nullptr;
+  if (std::shared_ptr<CustomRobot>& shown = MainController::m_objCustomRobot) {
+    const Object* model = shown->GetRobotTransform();
+    if (!model || !Globals::Equals(model->Name(), robot->m_strRobotName)) {
+      shown->DestroyRobot();
+      shown = nullptr;
+    }
+  }
+  MainController::ShowSelectedRobot();
+  return robot;
+}
+
+bool GarageCalls::LeaveThroughBackStack() {
+  const std::optional<Globals::ScreenBackInfo> back = Globals::PopScreen();
+  if (!back) return false;
+  FightAnalysisData::Instance().m_eFightModePlayed = eGameModes::NONE;
+  Globals::LastScreenInfo::m_CurrentScreen = back->m_PreviousScreen;
+  Globals::LastScreenInfo::m_Contoller = back->m_PrevContoller;
+  if (back->m_PrevContoller == eController::PVP_CONTROLLER) {  // it lives in a scene of its own
+    ChangeScene(eLoadingType::LOADING6, back->m_NextSceneToLoad);
+  } else {
+    Globals::eCurrLoadingType = eLoadingType::LOADING6;
+    GameController::Instance().Show(Globals::GetGameControllers(back->m_PrevContoller), ScreenNames::NONE);
+  }
+  return true;
+}
+
+void GarageCalls::ShowShortfall(eStoreType currency, int shortfall, const std::string& screen,
+                                const std::string& item) {
+  if (UpperGarage::ShowMinistore(currency, shortfall, screen, item)) return;
+  const bool isCoins = currency == eStoreType::COIN;
+  const auto answer = [isCoins](Control& button) {
+    const bool isYes = button.object->Name() == "yes_button";
+    if (!isYes && button.object->Name() != "no_button") return PopupManager_UGUI::ClosePopUpMessage();
+    Play(isYes ? SoundEffect::Button_Tap_Positive : SoundEffect::Button_Tap_Negative);
+    const char* currencyName = isCoins ? ";Grind;" : ";Premium;";
+    TolmarMobileAnalyticsManager::getInstance().SendEvent(
+        "Insufficient_Balance_Popup", Menu().CurrentScreenName() + currencyName + (isYes ? "Yes" : "No"));
+    PopupManager_UGUI::ClosePopUpMessage();
+    if (!isYes) return;
+    Globals::gInAppScreen = isCoins ? eInAppScreen::coin_selector : eInAppScreen::cash_selector;
+    Menu().OpenStore();
+  };
+  PopupManager_UGUI::ShowPopupMessage(NotifyPopUp::NOTIFY_YES_NO, "",
+                                      isCoins ? "insufficientcoins_text" : "insufficientcash_text", answer);
+}

@@ -1,0 +1,24 @@
+#pragma once
+#include <memory>
+#include <string>
+
+#include "game/garage/upper_garage.h"
+
+class PlayerRobotInfo;
+
+/// What the screens of the garage have in common, beside game/menu/screen_calls.h.
+namespace GarageCalls {
+
+/// Every screen that works on the player's robot begins with this. The selected robot stands there in 3D, and
+/// `MainController::m_objCustomRobotData` and `bIsEditRobot` are its own: others may have left an unfinished robot in
+/// them, and the player would pay for that one. Answers the robot, or null and changes nothing when none is selected.
+std::shared_ptr<PlayerRobotInfo> TakeSelectedRobot();
+
+/// Goes back to where the player came from with `Globals::PushScreen`, maybe in another scene. False: he came from the
+/// garage itself, and nothing happens.
+bool LeaveThroughBackStack();
+
+/// He can't pay: opens the small store for what is missing, or asks whether he wants to go to the large one.
+void ShowShortfall(eStoreType currency, int shortfall, const std::string& screen, const std::string& item);
+
+}  // namespace GarageCalls

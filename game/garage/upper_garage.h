@@ -1,0 +1,37 @@
+#pragma once
+#include <optional>
+#include <string>
+
+#include "engine/core/enum_names.h"
+
+/// What the player can be short of, as the small store knows it.
+NAMED_ENUM(eStoreType, COIN = 1, CASH)
+
+/// What the garage asks of the store, the challenges and the events. They put their own answers in place before `main`,
+/// as game/state/upper_game.h tells; without them the answers are those that stand here. Main thread only.
+///
+/// Videos and offers are in game/career/upper_offers.h.
+namespace UpperGarage {
+
+// ---- Store ----
+
+/// Opens the small store, which sells just what is missing. `screen` and `item` tell analytics what it is wanted for.
+/// False: it has nothing for such a shortfall, and the screen asks the player whether he wants to go to the large one.
+inline bool (*ShowMinistore)(eStoreType currency, int shortfall, const std::string& screen, const std::string& item) =
+    [](eStoreType, int, const std::string&, const std::string&) { return false; };
+/// Cash for so many modules of an element. Nothing: none are sold for cash.
+inline std::optional<int> (*GetRequiredGold)(int modules) = [](int) -> std::optional<int> { return {}; };
+/// The store has an offer that its button should tell of.
+inline bool (*IsAnyOfferRunningInStore)() = [] { return false; };
+
+// ---- Challenges ----
+
+/// By the zone's id, "RC6". One that doesn't exist is over.
+inline bool (*IsChallengeZoneOver)(const std::string& zone) = [](const std::string&) { return true; };
+
+// ---- Events ----
+
+/// The player has paid for an upgrade, which may be today's task: with "Silver", "Gold", "Shards" or modules of "FIRE".
+inline void (*CheckForUpgradeObjectives)(const std::string& currency) = [](const std::string&) {};
+
+}  // namespace UpperGarage
