@@ -53,6 +53,7 @@ void NewPartsSelectionScreen_UGUI::GiveCoinsForParts() {
 void NewPartsSelectionScreen_UGUI::AdvanceTutorial(eTutorialStates next, const std::string& event) {
   Globals::CurrTutorialState = next;
   if (!event.empty()) Send(event);
+  ScreenCalls::Menu().UpdateUserDataOnScreen();  // its way back opens in the last step
   UpdateScreen();
 }
 

@@ -46,6 +46,7 @@ void NewPartsSelectionScreen_UGUI::ShowFilters() {
   }
   m_filterButtons->SetBronzeOnly(COwnedPartsInfo::IsPartsFTUEOn());
   m_filterButtons->Show(filters.league, filters.element);
+  PlaceList();
   ShowParts();
 }
 
@@ -75,12 +76,23 @@ void NewPartsSelectionScreen_UGUI::OnFilterChosen(eLeague league, eElement eleme
   filters.league = league;
   filters.element = element;
   HidePartInfo();
+  PlaceList();
   m_transScrollSection->SetActive(false);
+}
+
+void NewPartsSelectionScreen_UGUI::PlaceList() {
+  const int buttonsBefore = filters.league == eLeague::ELEMENTAL ? static_cast<int>(filters.element)
+                                                                 : static_cast<int>(filters.league);
+  glm::vec3 place = m_transScrollSection->LocalPosition();
+  place.x = kListAtFirstButton + kWidthOfButton * static_cast<float>(buttonsBefore);
+  m_transScrollSection->SetLocalPosition(place);
 }
 
 // ---- Lists ----
 
 void NewPartsSelectionScreen_UGUI::ShowParts() {
+  m_transScrollSection->SetActive(true);
+  if (!m_transScrollSection->IsActive()) return;  // the tutorial is not that far
   const bool isStore = filters.section == eScreenSection::STORE;
   const std::vector<PartKey> parts = isStore
                                          ? Workbench::PartsForSale(filters.part, filters.league, filters.element)
@@ -100,13 +112,6 @@ void NewPartsSelectionScreen_UGUI::ShowParts() {
   m_txtNoPartsOwned->SetText(
       parts.empty() ? BaseScreen::GetValueText("no_parts_owned_text", NameOfPart(filters.part), NameOfGrade(filters))
                     : "");
-
-  const int buttonsBefore = static_cast<int>(filters.league == eLeague::ELEMENTAL ? static_cast<int>(filters.element)
-                                                                                  : static_cast<int>(filters.league));
-  const glm::vec3 place = m_transScrollSection->LocalPosition();
-  m_transScrollSection->SetLocalPosition(
-      {kListAtFirstButton + kWidthOfButton * static_cast<float>(buttonsBefore), place.y, place.z});
-  m_transScrollSection->SetActive(true);
 }
 
 /// Those that are there show other parts, unless there are too many or too few.

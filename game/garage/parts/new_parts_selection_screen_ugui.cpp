@@ -16,7 +16,6 @@
 #include "game/state/globals_saved.h"
 #include "game/state/labels/globals_symbols.h"
 #include "game/state/labels/globals_text.h"
-#include "game/state/labels/utility_text.h"
 
 namespace {
 const auto s_class = RegisterComponent<NewPartsSelectionScreen_UGUI>().Operation("HandleBackKey", &NewPartsSelectionScreen_UGUI::HandleBackKey);
@@ -138,8 +137,7 @@ void NewPartsSelectionScreen_UGUI::UpdateCustomRobotInfo() {
   m_txtRobotRank->SetText(fmt::format("{} {}", Globals::GetTextMeshProFontSymbols(Globals::RANK_SYMBOL), rank));
   m_incremented_arrow->SetActive(projected != rank);
   m_txtProjectedRank->object->SetActive(projected != rank);
-  m_txtProjectedRank->SetText(
-      Utility::ConvertUGUIColorTag(fmt::format("[{}] {}", projected < rank ? "#FF0000" : "#00FF00", projected)));
+  m_txtProjectedRank->SetText(fmt::format("<color={}>{}</color>", projected < rank ? "bad" : "good", projected));
 
   for (size_t i = 0; i < m_partButtons.size(); ++i) {
     const auto part = static_cast<eBodyPartType>(i);

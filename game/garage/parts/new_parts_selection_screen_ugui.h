@@ -45,6 +45,7 @@ class NewPartsSelectionScreen_UGUI final : public NamedPanel<eUGUIScreenPanels::
 
   // ---- Filters and lists, see new_parts_lists.cpp ----
   void ShowFilters();
+  void PlaceList();
   void ShowParts();
   std::vector<Ugui_PartContainer*> MakeTiles(size_t count);
   void CallbackSectionSelected(eScreenSection section, bool isOn);
