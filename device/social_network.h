@@ -3,8 +3,8 @@
 
 #include "device/phone_service.h"
 
-/// The player's account at the social network, where he shows pictures to his friends. The stand-in keeps what is posted
-/// in the folder "posts" beside the save.
+/// The player's account at the social network, where he shows pictures to his friends. The stand-in keeps what is
+/// posted in the folder "posts" beside the save.
 namespace SocialNetwork {
 
 bool IsLoggedIn();

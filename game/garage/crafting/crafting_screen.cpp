@@ -136,8 +136,8 @@ void CraftingScreen::UpdatePartDetails() {
   part_name->SetText(Globals::ToUpper(m_selected.robot));
   details->SetActive(isCardShown);
   if (isCardShown) {
-    const APS best = CRobotsInfo::Instance().GetPartAPS(m_selected.robot, m_selected.part, m_selected.league,
-                                                        eUpgradeStage::Stage7);
+    const APS best =
+        CRobotsInfo::Instance().GetPartAPS(m_selected.robot, m_selected.part, m_selected.league, eUpgradeStage::Stage7);
     star_val->SetText(Globals::RANK_SYMBOL + std::to_string(m_selected.Rank()));
     max_val->SetText(fmt::format("{} : {}", GetValueText("tav_text"), best.Rank()));
     details->Need<Ugui_PartContainer>("part_league").EnablePartContainer(m_selected);

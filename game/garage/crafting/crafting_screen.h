@@ -9,8 +9,8 @@
 #include "game/menu/base_screen.h"
 #include "game/menu/i_screen.h"
 
-/// The player makes a part of a robot from its cores and steel: he chooses the robot, the part of the body and the grade,
-/// and sees what he has of each. The part goes to his own ones, for the parts store.
+/// The player makes a part of a robot from its cores and steel: he chooses the robot, the part of the body and the
+/// grade, and sees what he has of each. The part goes to his own ones, for the parts store.
 class CraftingScreen final : public BaseScreen, public IScreen {
  public:
   void ShowScreen(int index, int subIndex) override;

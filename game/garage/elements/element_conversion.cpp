@@ -29,8 +29,7 @@ std::optional<int> PriceOfPart(const PartKey& part, eElement element) {
   const CRobotsInfo& catalogue = CRobotsInfo::Instance();
   if (part.element == element) return 0;
   if (part.element != eElement::NONE) {
-    return UpperGarage::GetRequiredGold(
-        catalogue.GetConversionCost(part.part, catalogue.GetRobotCategory(part.robot)));
+    return UpperGarage::GetRequiredGold(catalogue.GetConversionCost(part.part, catalogue.GetRobotCategory(part.robot)));
   }
   const COwnedPartUpgrade* copy = part.Owned();
   if (!copy) return {};
@@ -73,8 +72,7 @@ std::optional<ElementConversion::Price> ElementConversion::PriceOfWholeRobot(con
   return sum;
 }
 
-std::optional<ElementConversion::Price> ElementConversion::ConvertWholeRobot(CustomRobotData& robot,
-                                                                             eElement element) {
+std::optional<ElementConversion::Price> ElementConversion::ConvertWholeRobot(CustomRobotData& robot, eElement element) {
   const std::optional<Price> price = PriceOfWholeRobot(robot, element);
   if (!price || Purse().Cash() < price->cash || Purse().GetElementalCurrency(element) < price->modules) return {};
   const Preferences::Hold together(Preferences::Shared());

@@ -5,8 +5,8 @@
 
 class CustomRobotData;
 
-/// Gives built robots another element, for modules and cash. The garage changes the elemental parts; challenges that want
-/// a certain element have the whole robot made of it at once. Both save the robot. Main thread only.
+/// Gives built robots another element, for modules and cash. The garage changes the elemental parts; challenges that
+/// want a certain element have the whole robot made of it at once. Both save the robot. Main thread only.
 namespace ElementConversion {
 
 struct Price {

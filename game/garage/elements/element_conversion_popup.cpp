@@ -21,18 +21,17 @@ namespace {
 
 const RegisterComponent<ElementConversionPopup> s_class;
 
-const bool s_answer = (UpperMenu::IsElementConversionPopupActive =
-                           [] { return ElementConversionPopup::bIsConversionPopupActive; },
-                       true);
+const bool s_answer = (
+    UpperMenu::IsElementConversionPopupActive = [] { return ElementConversionPopup::bIsConversionPopupActive; }, true);
 
 int Held(eElement element) { return UserData::Instance().m_objBalance.GetElementalCurrency(element); }
 
 void SendConverted(eElement from, eElement to, int price) {
   const Payment payment = Payment::Modules(to, price);
-  Globals::SendQVA("RPS_Conversion", NameOf(FightAnalysisData::Instance().m_eFightModePlayed),
-                   {Globals::GetFightDetailsForQVA(), "Edit_Section", NameOf(from), NameOf(to), "", "", "", "", "",
-                    "Sink"},
-                   payment.currency, std::to_string(payment.amount), std::to_string(payment.balance));
+  Globals::SendQVA(
+      "RPS_Conversion", NameOf(FightAnalysisData::Instance().m_eFightModePlayed),
+      {Globals::GetFightDetailsForQVA(), "Edit_Section", NameOf(from), NameOf(to), "", "", "", "", "", "Sink"},
+      payment.currency, std::to_string(payment.amount), std::to_string(payment.balance));
   payment.WalletEvent("EDIT")
       .SetParameter(1, "Convert")
       .SetParameter(9, NameOf(from) + "|" + Globals::ToLower(NameOf(to)))
@@ -71,8 +70,7 @@ void ElementConversionPopup::Enabled() {
   if (auto* panels = GameController::Instance().UGUIScreenManagerHandle()) panels->SetUGUIBlockInput(true);
 }
 void ElementConversionPopup::Disabled() {
-  InsufficientModulesPopup::OnModulesPurchaseSuccess.Remove(this,
-                                                            &ElementConversionPopup::OnModulesPurchaseSuccessful);
+  InsufficientModulesPopup::OnModulesPurchaseSuccess.Remove(this, &ElementConversionPopup::OnModulesPurchaseSuccessful);
   if (auto* panels = GameController::Instance().UGUIScreenManagerHandle()) panels->SetUGUIBlockInput(false);
 }
 

@@ -8,7 +8,8 @@
 #include "game/menu/i_screen.h"
 #include "game/state/game_enums.h"
 
-/// Changes the element of the robot that the player builds: he chooses one of the other three and pays with its modules.
+/// Changes the element of the robot that the player builds: he chooses one of the other three and pays with its
+/// modules.
 class ElementConversionPopup final : public BaseScreen, public IScreen {
  public:
   static inline bool bIsConversionPopupActive = false;

@@ -45,10 +45,10 @@ void ShowSide(const Object& side, const std::string& name, int rank, eElement el
 
 void Report(eElement from, eElement to, const Payment& payment) {
   if (payment.amount < 1) return;
-  Globals::SendQVA("Get_Now_PopUp", "CHALLENGE",
-                   {InstantConversionPopup_UGUI::challenge, "Convert", NameOf(from), NameOf(to), "", "", "", "", "",
-                    "Sink"},
-                   payment.currency, std::to_string(payment.amount), std::to_string(payment.balance));
+  Globals::SendQVA(
+      "Get_Now_PopUp", "CHALLENGE",
+      {InstantConversionPopup_UGUI::challenge, "Convert", NameOf(from), NameOf(to), "", "", "", "", "", "Sink"},
+      payment.currency, std::to_string(payment.amount), std::to_string(payment.balance));
 }
 
 }  // namespace
@@ -139,14 +139,14 @@ void InstantConversionPopup_UGUI::UpdateRPSInfo() {
   const int held = UserData::Instance().m_objBalance.GetElementalCurrency(m_eSelElement);
   const auto price = robot ? ElementConversion::PriceOfWholeRobot(*robot, m_eSelElement) : std::nullopt;
 
-  const char* header = isChange                                          ? "instant_convert_header"
+  const char* header = isChange                                      ? "instant_convert_header"
                        : own == eElement::NONE && isAnyElementWanted ? "instant_sel_element_header"
-                                                                         : "instant_convert_trans_header";
+                                                                     : "instant_convert_trans_header";
   m_txtHeaderText->SetText(GetValueText(header) +
                            (own == eElement::NONE && isAnyElementWanted ? "" : " " + NameOfElement(m_eSelElement)));
-  m_txtConvertTo->SetText(GetValueText(isChange                  ? "convert_text"
+  m_txtConvertTo->SetText(GetValueText(isChange                ? "convert_text"
                                        : own == eElement::NONE ? "transform_text"
-                                                                 : "transform_convert_text"));
+                                                               : "transform_convert_text"));
   m_txtConversionDesc->object->Parent()->SetActive(isChange);
   if (isChange) {
     const int missing = robot->GetConversionCost() - held;

@@ -8,8 +8,8 @@
 #include "game/menu/i_screen.h"
 #include "game/menu/popup_message_screen.h"
 
-/// Makes the selected robot elemental at once, so that it may enter a challenge that wants an element. It shows the robot
-/// part by part, as it is and as it will be. The challenge says first what it wants.
+/// Makes the selected robot elemental at once, so that it may enter a challenge that wants an element. It shows the
+/// robot part by part, as it is and as it will be. The challenge says first what it wants.
 class InstantConversionPopup_UGUI final : public PopupMessageScreen, public IScreen {
  public:
   static inline eElement m_eSelElement = eElement::NONE;

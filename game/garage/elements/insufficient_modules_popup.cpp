@@ -30,8 +30,7 @@ void InsufficientModulesPopup::ShowScreen(int, int) {
   element_icon->SetText(Globals::GetElementSymbol(m_eElementType));
   element_modules->SetText(GetValueText(element + "_text") + " " + GetValueText("module_text"));
   quantity_text->SetText(fmt::format("X  {}", m_iInsuffModulesBy));
-  m_iConversionCost =
-      m_iInsuffModulesBy > 0 ? UpperGarage::GetRequiredGold(m_iInsuffModulesBy) : std::optional<int>();
+  m_iConversionCost = m_iInsuffModulesBy > 0 ? UpperGarage::GetRequiredGold(m_iInsuffModulesBy) : std::optional<int>();
   buy_button->SetInteractable(m_iConversionCost.has_value());
   buy_button->SetText(m_iConversionCost ? Globals::GOLD_SYMBOL + std::to_string(*m_iConversionCost) : "-");
 }

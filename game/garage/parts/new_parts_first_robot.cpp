@@ -36,8 +36,7 @@ void NewPartsSelectionScreen_UGUI::CreateTutorialRobot() {
   robot->m_custom_robot_display_name = "PLAYERBOT";
   robot->m_custom_robot_anim_info.fill(kMoves);
   for (const auto& [part, donor] : kFirstParts) {
-    const int copy =
-        COwnedPartsInfo::Instance().AddPartInOwnedList(donor, part, eLeague::BRONZE, eElement::NONE);
+    const int copy = COwnedPartsInfo::Instance().AddPartInOwnedList(donor, part, eLeague::BRONZE, eElement::NONE);
     Workbench::PutOn({donor, part, eLeague::BRONZE, eElement::NONE, copy});
   }
 }

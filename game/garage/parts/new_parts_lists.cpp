@@ -22,7 +22,7 @@ constexpr float kListAtFirstButton = -381, kWidthOfButton = 127;
 size_t CountOfOpenParts() { return Globals::isFirstFTUECompleted() ? 7 : 2; }
 
 std::string NameOfPart(eBodyPartType part) {
-  constexpr std::array kKeys = {"head_btn_text", "torso_btn_text", "right_hand_text",
+  constexpr std::array kKeys = {"head_btn_text",  "torso_btn_text", "right_hand_text",
                                 "left_hand_text", "right_leg_text", "left_leg_text"};
   return BaseScreen::GetValueText(kKeys.at(static_cast<size_t>(part)));
 }
@@ -81,8 +81,8 @@ void NewPartsSelectionScreen_UGUI::OnFilterChosen(eLeague league, eElement eleme
 }
 
 void NewPartsSelectionScreen_UGUI::PlaceList() {
-  const int buttonsBefore = filters.league == eLeague::ELEMENTAL ? static_cast<int>(filters.element)
-                                                                 : static_cast<int>(filters.league);
+  const int buttonsBefore =
+      filters.league == eLeague::ELEMENTAL ? static_cast<int>(filters.element) : static_cast<int>(filters.league);
   glm::vec3 place = m_transScrollSection->LocalPosition();
   place.x = kListAtFirstButton + kWidthOfButton * static_cast<float>(buttonsBefore);
   m_transScrollSection->SetLocalPosition(place);
@@ -94,9 +94,8 @@ void NewPartsSelectionScreen_UGUI::ShowParts() {
   m_transScrollSection->SetActive(true);
   if (!m_transScrollSection->IsActive()) return;  // the tutorial is not that far
   const bool isStore = filters.section == eScreenSection::STORE;
-  const std::vector<PartKey> parts = isStore
-                                         ? Workbench::PartsForSale(filters.part, filters.league, filters.element)
-                                         : Workbench::OwnedParts(filters.part, filters.league, filters.element);
+  const std::vector<PartKey> parts = isStore ? Workbench::PartsForSale(filters.part, filters.league, filters.element)
+                                             : Workbench::OwnedParts(filters.part, filters.league, filters.element);
   const PartKey trial = Workbench::OnTrial(filters.part);
   const PartKey chosen = trial.robot.empty() && !isStore ? Workbench::Worn(filters.part) : trial;
   const size_t open = COwnedPartsInfo::IsPartsFTUEOn() ? CountOfOpenParts() : parts.size();

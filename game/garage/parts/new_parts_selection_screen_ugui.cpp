@@ -18,9 +18,11 @@
 #include "game/state/labels/globals_text.h"
 
 namespace {
-const auto s_class = RegisterComponent<NewPartsSelectionScreen_UGUI>().Operation("HandleBackKey", &NewPartsSelectionScreen_UGUI::HandleBackKey);
+const auto s_class = RegisterComponent<NewPartsSelectionScreen_UGUI>().Operation(
+    "HandleBackKey", &NewPartsSelectionScreen_UGUI::HandleBackKey);
 
-const bool s_badge = (COwnedPartsInfo::OnOwnedBadgeDue.Add([] { NewPartsSelectionScreen_UGUI::bShowOwnedBadge = true; }), true);
+const bool s_badge =
+    (COwnedPartsInfo::OnOwnedBadgeDue.Add([] { NewPartsSelectionScreen_UGUI::bShowOwnedBadge = true; }), true);
 
 /// By eBodyPartType.
 constexpr std::array kPartButtons = {"m_btnHead",     "m_btnTorso",    "m_btnRightHand",

@@ -18,9 +18,9 @@ struct PartFilters {
   eElement element = eElement::NONE;
 };
 
-/// The parts store: the player builds a robot, or rebuilds one. He sees it in 3D, tries parts on, buys them with coins or
-/// cash and puts on what he has. Whoever opens it says in `MainController` which robot it is; `Workbench` has the rules.
-/// New players build their first robot here.
+/// The parts store: the player builds a robot, or rebuilds one. He sees it in 3D, tries parts on, buys them with coins
+/// or cash and puts on what he has. Whoever opens it says in `MainController` which robot it is; `Workbench` has the
+/// rules. New players build their first robot here.
 class NewPartsSelectionScreen_UGUI final : public NamedPanel<eUGUIScreenPanels::NewPartsSelectionScreenPanel> {
  public:
   /// What the player has chosen to see outlives the screen.

@@ -32,8 +32,7 @@ void NewPartsSelectionScreen_UGUI::CallbackConvertBtnClicked() {
   if (Workbench::IsElementalLeagueOpen() && robot && !robot->IsRobotCreationComplete()) {
     return Tell("", "Robot_incomplete");
   }
-  const bool canConvert =
-      Workbench::IsElementalLeagueOpen() && robot && robot->IsAnyPartElement() != eElement::NONE;
+  const bool canConvert = Workbench::IsElementalLeagueOpen() && robot && robot->IsAnyPartElement() != eElement::NONE;
   Menu().ShowCustomPopUp(canConvert ? ePopupType::ELEMENT_CONVERSION_POPUP : ePopupType::ELEMENT_INFO_POPUP);
 }
 

@@ -27,8 +27,8 @@ void SendToWallet(const PartKey& part, const Payment& payment) {
   payment.WalletEvent("EDIT")
       .SetParameter(1, "Build")
       .SetParameter(4, Globals::ToLower("part_" + NameOf(part.part)))
-      .SetParameter(6, fmt::format("{}_{}", Globals::ToLower(grade),
-                                   offered.GetPartStageAPS(eUpgradeStage::Base).Rank()))
+      .SetParameter(6,
+                    fmt::format("{}_{}", Globals::ToLower(grade), offered.GetPartStageAPS(eUpgradeStage::Base).Rank()))
       .SendEvent();
 }
 

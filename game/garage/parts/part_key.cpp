@@ -6,8 +6,7 @@
 #include "game/state/labels/globals_text.h"
 
 std::string PartKey::ToString() const {
-  const std::string name =
-      fmt::format("{}-{}-{}-{}", robot, NameOf(part), NameOf(league), NameOf(element));
+  const std::string name = fmt::format("{}-{}-{}-{}", robot, NameOf(part), NameOf(league), NameOf(element));
   return copy < 0 ? name : fmt::format("{}-{}", name, copy);
 }
 

@@ -9,8 +9,8 @@ class CustomRobotData;
 struct COwnedPartUpgrade;
 class CPart;
 
-/// One part for built robots: on a tile of the garage's lists, in a place of a robot, in an event. With a copy it is one
-/// that the player owns, else one from the catalogue.
+/// One part for built robots: on a tile of the garage's lists, in a place of a robot, in an event. With a copy it is
+/// one that the player owns, else one from the catalogue.
 struct PartKey {
   std::string robot;  ///< from which it comes; empty: there is no part
   eBodyPartType part = eBodyPartType::HEAD;

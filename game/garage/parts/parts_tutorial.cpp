@@ -45,11 +45,10 @@ void PartsTutorial::Show() {
   }
   ShowBlocks(step);
 
-  const std::string text =
-      step.voice == Voice::None
-          ? ""
-          : Utility::ConvertUGUIColorTag(BaseScreen::GetValueText(Globals::ToLower(NameOf(step.state)) + "_text",
-                                                                  Globals::BUILD_FTUE_COINS()));
+  const std::string text = step.voice == Voice::None
+                               ? ""
+                               : Utility::ConvertUGUIColorTag(BaseScreen::GetValueText(
+                                     Globals::ToLower(NameOf(step.state)) + "_text", Globals::BUILD_FTUE_COINS()));
   m_btnTutorial->object->SetActive(step.voice == Voice::Veil);
   m_txtTut->SetText(text);
   m_transNarrator->SetActive(step.voice == Voice::Narrator);

@@ -10,7 +10,8 @@ struct PartKey;
 /// Shows one part of a built robot: its picture in the colour of its grade, where it comes from, its rank and stage. In
 /// a list it can be chosen; the layout `Ugui_PartContainer` makes one.
 ///
-/// It joins its list when it starts. One that is turned on by the code that made it is shown as chosen and tells nobody.
+/// It joins its list when it starts. One that is turned on by the code that made it is shown as chosen and tells
+/// nobody.
 class Ugui_PartContainer final : public Component {
  public:
   using Callback = std::function<void(const PartKey& part)>;

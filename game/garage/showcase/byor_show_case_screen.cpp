@@ -23,9 +23,8 @@ const auto s_class =
 
 void Send(const std::string& event, const std::string& details, int cash = 0) {
   const int balance = UserData::Instance().m_objBalance.Cash();
-  TolmarMobileAnalyticsManager::getInstance().SendEvent(event, details, cash ? "3" : "",
-                                                        cash ? std::to_string(cash) : "",
-                                                        cash ? std::to_string(balance) : "");
+  TolmarMobileAnalyticsManager::getInstance().SendEvent(
+      event, details, cash ? "3" : "", cash ? std::to_string(cash) : "", cash ? std::to_string(balance) : "");
 }
 
 /// Once for each player.
@@ -42,7 +41,8 @@ void GiveLogInReward() {
 }
 
 std::string NameOfRobot() {
-  const Object* model = MainController::m_objCustomRobot ? MainController::m_objCustomRobot->GetRobotTransform() : nullptr;
+  const Object* model =
+      MainController::m_objCustomRobot ? MainController::m_objCustomRobot->GetRobotTransform() : nullptr;
   if (model && CRobotsInfo::IsLegendRobot(model->Name())) return model->Name();
   const auto& robot = UserData::Instance().m_objSelectedRobot;
   return robot ? robot->m_strRobotDisplayName : "";
@@ -127,6 +127,7 @@ void BYORShowCaseScreen::Post() {
       LogWarning("the picture was not posted: {}", error);
     }
     if (self) self->m_isSharing = false;
-    ScreenCalls::Tell("snapshot_title", error.empty() ? "facebook_result_share_response" : "facebook_share_failed_text");
+    ScreenCalls::Tell("snapshot_title",
+                      error.empty() ? "facebook_result_share_response" : "facebook_share_failed_text");
   });
 }

@@ -5,8 +5,8 @@
 #include "game/menu/base_screen.h"
 #include "game/menu/i_screen.h"
 
-/// Shows off the player's robot: nothing but the robot, its name, and a button that posts a picture of both to the social
-/// network. Who logs in there for the first time gets some cash.
+/// Shows off the player's robot: nothing but the robot, its name, and a button that posts a picture of both to the
+/// social network. Who logs in there for the first time gets some cash.
 class BYORShowCaseScreen final : public BaseScreen, public IScreen {
  public:
   void ShowScreen(int index, int subIndex) override;

@@ -63,8 +63,8 @@ TEST_F(PartsStore, ListsWhatThePlayerChooses) {
   EXPECT_EQ(Tiles().size(), CRobotsInfo::Instance().GetPartsInfoList(HEAD, eLeague::BRONZE).size());
   Tap("m_btnGold");
   Tap("m_btnTorso");
-  EXPECT_EQ(Tiles().front(), CRobotsInfo::Instance().GetPartsInfoList(TORSO, eLeague::GOLD)[0]->m_sRobotName +
-                                 "-TORSO-GOLD-NONE");
+  EXPECT_EQ(Tiles().front(),
+            CRobotsInfo::Instance().GetPartsInfoList(TORSO, eLeague::GOLD)[0]->m_sRobotName + "-TORSO-GOLD-NONE");
   Tap("m_btnPartCat");
   Tap("m_btnIce");
   EXPECT_TRUE(Tiles().front().ends_with("-TORSO-ELEMENTAL-ICE"));

@@ -1,7 +1,8 @@
 // Parts on the robot that the player builds: tried on, bought, put on.
+#include "game/garage/parts/workbench.h"
+
 #include <gtest/gtest.h>
 
-#include "game/garage/parts/workbench.h"
 #include "game/menu/main_controller.h"
 #include "game/robots/custom_robot_handler.h"
 #include "game/robots/owned_parts_info.h"
