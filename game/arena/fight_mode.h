@@ -1,12 +1,15 @@
 #pragma once
 #include <initializer_list>
+#include <memory>
 #include <optional>
 #include <string>
 #include <utility>
+#include <vector>
 
 #include "game/arena/fight_modifiers.h"
 
 class EnergyBattery;
+class RobotInfo;
 
 /// Out of the arena, behind a loading screen: the screen that opens in a scene.
 struct WayOut {
@@ -20,6 +23,19 @@ void LeaveArena(const WayOut& next);
 /// The current fight can't take place: logs why, gives its energy back, and leads the player to where he chose it, with
 /// a message.
 void CallOffFight(const std::string& reason);
+
+/// A robot of a team as it comes to a fight.
+struct TeamMember {
+  std::shared_ptr<RobotInfo> robot;
+  std::optional<float> health = {};  ///< that earlier fights have left it; none: as new
+  float gauge = 0;                   ///< points, the same
+};
+struct FightTeams {
+  /// The first one of each begins, the others wait outside the ring.
+  std::vector<TeamMember> players, opponents;
+  /// The opponents have beaten another team of the player's, and fight on: there are no intros, and the clock goes on.
+  bool isCarryForwardMatch = false;
+};
 
 /// What one mode of the game answers about its fights, and what it does at their end. Each mode has one such object: a
 /// class in its own folder with `static MyMode s_mode({eGameModes::...})`. The arena asks the mode of the current
@@ -50,6 +66,9 @@ class FightMode {
   virtual FightChanges Changes() const { return {}; }
   /// With which the player's robot begins, if that is not up to its own state.
   virtual std::optional<float> HealthOfPlayer(float /*maxHealth*/) const { return {}; }
+  /// Who fights, where teams do (`Globals::isTagMode`). Asked once for each fight. Whether elements count there is
+  /// what `UpperGame::IsTagLadderOfElements` tells.
+  virtual FightTeams Teams() { return {}; }
   /// Of the player and of the opponent, where people fight each other.
   virtual std::optional<std::pair<std::string, std::string>> NamesOfPlayers() const { return {}; }
 

@@ -19,9 +19,10 @@ namespace {
 
 eGameModes Mode() { return FightAnalysisData::Instance().m_eFightModePlayed; }
 
-/// New players meet boosts later.
-bool AreBoostsKnown() {
+/// Not against other players, and new players meet them later.
+bool AreThereBoosts() {
   using namespace Globals::TutorialScreenInfo;
+  if (Mode() == eGameModes::PVP) return false;
   return !TutorialModeActive || eTutorialNotification(TutorialNotification) > eTutorialNotification::TN_5;
 }
 
@@ -131,9 +132,9 @@ void FightModifiers::AdmonetizationIncreaseDamageFactor(AnimationController& opp
 }
 
 eTappableBuff FightModifiers::PlayerBoost() {
-  return AreBoostsKnown() ? UserData::Instance().CurrentTappableBuff() : eTappableBuff::INVALID;
+  return AreThereBoosts() ? UserData::Instance().CurrentTappableBuff() : eTappableBuff::INVALID;
 }
 
 eTappableBuff FightModifiers::OpponentBoost() {
-  return AreBoostsKnown() ? FightMode::Current().OpponentBoost() : eTappableBuff::INVALID;
+  return AreThereBoosts() ? FightMode::Current().OpponentBoost() : eTappableBuff::INVALID;
 }

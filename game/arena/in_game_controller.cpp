@@ -12,6 +12,7 @@
 #include "game/fight/game_state_machine.h"
 #include "game/fight/robot_health_system.h"
 #include "game/menu/fades/fade_in_out.h"
+#include "game/robots/robot_info.h"
 #include "game/sound/sound_manager.h"
 #include "game/state/fight_analysis_data.h"
 #include "game/state/globals.h"
@@ -60,6 +61,7 @@ void InGameController::Start() {
 void InGameController::Destroyed() { EnableMultiTouch(true); }
 
 void InGameController::FindRobots() {
+  if (Globals::isTagMode) return;  // most of them wait outside the ring
   for (AnimationController* robot : FindComponents<AnimationController>(true)) {
     (robot->m_ePlayerType == ePlayerType::USER_ROBOT ? m_acPlayer : m_acOpponent) = robot;
   }
@@ -92,6 +94,8 @@ void InGameController::InitInGameScreen() {
 void InGameController::Tag_Assign(AnimationController* player, AnimationController* opponent) {
   m_acPlayer = player;
   m_acOpponent = opponent;
+  LoadRobotSpecificSFX(Globals::playerRobot->m_strRobotName, Globals::opponentRobot->m_strRobotName);
+  if (m_objHUDScreen) m_objHUDScreen->ShowRobots();
 }
 
 // ---- Screens ----
@@ -184,6 +188,10 @@ void InGameController::PauseHUDTimer() {
   if (!m_objHUDScreen) return;
   m_objHUDScreen->pauseTimer = true;
   m_objHUDScreen->SetTimertoZero();
+}
+
+void InGameController::KeepMatchEndTime() {
+  if (m_objHUDScreen) HUDScreen::TagMatchEndTime = m_objHUDScreen->MatchTimer();
 }
 
 void InGameController::ResumeHUDTimer() {

@@ -108,12 +108,12 @@ class InGameController final : public Component, public FightScreens {
   Ref<TappableBuffSystem> m_objTappableBuffSysPlayer;
   Ref<TappableBuffSystem> m_objTappableBuffSysOpponent;
   bool m_bCountDownTimerOver = false;
-  /// Other robots of the teams are in the ring.
-  void Tag_Assign(AnimationController* player, AnimationController* opponent);
+  void Tag_Assign(AnimationController* player, AnimationController* opponent) override;
 
   // ---- Clock of the match ----
   void PauseHUDTimer() override;
   void ResumeHUDTimer();
+  void KeepMatchEndTime() override;
 
   // ---- Pauses, end and restart ----
   /// The time of the match is over. The result follows a second later.

@@ -8,6 +8,7 @@
 #include "engine/scene/template.h"
 #include "game/arena/in_game_controller.h"
 #include "game/assets/asset_bundles.h"
+#include "game/fight/animation_controller.h"
 #include "game/fight/game_camera.h"
 #include "game/fight/game_state_machine.h"
 #include "game/menu/base_screen.h"
@@ -68,15 +69,22 @@ void InitGame::Created() {
 }
 
 bool InitGame::FindPlaces() {
-  // At their intros the robots stand crossed: each has the light and the room of the other's place.
-  At(USER_ROBOT).m_transIntroSpawnObject = FindObject("OpponentIntro");
-  At(OPPONENT_ROBOT).m_transIntroSpawnObject = FindObject("PlayerIntro");
+  // At the intros of a single fight the robots stand crossed: each has the light and the room of the other's place.
+  At(USER_ROBOT).m_transIntroSpawnObject = FindObject(Globals::isTagMode ? "PlayerIntro" : "OpponentIntro");
+  At(OPPONENT_ROBOT).m_transIntroSpawnObject = FindObject(Globals::isTagMode ? "OpponentIntro" : "PlayerIntro");
   At(USER_ROBOT).m_transSpawnObject = FindObject("Player");
   At(OPPONENT_ROBOT).m_transSpawnObject = FindObject("Opponent");
   m_transArenaShowCasePosition = FindObject("ArenaShowCasePosition");
   const Object* floor = At(USER_ROBOT).m_transSpawnObject;
   if (floor) ShaderValues::Global().SetFloat(kFloorHeight, floor->Position().y);
   return floor && At(OPPONENT_ROBOT).m_transSpawnObject;
+}
+
+AnimationEvents* InitGame::GetPlayerAnimEvent() const {
+  return m_objIGMenu && m_objIGMenu->m_acPlayer ? m_objIGMenu->m_acPlayer->animevent.Get() : nullptr;
+}
+AnimationEvents* InitGame::GetOppAnimEvent() const {
+  return m_objIGMenu && m_objIGMenu->m_acOpponent ? m_objIGMenu->m_acOpponent->animevent.Get() : nullptr;
 }
 
 void InitGame::InitPawnShadows(const Object& root, float floorHeight) {

@@ -12,8 +12,7 @@ class GameCamera;
 class InGameController;
 class NewAIController;
 class RobotConfig;
-class RobotInfo;
-class SpecialCamera;
+struct TeamMember;
 
 /// Builds the fight of an arena when its scene is made, and opens it: the robots' intros, the countdown, the start. The
 /// menu leaves the robots in `Globals` and all else in `FightAnalysisData`; without a menu two test robots fight. Each
@@ -21,8 +20,8 @@ class SpecialCamera;
 class InitGame final : public Component {
  public:
   /// Of the robots in the ring; none before the fight is built.
-  AnimationEvents* GetPlayerAnimEvent() const { return At(ePlayerType::USER_ROBOT).m_animevent; }
-  AnimationEvents* GetOppAnimEvent() const { return At(ePlayerType::OPPONENT_ROBOT).m_animevent; }
+  AnimationEvents* GetPlayerAnimEvent() const;
+  AnimationEvents* GetOppAnimEvent() const;
   // They stay until the next fight is built.
   static inline std::shared_ptr<RobotConfig> m_objPlayerRobotConfig;
   static inline std::shared_ptr<RobotConfig> m_objOpponentRobotConfig;
@@ -40,18 +39,15 @@ class InitGame final : public Component {
   void Update() override;
 
  private:
-  /// A robot in the ring with all that films and moves it.
+  /// The robot with which a side begins.
   struct RobotData {
-    std::shared_ptr<RobotInfo> m_objRobotInfo;
-    Ref<Object> m_goRobot;
     Ref<AnimationController> m_acRobot;
-    Ref<AnimationEvents> m_animevent;
-    Ref<SpecialCamera> m_objSPCam;
     Ref<Object> m_transSpawnObject;  // where it begins the fight
     Ref<Object> m_transIntroSpawnObject;
   };
   RobotData& At(ePlayerType side) { return m_robots.at(static_cast<size_t>(side)); }
   const RobotData& At(ePlayerType side) const { return m_robots.at(static_cast<size_t>(side)); }
+  AnimationController& Robot(ePlayerType side) const { return *Ref<AnimationController>(At(side).m_acRobot); }
 
   // init_game.cpp
   bool FindPlaces();
@@ -62,6 +58,10 @@ class InitGame final : public Component {
   void AddOpponentsMind();
   void LoadSFX();
 
+  // init_game_teams.cpp: the same for teams
+  void Tag_InstantiateGame();
+  AnimationController* MakeTeamRobot(ePlayerType side, const TeamMember& member);
+
   // init_game_opening.cpp: from the intros to the start
   void PlayerIntro();
   void OpponentIntro();
@@ -69,9 +69,9 @@ class InitGame final : public Component {
   bool IsIntroOver(ePlayerType side) const;
   void EndPlayerIntro();
   void EndOpponentIntro();
-  static void EndIntro(RobotData& robot);
-  static void Place(RobotData& robot, const Object& mark);
-  void BeginGame();
+  static void EndIntro(AnimationController& robot);
+  static void Place(Object& robot, const Object& mark);
+  void BeginGame(float fade);
   void CountDownFinish();
   void ShowMods();
   void TestRipOff();
@@ -84,4 +84,5 @@ class InitGame final : public Component {
   Ref<Object> m_objCountdown;
   bool bIsPlayerIntroInitiated = false;
   bool bIsOpponentIntroInitiated = false;
+  bool m_isCarryForwardMatch = false;  // see FightTeams
 };

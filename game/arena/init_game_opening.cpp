@@ -16,6 +16,7 @@
 #include "game/fight/special_camera.h"
 #include "game/menu/fades/fade_in_out.h"
 #include "game/robots/model/animate_parts.h"
+#include "game/robots/model/robot_config.h"
 #include "game/robots/robot_info.h"
 #include "game/sound/sound_manager.h"
 #include "game/state/fight_analysis_data.h"
@@ -28,7 +29,9 @@ using Globals::TutorialScreenInfo::IsFirstFight;
 
 namespace {
 
-constexpr float kFadeToFight = 2;  // seconds
+// Seconds in which the picture fades in.
+constexpr float kFadeToFight = 2;
+constexpr float kShortFade = 0.5f;
 
 template <class... Sounds>
 void StopSounds(Sounds... sounds) {
@@ -42,7 +45,12 @@ void ReleaseSounds(Sounds... sounds) {
 }  // namespace
 
 void InitGame::Start() {
-  if (At(USER_ROBOT).m_acRobot) In<&InitGame::PlayerIntro>(0.25);
+  if (!At(USER_ROBOT).m_acRobot) return;
+  if (!m_isCarryForwardMatch) return In<&InitGame::PlayerIntro>(0.25);
+  QVProgressBar_Circle::HideProgressBar();
+  m_objAI->SetEnabled(false);
+  for (const ePlayerType side : {USER_ROBOT, OPPONENT_ROBOT}) Robot(side).SetState(CharacterState::Stance);
+  BeginGame(kShortFade);
 }
 
 void InitGame::Update() {
@@ -60,13 +68,14 @@ void InitGame::Update() {
 void InitGame::PlayerIntro() {
   QVProgressBar_Circle::HideProgressBar();
   for (RobotData& robot : m_robots) {
-    if (robot.m_transIntroSpawnObject) Place(robot, *robot.m_transIntroSpawnObject);
+    Object& body = *robot.m_acRobot->object;
+    if (robot.m_transIntroSpawnObject) Place(body, *robot.m_transIntroSpawnObject);
     // Staged moves bring the robots back here.
-    robot.m_acRobot->myPos = robot.m_goRobot->Position();
-    robot.m_acRobot->myRot = robot.m_goRobot->Rotation();
+    robot.m_acRobot->myPos = body.Position();
+    robot.m_acRobot->myRot = body.Rotation();
   }
-  At(OPPONENT_ROBOT).m_goRobot->SetActive(false);
-  At(USER_ROBOT).m_acRobot->DisableRootMotionComputer();
+  Robot(OPPONENT_ROBOT).object->SetActive(false);
+  Robot(USER_ROBOT).DisableRootMotionComputer();
   BeginIntro(USER_ROBOT);
   bIsPlayerIntroInitiated = true;
   m_objIGMenu->PlayMusic(eIngameMusicType::INTRO_MUSIC);
@@ -78,30 +87,31 @@ void InitGame::OpponentIntro() {
 }
 
 void InitGame::BeginIntro(ePlayerType side) {
-  RobotData& robot = At(side);
-  robot.m_goRobot->SetActive(true);
+  AnimationController& robot = Robot(side);
+  SpecialCamera* camera = robot.m_objSpecialCamera;
+  robot.object->SetActive(true);
   if (FadeInOut* fade = m_objIGMenu->m_objFadeComponent) {
     fade->SetRealTime(true);
     fade->SetBlack();
-    if (robot.m_objSPCam) robot.m_objSPCam->m_objCameraFade = fade;
+    if (camera) camera->m_objCameraFade = fade;
   }
-  robot.m_acRobot->SetState(CharacterState::Intro);
-  if (robot.m_objSPCam) robot.m_objSPCam->SetSPCamState(eSpCameraState::Intro);
-  if (auto* armour = robot.m_goRobot->Get<AnimateParts>()) {
-    armour->StartAnimation(robot.m_acRobot->Move(CharacterState::Intro).animName);
+  robot.SetState(CharacterState::Intro);
+  if (camera) camera->SetSPCamState(eSpCameraState::Intro);
+  if (auto* armour = robot.object->Get<AnimateParts>()) {
+    armour->StartAnimation(robot.Move(CharacterState::Intro).animName);
   }
-  m_objIGMenu->LoadnPlayRobotThemeAndVO(side, *robot.m_objRobotInfo, robot.m_goRobot);
+  m_objIGMenu->LoadnPlayRobotThemeAndVO(side, *robot.robotConfiguration->m_objRobotInfo, robot.object);
 }
 
 bool InitGame::IsIntroOver(ePlayerType side) const {
-  const AnimationController& robot = *At(side).m_acRobot;
+  const AnimationController& robot = Robot(side);
   return robot.HasDoneIntro() || robot.CheckForSkipIntro();
 }
 
 void InitGame::EndPlayerIntro() {
   bIsPlayerIntroInitiated = false;
-  EndIntro(At(USER_ROBOT));
-  At(USER_ROBOT).m_goRobot->SetActive(false);
+  EndIntro(Robot(USER_ROBOT));
+  Robot(USER_ROBOT).object->SetActive(false);
   m_objAI->SetEnabled(false);
   StopSounds(SoundEffect::Robot_Intro_VO, SoundEffect::Robot_Intro_sfx);
   In<&InitGame::OpponentIntro>(0);
@@ -109,34 +119,35 @@ void InitGame::EndPlayerIntro() {
 
 void InitGame::EndOpponentIntro() {
   bIsOpponentIntroInitiated = false;
-  At(USER_ROBOT).m_goRobot->SetActive(true);
-  for (RobotData& robot : m_robots) EndIntro(robot);
-  At(USER_ROBOT).m_acRobot->EnableRootMotionComputer();
+  Robot(USER_ROBOT).object->SetActive(true);
+  for (const ePlayerType side : {USER_ROBOT, OPPONENT_ROBOT}) EndIntro(Robot(side));
+  Robot(USER_ROBOT).EnableRootMotionComputer();
   if (SoundManager* sounds = SoundManager::Find()) sounds->StopAll();
   if (Object* dream = FindObject("HLX_Victory_VFX")) dream->SetActive(false);
-  In<&InitGame::BeginGame>(0);
+  In<&InitGame::BeginGame>(0, kFadeToFight);
 }
 
-void InitGame::EndIntro(RobotData& robot) {
-  if (auto* armour = robot.m_goRobot->Get<AnimateParts>()) armour->SkipAnimation();
-  robot.m_acRobot->SetState(CharacterState::Stance);
-  if (!robot.m_objSPCam) return;
-  robot.m_objSPCam->SetSPCamState(eSpCameraState::None);
-  robot.m_objSPCam->SetTransparent();
+void InitGame::EndIntro(AnimationController& robot) {
+  if (auto* armour = robot.object->Get<AnimateParts>()) armour->SkipAnimation();
+  robot.SetState(CharacterState::Stance);
+  SpecialCamera* camera = robot.m_objSpecialCamera;
+  if (!camera) return;
+  camera->SetSPCamState(eSpCameraState::None);
+  camera->SetTransparent();
 }
 
-void InitGame::Place(RobotData& robot, const Object& mark) {
-  robot.m_goRobot->SetPosition(mark.Position());
-  robot.m_goRobot->SetRotation(mark.Rotation());
-  AnimationController::InitRobotVerticalPosition(robot.m_goRobot);
+void InitGame::Place(Object& robot, const Object& mark) {
+  robot.SetPosition(mark.Position());
+  robot.SetRotation(mark.Rotation());
+  AnimationController::InitRobotVerticalPosition(&robot);
 }
 
 // ---- Start ----
 
-void InitGame::BeginGame() {
+void InitGame::BeginGame(float fade) {
   for (RobotData& robot : m_robots) {
     robot.m_acRobot->InitialTransform = robot.m_transSpawnObject;
-    Place(robot, *robot.m_transSpawnObject);
+    Place(*robot.m_acRobot->object, *robot.m_transSpawnObject);
   }
   if (m_objGameCamera && m_transArenaShowCasePosition) {
     // From there it flies to the robots while the picture fades in.
@@ -144,7 +155,7 @@ void InitGame::BeginGame() {
     m_objGameCamera->object->SetRotation(m_transArenaShowCasePosition->Rotation());
   }
   m_objIGMenu->m_objFadeComponent->SetBlack();
-  m_objIGMenu->m_objFadeComponent->FadeIn(kFadeToFight, [self = Ref(this)] {
+  m_objIGMenu->m_objFadeComponent->FadeIn(fade, [self = Ref(this)] {
     if (self) self->StartCountDown();
   });
   GameStateMachine::SetState(GameState::Fight_With_AI);
@@ -187,14 +198,15 @@ void InitGame::CountDownFinish() {
   // In this order: the display counts a pause that is still open when it is shown.
   if (m_objIGMenu->m_objHUDScreen) m_objIGMenu->m_objHUDScreen->m_PauseStartTime = 0;
   m_objIGMenu->ResumeHUDTimer();
+  if (m_isCarryForwardMatch && m_objIGMenu->m_objHUDScreen) m_objIGMenu->m_objHUDScreen->SetTagCarryForwrdTime();
 }
 
 /// This mod works from the first blow on.
 void InitGame::ShowMods() {
-  for (RobotData& robot : m_robots) {
-    const auto& mod = robot.m_objRobotInfo->m_objModValues;
+  for (const ePlayerType side : {USER_ROBOT, OPPONENT_ROBOT}) {
+    const auto& mod = Robot(side).robotConfiguration->m_objRobotInfo->m_objModValues;
     if (!mod || mod->m_eMod != eMods::INCREASE_LP_HP_DMG) continue;
-    robot.m_animevent->SpawnAbiltyVfx(SparkingPartReactant::RightHand, -1, mod->m_eMod);
+    Robot(side).animevent->SpawnAbiltyVfx(SparkingPartReactant::RightHand, -1, mod->m_eMod);
   }
 }
 
@@ -205,7 +217,7 @@ void InitGame::TestRipOff() {
                                                        {"Keypad 2", eRipOff::LeftLeg},
                                                        {"Keypad 8", eRipOff::RightLeg}};
   for (const auto& [key, part] : kKeys) {
-    auto* tears = At(OPPONENT_ROBOT).m_goRobot->Get<RipOffEvents>();
+    auto* tears = m_objIGMenu->m_acOpponent->object->Get<RipOffEvents>();
     if (tears && Input::IsKeyPressed(key)) return tears->TestRipOff(part);
   }
 }

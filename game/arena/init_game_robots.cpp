@@ -4,12 +4,12 @@
 #include "game/arena/in_game_controller.h"
 #include "game/arena/init_game.h"
 #include "game/fight/animation_controller.h"
+#include "game/fight/boosts/tappable_buff_system.h"
 #include "game/fight/controls/user_input_controller.h"
 #include "game/fight/fighters.h"
 #include "game/fight/game_camera.h"
 #include "game/fight/new_ai_controller.h"
 #include "game/fight/robot_health_system.h"
-#include "game/fight/special_camera.h"
 #include "game/robots/built_robots.h"
 #include "game/robots/model/robot_config.h"
 #include "game/robots/player_robot_info.h"
@@ -73,26 +73,27 @@ FighterOptions OptionsOfOpponent() {
 
 void InitGame::InstantiateGame() {
   ForgetLastFight();
+  if (Globals::isTagMode) return Tag_InstantiateGame();
   ChooseTestRobots();
   BuildRobots();
   for (const ePlayerType side : kSides) {
     if (!Config(side)->Torso)
       return CallOffFight("there is no model of " + Config(side)->m_objRobotInfo->m_strRobotName);
   }
-  for (const ePlayerType side : kSides) {
-    RobotData& robot = At(side);
-    robot.m_acRobot = &Fighters::Make(side, Config(side));
-    robot.m_goRobot = robot.m_acRobot->object;
-    robot.m_animevent = robot.m_acRobot->animevent;
-  }
-  AnimationController &player = *At(USER_ROBOT).m_acRobot, &opponent = *At(OPPONENT_ROBOT).m_acRobot;
+  for (const ePlayerType side : kSides) At(side).m_acRobot = &Fighters::Make(side, Config(side));
+  AnimationController &player = Robot(USER_ROBOT), &opponent = Robot(OPPONENT_ROBOT);
   FightModifiers::InitCustomRobotAbilities(player, opponent);
-  for (const ePlayerType side : kSides) Fighters::Prepare(*At(side).m_acRobot);
+  for (const ePlayerType side : kSides) Fighters::Prepare(Robot(side));
   RobotHealthSystem& health = *player.m_objHealthSystem;
   if (const auto left = FightMode::Current().HealthOfPlayer(health.MaxHealth())) health.SetCurrentHealth(*left);
   Fighters::Pair(player, opponent);
-  for (const ePlayerType side : kSides) At(side).m_objSPCam = Fighters::AddSpecialCamera(*At(side).m_acRobot);
+  for (const ePlayerType side : kSides) Fighters::AddSpecialCamera(Robot(side));
   AddOpponentsMind();
+  constexpr eTappableBuff kNone = eTappableBuff::INVALID;
+  m_objIGMenu->m_objTappableBuffSysPlayer =
+      Fighters::AddBoosts(player, {FightModifiers::PlayerBoost(), kNone, kNone});
+  m_objIGMenu->m_objTappableBuffSysOpponent =
+      Fighters::AddBoosts(opponent, {FightModifiers::OpponentBoost(), kNone, kNone});
   FightModifiers::InitChFightModifiers(player, opponent);
   FightModifiers::InitDDA(player, opponent);
   FightModifiers::AdmonetizationIncreaseDamageFactor(opponent);
@@ -107,8 +108,6 @@ void InitGame::InstantiateGame() {
 void InitGame::BuildRobots() {
   const std::string& arena = Globals::NextLeveltoLoad;
   constexpr auto kCategory = eGameAnimationCategoryMode::NORMAL_GAMEPLAY;
-  At(USER_ROBOT).m_objRobotInfo = Globals::playerRobot;
-  At(OPPONENT_ROBOT).m_objRobotInfo = Globals::opponentRobot;
   Config(USER_ROBOT) =
       RobotConfig::Make(Globals::playerRobot, arena, kCategory,
                         {.isAnimatedParts = Globals::playerRobot->m_bIsCustomRobot, .enableParticle = false});
@@ -126,14 +125,14 @@ void InitGame::BuildRobots() {
 }
 
 void InitGame::AddOpponentsMind() {
-  m_objAI = &Fighters::AddComputer(*At(OPPONENT_ROBOT).m_acRobot);
+  m_objAI = &Fighters::AddComputer(Robot(OPPONENT_ROBOT));
   if (IsFirstFight()) m_objAI->settingsArray[0] = NewAIController::ReadSheetText("AITutorial");
   m_objAI->ripOffLevel = Globals::aiRipOffLevel;
   const eGameModes mode = FightAnalysisData::Instance().m_eFightModePlayed;
   const bool isPractice =
       mode == eGameModes::FREESPARRING && UpperGame::GetFight().sparringDifficulty == eFreeSparringDifficulty::PRACTICE;
   m_objAI->SetDiffculty(mode != eGameModes::CHALLENGE && (isPractice || IsFirstFight()) ? 1 : 0);
-  for (const ePlayerType side : kSides) At(side).m_acRobot->observer = m_objAI;
+  for (const ePlayerType side : kSides) Robot(side).observer = m_objAI;
 }
 
 void InitGame::LoadSFX() {

@@ -113,6 +113,8 @@ class FNManager : public Component {
                                                  const std::string& TAG);
   static void UnregisterDeviceFromPushNotifications(const SharedUser& user, const std::string& TAG);
   static void PostNotification(const SharedUser& receiver, const Notification& notification, const std::string& TAG);
+  static void PostNotification(const std::string& mode, const std::string& uid, const Notification& notification,
+                               const std::string& TAG);
 
   void Created() override;
   void Start() override;

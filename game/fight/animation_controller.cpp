@@ -154,7 +154,7 @@ void AnimationController::EnterSuccessorState() {
   const CharacterState next = Move(state).nextState;
   if (next == CharacterState::None) return EndFight();
   if (Globals::isTagMode && IsInGetInGetOut()) {
-    Tell(TagTeamController::Instance_TagteamController, &TagTeamController::DisableRobot, m_ePlayerType);
+    Tell(TagTeamController::Instance_TagteamController.Get(), &TagTeamController::DisableRobot, m_ePlayerType);
     if (FightStates::IsGetOut(state)) return;
     if (rootMotionComputer) rootMotionComputer->SetEnabled(true);
   }
@@ -198,4 +198,7 @@ void AnimationController::SetLightState(Light_State value) {
 }
 
 void AnimationController::InvokeTimeScale() { In<&AnimationController::ResetTimeScale>(kSwapTakes); }
-void AnimationController::ResetTimeScale() { GameStateMachine::SetState(GameState::Fight_With_AI); }
+/// Unless the fight was decided meanwhile.
+void AnimationController::ResetTimeScale() {
+  if (GameStateMachine::GetState() == GameState::GetIn_GetOut) GameStateMachine::SetState(GameState::Fight_With_AI);
+}

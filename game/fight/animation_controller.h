@@ -264,7 +264,7 @@ class AnimationController final : public Component {
   bool CheckIfHealthIsZeroInSetState(CharacterState& value);
   bool KnockOutPlayer(CharacterState& value, TagTeamController* team);
   bool KnockOutOpponent(CharacterState& value, TagTeamController* team);
-  void LeaveTeam(CharacterState& value, TagTeamController& team);
+  bool LeaveTeam(CharacterState value, TagTeamController& team);
   void GoDown();
   void Triumph();
   void EndFight();

@@ -53,7 +53,7 @@ bool AnimationController::CheckIfHealthIsZeroInSetState(CharacterState& value) {
                           " Health = " + std::to_string(health.CurrentHealth()));
     return false;
   }
-  TagTeamController* team = Globals::isTagMode ? TagTeamController::Instance_TagteamController : nullptr;
+  TagTeamController* team = Globals::isTagMode ? TagTeamController::Instance_TagteamController.Get() : nullptr;
   if (!team) Tell(hIGM.Get(), &FightScreens::PauseHUDTimer);
   return isPlayer ? KnockOutPlayer(value, team) : KnockOutOpponent(value, team);
 }
@@ -64,10 +64,9 @@ bool AnimationController::KnockOutPlayer(CharacterState& value, TagTeamControlle
     return false;
   }
   if (team && team->CanSwap(m_ePlayerType)) {
-    if (!TagTeamController::IsThisReaction(value)) LeaveTeam(value, *team);
-    return true;
+    return TagTeamController::IsThisReaction(value) || LeaveTeam(value, *team);
   }
-  if (team) team->KeepMatchEndTime();
+  if (team) Tell(hIGM.Get(), &FightScreens::KeepMatchEndTime);
   if (value == GetUp) {
     value = Corpse;
     Tell(Events(), &GameEventsScreen::ShowOpponentSpecialFinish);
@@ -84,8 +83,7 @@ bool AnimationController::KnockOutOpponent(CharacterState& value, TagTeamControl
     const bool isStaged = TagTeamController::IsThisSpecial(opponentAnimController->GetState());
     const bool waits =
         value == GetUp ? isStaged && !IsInSpecialMoveReaction() : isStaged || TagTeamController::IsThisReaction(value);
-    if (!waits) LeaveTeam(value, *team);
-    return true;
+    return waits || LeaveTeam(value, *team);
   }
   if (value == GetUp) {
     value = Corpse;
@@ -98,15 +96,14 @@ bool AnimationController::KnockOutOpponent(CharacterState& value, TagTeamControl
   return true;
 }
 
-/// A team-mate takes over.
-void AnimationController::LeaveTeam(CharacterState& value, TagTeamController& team) {
-  value = value == GetUp ? GetOutBack : GetOut;
-  if (m_ePlayerType == ePlayerType::USER_ROBOT || value == GetOut) {
+/// A team-mate takes over, and this robot is on its way out already. False: so it changes its state no more.
+bool AnimationController::LeaveTeam(CharacterState value, TagTeamController& team) {
+  const CharacterState exit = value == GetUp ? GetOutBack : GetOut;
+  if (m_ePlayerType == ePlayerType::USER_ROBOT || exit == GetOut) {
     Announce(m_ePlayerType, &GameEventsScreen::ShowPlayerKO, &GameEventsScreen::ShowOpponentKO);
   }
-  m_objHealthSystem->ResetHealthToZero();
-  m_objHealthSystem->ResetAffectedHealth();
-  team.SwapRobot(m_ePlayerType, value);
+  team.SwapKnockedOut(m_ePlayerType, exit);
+  return false;
 }
 
 void AnimationController::GoDown() {

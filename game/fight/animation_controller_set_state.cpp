@@ -88,7 +88,8 @@ bool AnimationController::IsDisarmedFor(CharacterState value) const {
 /// Blocks and light blows that an ability of the other robot breaks off. What others do to a robot goes on, and so does
 /// the end of the fight.
 CharacterState AnimationController::WithOpponentsAbilities(CharacterState value) const {
-  if (IsEnd(value) || value == WeakStance || IsThisReaction(value) || IsBlockReaction(value)) return value;
+  if (IsEnd(value) || value == WeakStance || IsThisGetInGetOut(value)) return value;
+  if (IsThisReaction(value) || IsBlockReaction(value)) return value;
   const RobotAbilitySystem& other = opponentAnimController->Abilities();
   const bool breaksBlock = other.m_bShatterShockAbilityActive && IsBlock(value);
   const bool breaksBlow = other.m_bSystemScrambleAbilityActive && IsInLPAttack();

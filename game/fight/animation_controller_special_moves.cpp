@@ -226,7 +226,8 @@ void AnimationController::EnableRootMotionComputer() { SetRootMotion(true); }
 void AnimationController::DisableRootMotionComputer() { SetRootMotion(false); }
 
 void AnimationController::SetRootMotion(bool isOn) {
-  if (!RobotStaging::HasOwnWays(RobotName())) return;
+  // A robot that has just left the ring leaps over the ropes by its clip.
+  if (!RobotStaging::HasOwnWays(RobotName()) || IsInGetInGetOut()) return;
   if (rootMotionComputer) rootMotionComputer->SetEnabled(isOn);
   RootMotionComputer* other = opponentAnimController->rootMotionComputer;
   if (other && RobotName() == "ironchord") other->SetEnabled(isOn);

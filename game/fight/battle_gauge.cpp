@@ -7,7 +7,6 @@
 #include "game/fight/speed_critical_data.h"
 #include "game/robots/robot_info.h"
 #include "game/state/fight_analysis_data.h"
-#include "game/state/globals.h"
 #include "game/state/upper_game.h"
 
 namespace {
@@ -31,11 +30,7 @@ constexpr int kFillToThirdLevelTutorial = 9;
 
 void BattleGauge::Created() {
   m_objInGameController = FindFightScreens();
-  if (!Globals::isTagMode) m_objAnimController = object->Get<AnimationController>();
-}
-
-void BattleGauge::Start() {
-  if (Globals::isTagMode) UpdateBattleMeterBar();
+  m_objAnimController = object->Get<AnimationController>();
 }
 
 void BattleGauge::InitBattleGuageConstants(const RobotInfo& MyInfo) {
@@ -45,16 +40,6 @@ void BattleGauge::InitBattleGuageConstants(const RobotInfo& MyInfo) {
 
 void BattleGauge::SetBattleMeterBar(ProgressBar* value) {
   bar = value;
-  UpdateBattleMeterBar();
-}
-
-void BattleGauge::Tag_Setup(AnimationController* animCntr) {
-  m_objInGameController = FindFightScreens();
-  m_objAnimController = animCntr;
-}
-
-void BattleGauge::Tag_Assign(AnimationController* animCntr) {
-  m_objAnimController = animCntr;
   UpdateBattleMeterBar();
 }
 

@@ -16,13 +16,13 @@ class BattleGauge final : public Component {
   static constexpr float BG_SPMOVE_THRESHOLD = 294;  ///< from here on it counts as full
 
   // ---- Set-up ----
-  Ref<AnimationController> m_objAnimController;  ///< found on the same object, but for fights of teams
-  Ref<FightScreens> m_objInGameController;       ///< found too
+  // Found by itself.
+  Ref<AnimationController> m_objAnimController;
+  Ref<FightScreens> m_objInGameController;
   void InitBattleGuageConstants(const RobotInfo& MyInfo);
   void SetBattleMeterBar(ProgressBar* bar);
-  // In a fight of teams: before it, and when this gauge comes into the ring with another robot.
-  void Tag_Setup(AnimationController* animCntr);
-  void Tag_Assign(AnimationController* animCntr);
+  /// Its robot has come into the ring: from now on the bar and the button show this gauge.
+  void Tag_Assign() { UpdateBattleMeterBar(); }
 
   // ---- Points ----
   float BattleGaugePoints() const { return battleGaugePoints; }
@@ -63,7 +63,6 @@ class BattleGauge final : public Component {
   void DisableSPButtonAndHUDAnimations();
 
   void Created() override;
-  void Start() override;
   void Update() override;
 
  private:

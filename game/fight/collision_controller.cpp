@@ -39,24 +39,19 @@ const KnockDownChances& ReadKnockDownChances() {
 }  // namespace
 
 void CollisionController::Start() {
-  if (!Globals::isTagMode) {
-    myAnimController = object->Get<AnimationController>();
-    opponentAnimController = opponent->Get<AnimationController>();
-  }
+  myAnimController = object->Get<AnimationController>();
   ReadTable(kReactions, Utility::GetFileData(kReactions).value_or(""), [this](const TableLine& line) {
     const auto state = [&line](size_t column) { return line.Enum<CharacterState>(column); };
     reactionStateList.insert_or_assign(state(0), ReactionState{state(1), state(2), state(3), state(4)});
   });
 }
 
-void CollisionController::Tag_Assign(AnimationController* own, AnimationController* other) {
-  myAnimController = own;
-  opponentAnimController = other;
-  opponent = other->object;
+const AnimationController& CollisionController::Attacker() const {
+  return *Ref<AnimationController>(myAnimController->opponentAnimController);
 }
 
 bool CollisionController::CollisionDetection() {
-  const CharacterState reaction = GetReactionState(opponentAnimController->GetState(), myAnimController->GetState());
+  const CharacterState reaction = GetReactionState(Attacker().GetState(), myAnimController->GetState());
   if (reaction == None) return false;
   myAnimController->SetState(reaction);
   return true;
@@ -74,11 +69,10 @@ CharacterState CollisionController::GetReactionState(CharacterState attackerStat
 
 CharacterState CollisionController::GetKnockdownProbableState() const {
   // In the tutorial of upgrades this robot must not knock the player down.
-  if (Globals::TutorialScreenInfo::bIsUpgradeFTUEActive &&
-      opponentAnimController->robotConfiguration->Robot_Name == "kordath") {
+  if (Globals::TutorialScreenInfo::bIsUpgradeFTUEActive && Attacker().robotConfiguration->Robot_Name == "kordath") {
     return DoubleUppercutReaction;
   }
-  const float health = opponentAnimController->m_objHealthSystem->CurrentHealth();
+  const float health = Attacker().m_objHealthSystem->CurrentHealth();
   const size_t band = health >= 50 ? 2 : health >= 20 ? 1 : 0;
   const KnockDownChances& chances = ReadKnockDownChances();
   const int tier = Globals::playerRobot ? Globals::playerRobot->MyTier() : 0;

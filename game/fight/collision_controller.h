@@ -19,23 +19,17 @@ class CollisionController final : public Component {
     CharacterState DodgeRightState = CharacterState::None;
   };
 
-  /// The other robot, set before the first frame. Not needed in a fight of teams, see `Tag_Assign`.
-  Ref<Object> opponent;
-
   /// Puts the robot into its reaction to the opponent's blow. False: there is none. Its state machine may still refuse.
   bool CollisionDetection();
   CharacterState GetReactionState(CharacterState attackerState, CharacterState ownState) const;
   /// `Knockdown` by chance, else `DoubleUppercutReaction`.
   CharacterState GetKnockdownProbableState() const;
 
-  // In a fight of teams the robots change.
-  void Tag_Setup(AnimationController* own, AnimationController* other) { Tag_Assign(own, other); }
-  void Tag_Assign(AnimationController* own, AnimationController* other);
-
   void Start() override;
 
  private:
+  const AnimationController& Attacker() const;
+
   Ref<AnimationController> myAnimController;
-  Ref<AnimationController> opponentAnimController;
   std::map<CharacterState, ReactionState> reactionStateList;  // by the attacker's state
 };

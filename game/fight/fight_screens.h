@@ -59,6 +59,12 @@ class FightScreens {
   /// The counter of that side's mod has changed.
   virtual void UpdateModValues(ePlayerType /*side*/) {}
 
+  // ---- Fights of teams ----
+  /// These robots are in the ring from now on.
+  virtual void Tag_Assign(AnimationController* /*player*/, AnimationController* /*opponent*/) {}
+  /// The player's team is beaten. If another one takes over, its fight goes on at the present time.
+  virtual void KeepMatchEndTime() {}
+
   // ---- Tutorial of the first fights ----
   /// Its page, or 0 when there is no tutorial.
   virtual int TutorialPage() { return 0; }

@@ -9,6 +9,8 @@
 #include "game/assets/asset_bundles.h"
 #include "game/fight/animation_controller.h"
 #include "game/fight/battle_gauge.h"
+#include "game/fight/boosts/ai_buff_decision_system.h"
+#include "game/fight/boosts/tappable_buff_system.h"
 #include "game/fight/clip_events/animation_events.h"
 #include "game/fight/collision_controller.h"
 #include "game/fight/new_ai_controller.h"
@@ -40,9 +42,13 @@ CapsuleSize FindCapsuleSize(const std::string& robot) {
   return size;
 }
 
-void ConnectBars(AnimationController& robot) {
+Object* BarsOf(const AnimationController& robot) {
   const bool isPlayer = robot.m_ePlayerType == ePlayerType::USER_ROBOT;
-  Object* bars = Utility::FindTransform(FindObject("HUD"), isPlayer ? "LeftBar" : "RightBar");
+  return Utility::FindTransform(FindObject("HUD"), isPlayer ? "LeftBar" : "RightBar");
+}
+
+void ConnectBars(AnimationController& robot) {
+  Object* bars = BarsOf(robot);
   if (!bars) return;
   const auto bar = [bars](const char* name) { return Utility::FindComponentInChildren<ProgressBar>(bars, name, true); };
   RobotHealthSystem& health = *robot.m_objHealthSystem;
@@ -99,7 +105,6 @@ void Fighters::Pair(AnimationController& player, AnimationController& opponent) 
     robot.UniqueReactionInfoLoader();
     robot.m_objHealthSystem->SetRPSDamage(info, otherInfo);
     robot.m_objHealthSystem->InitCriticalHealthProb(otherInfo);
-    robot.object->Need<CollisionController>().opponent = other.object;
     robot.InitOtherCompObject();
   }
   for (const auto& [robot, other] : sides) {
@@ -117,6 +122,16 @@ NewAIController& Fighters::AddComputer(AnimationController& robot) {
   computer->SetDiffculty(0);
   robot.m_objAIComponent = computer;
   return *computer;
+}
+
+TappableBuffSystem* Fighters::AddBoosts(AnimationController& robot, const BoostSystem::Slots& boosts) {
+  Object* bars = BarsOf(robot);
+  if (!bars) return nullptr;
+  auto* system = bars->GetOrAdd<TappableBuffSystem>();
+  system->SetMyAnimController(robot);
+  system->EquipTappableBoost(boosts);
+  if (robot.m_ePlayerType == ePlayerType::OPPONENT_ROBOT) bars->GetOrAdd<AIBuffDecisionSystem>();
+  return system;
 }
 
 SpecialCamera* Fighters::AddSpecialCamera(AnimationController& robot) {

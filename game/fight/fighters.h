@@ -1,12 +1,13 @@
 #pragma once
 #include <memory>
 
-#include "game/state/game_enums.h"
+#include "game/state/purse/boost_system.h"
 
 class AnimationController;
 class NewAIController;
 class RobotConfig;
 class SpecialCamera;
+class TappableBuffSystem;
 
 /// Puts a fight together, for arenas and shows alike. Each robot is made, then prepared, and then two of them are
 /// paired:
@@ -30,6 +31,9 @@ void Pair(AnimationController& player, AnimationController& opponent);
 
 /// Lets the computer lead it, by its own sheet; the second one is for practice.
 NewAIController& AddComputer(AnimationController& robot);
+/// What its side can tap once each during the fight, below its bars. The computer decides for the opponent. None in a
+/// scene without bars.
+TappableBuffSystem* AddBoosts(AnimationController& robot, const BoostSystem::Slots& boosts);
 /// That films its intro, its special moves and its finisher.
 SpecialCamera* AddSpecialCamera(AnimationController& robot);
 

@@ -328,15 +328,18 @@ void RobotAbilitySystem::UpdateOwnAbility() {
 
 void RobotAbilitySystem::EndAbility() {
   const RobotAbilityValues& ability = Ability();
+  const bool hasSecondWind =
+      m_bInvincibleAbilityActive && ability.m_iOppHitCnt != -1 && m_iAbilityHitCnt >= ability.m_iOppHitCnt;
+  if (hasSecondWind) health->ChangeHealth(health->StartHealth() * static_cast<float>(ability.m_iHPIncreaseFact) / 100);
+  StopAbility();
+}
+
+void RobotAbilitySystem::StopAbility() {
   const eRobotAbility kind = Kind();
-  if (m_bInvincibleAbilityActive) {
-    const bool hasSecondWind = ability.m_iOppHitCnt != -1 && m_iAbilityHitCnt >= ability.m_iOppHitCnt;
-    if (hasSecondWind)
-      health->ChangeHealth(health->StartHealth() * static_cast<float>(ability.m_iHPIncreaseFact) / 100);
-    if (FightScreens* screens = Screens()) screens->SetAbilityActive(false);
-  }
+  FightScreens* screens = Screens();
+  if (m_bInvincibleAbilityActive && screens) screens->SetAbilityActive(false);
   if (m_bShatterShockAbilityActive || m_bSystemScrambleAbilityActive) {
-    Tell(Screens(), &FightScreens::OnAbilityStatusChange, Robot().m_ePlayerType, false, kind);
+    Tell(screens, &FightScreens::OnAbilityStatusChange, Robot().m_ePlayerType, false, kind);
   }
   if (kind == SacredRage && meshEffectReplicator) meshEffectReplicator->EnableDisableMeshEffect(false);
   isStunAbilityActive = m_bVenomousClawAbilityActive = m_bShatterShockAbilityActive = m_bSystemScrambleAbilityActive =
@@ -344,6 +347,11 @@ void RobotAbilitySystem::EndAbility() {
   m_fAbilityTimer = 0;
   m_iAbilityHitCnt = 0;
   HideIcon(kind);
+}
+
+void RobotAbilitySystem::LeaveRing() {
+  StopAbility();
+  HideIcon(currentIcon);
 }
 
 /// A blow hurts once more some seconds later, whatever the other robot does then.

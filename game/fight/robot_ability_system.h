@@ -25,8 +25,8 @@ class RobotAbilitySystem final : public Component {
   bool m_bShatterShockAbilityActive = false;    ///< the other robot can't block
   bool m_bSystemScrambleAbilityActive = false;  ///< the other robot's light blows break off
   bool m_bInvincibleAbilityActive = false;      ///< nothing hurts this robot
-  /// Also when the robot leaves the ring.
-  void EndAbility();
+  /// A team-mate takes the robot's place: what it does to both robots stops, and pays nothing out.
+  void LeaveRing();
 
   // ---- What brings abilities on; told by the state machine ----
   /// The golden glow of a raging robot, off until it rages.
@@ -63,6 +63,8 @@ class RobotAbilitySystem final : public Component {
   bool IsAbilityLucky() const;
   void StartAbility(float seconds, ePlayerType iconSide);
   void StartLock();
+  void EndAbility();
+  void StopAbility();
   void CountBlockedBlow();
   void StartQuantumCharge();
   void ReleaseQuantumCharge();

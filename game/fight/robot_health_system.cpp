@@ -62,24 +62,14 @@ void RobotHealthSystem::Created() {
   abilities = object->GetOrAdd<RobotAbilitySystem>();
   transDamIndicatorNormal = MakeNumber("damageIndicatorBG");
   transDamIndicatorCrit = MakeNumber("damageIndicatorBG_critical");
-  if (Globals::isTagMode) return;
   m_objAnimController = object->Get<AnimationController>();
-  FindScene();
-}
-
-void RobotHealthSystem::Tag_Setup(AnimationController* animCntr, const RobotInfo& MyRobotInfo) {
-  m_objAnimController = animCntr;
-  const bool hasElement = MyRobotInfo.m_bIsCustomRobot && UpperGame::IsTagLadderOfElements();
-  if (hasElement) selfElement = MyRobotInfo.CustomRobotData->IsAnyPartElement();
-  FindScene();
-}
-
-void RobotHealthSystem::FindScene() {
   m_objInGameController = FindFightScreens();
   if (const Object* camera = FindObject("Game Camera")) m_objGameCam = camera->Get<Camera>();
 }
 
 void RobotHealthSystem::InitHealthSystemSpecs(const RobotInfo& MyRobotInfo) {
+  const bool hasElement = Globals::isTagMode && UpperGame::IsTagLadderOfElements() && MyRobotInfo.CustomRobotData;
+  if (hasElement) selfElement = MyRobotInfo.CustomRobotData->IsAnyPartElement();
   m_objAPS = MyRobotInfo.MyAPS();
   m_fMaxHealth = m_objAPS.Armor() * m_objAnimController->CHIncreasedHealth;
   m_fDamageCoefficient = 0;
@@ -95,6 +85,7 @@ void RobotHealthSystem::InitHealthSystemSpecs(const RobotInfo& MyRobotInfo) {
 }
 
 void RobotHealthSystem::SetRPSDamage(const RobotInfo& MyRobotInfo, const RobotInfo& OppRobotInfo) {
+  if (Globals::isTagMode && !UpperGame::IsTagLadderOfElements()) return;
   m_oppRPSdamagePercent = RPSsystem::Instance().GetRPSDamagePercent(MyRobotInfo, OppRobotInfo)[1];
   QV::Debug::Debug::Log("{0} m_oppRPSdamagePercent>>{1}", object->Name(), m_oppRPSdamagePercent);
 }
@@ -113,26 +104,31 @@ void RobotHealthSystem::InitDamageCoefficient(const APS& objOpponentAPS) {
 }
 
 void RobotHealthSystem::Start() {
-  const std::string& table = FightAnalysisData::Instance().m_CriticalDamageFileName;
-  if (Globals::isTagMode || table == "no" || !Globals::playerRobot || !Globals::opponentRobot) return;
+  if (Globals::isTagMode || !Globals::playerRobot || !Globals::opponentRobot) return;
   const RobotInfo &player = *Globals::playerRobot, &opponent = *Globals::opponentRobot;
   const auto percents = RPSsystem::Instance().GetRPSDamagePercent(player, opponent);
-  const int rank = RankWithElement(player, percents[0]);
-  const int lead = rank - RankWithElement(opponent, percents[1]);
+  InitCriticalDamage(RankWithElement(player, percents[0]), RankWithElement(opponent, percents[1]));
+}
+
+void RobotHealthSystem::InitCriticalDamage(int playerRank, int opponentRank) {
+  if (FightAnalysisData::Instance().m_CriticalDamageFileName == "no") return;
+  const int lead = playerRank - opponentRank;
   const CriticalDamageItem item =
-      CriticalDamageSystem::Instance().GetCriticalDamageItem(rank == 0 ? 0 : lead * 100 / rank);
+      CriticalDamageSystem::Instance().GetCriticalDamageItem(playerRank == 0 ? 0 : lead * 100 / playerRank);
   CDData = IsPlayers() ? CriticalDamageData{lead, item.m_DamageInPercentPL, item.m_ProbabilityPL}
                        : CriticalDamageData{lead, item.m_DamageInPercentAI, item.m_ProbabilityAI};
 }
 
 bool RobotHealthSystem::IsPlayers() const { return m_objAnimController->m_ePlayerType == ePlayerType::USER_ROBOT; }
+/// A team-mate has taken its place; the state stays while it waits outside.
+bool RobotHealthSystem::HasLeftRing() const {
+  return Globals::isTagMode && FightStates::IsGetOut(m_objAnimController->GetState());
+}
 
 // ---- Each frame ----
 
 void RobotHealthSystem::Update() {
-  if (Globals::isTagMode &&
-      (!RootMotionComputer::IsTagTeamLoaded() || FightStates::IsGetOut(m_objAnimController->GetState())))
-    return;
+  if (HasLeftRing() || (Globals::isTagMode && !RootMotionComputer::IsTagTeamLoaded())) return;
   RegenerateInChallenge();
   HealSlowly();
   abilities->UpdateAbilities();
@@ -192,7 +188,7 @@ void RobotHealthSystem::TakeDamage(float damage, int waitTime) {
 }
 
 void RobotHealthSystem::DealDelayedDamage(float damage) {
-  if (m_fCurrentHealth <= kLeastHealthForDelayed) return;
+  if (m_fCurrentHealth <= kLeastHealthForDelayed || HasLeftRing()) return;
   m_fCurrentHealth -= damage;
   ShowInflictedDamageValueOnRobot(damage, false);
   ResetAffectedHealth();
@@ -239,6 +235,11 @@ void RobotHealthSystem::UpdateHealthBarColorAndGlow(bool isForceUpdate) {
   }
   if (m_objHealth_value) m_objHealth_value->SetText(std::to_string(static_cast<int>(std::abs(m_fCurrentHealth))));
   m_fLastCurrentHealth = m_fCurrentHealth;
+}
+
+void RobotHealthSystem::Tag_Assign() {
+  UpdateHealthBarColorAndGlow(true);
+  ResetAffectedHealth();
 }
 
 void RobotHealthSystem::ShowInflictedDamageValueOnRobot(float fDamValue, bool iscritcalHit) {

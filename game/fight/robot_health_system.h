@@ -31,9 +31,9 @@ class RobotHealthSystem final : public Component {
   void InitHealthSystemSpecs(const RobotInfo& MyRobotInfo);
   void SetRPSDamage(const RobotInfo& MyRobotInfo, const RobotInfo& OppRobotInfo);
   void InitCriticalHealthProb(const RobotInfo& OppRobotInfo);
-  /// Before all that in a fight of teams, where the state machines stand on other objects.
-  void Tag_Setup(AnimationController* animCntr, const RobotInfo& MyRobotInfo);
-  // Found by itself in other fights.
+  /// By the ranks of the robots in the ring; done by itself when a single fight starts.
+  void InitCriticalDamage(int playerRank, int opponentRank);
+  // Found by itself.
   Ref<AnimationController> m_objAnimController;
   Ref<FightScreens> m_objInGameController;
   Ref<Camera> m_objGameCam;
@@ -99,6 +99,8 @@ class RobotHealthSystem final : public Component {
   // ---- Display ----
   Color Healthbar_color;
   void UpdateHealthBarColorAndGlow(bool isForceUpdate);
+  /// Its robot has come into the ring: from now on the side's bars show this health.
+  void Tag_Assign();
   /// A number that rises from the robot.
   void ShowInflictedDamageValueOnRobot(float fDamValue, bool iscritcalHit);
 
@@ -107,8 +109,8 @@ class RobotHealthSystem final : public Component {
   void Update() override;
 
  private:
-  void FindScene();
   bool IsPlayers() const;
+  bool HasLeftRing() const;
   void RegenerateInChallenge();
   void HealSlowly();
   void ReduceHealthFrameByFrame(float FrameDeltaTime);

@@ -6,6 +6,8 @@
 #include "game/arena/in_game_controller.h"
 #include "game/fight/animation_controller.h"
 #include "game/fight/battle_gauge.h"
+#include "game/fight/boosts/tappable_buff_system.h"
+#include "game/fight/fighters.h"
 #include "game/fight/game_state_machine.h"
 #include "game/fight/robot_health_system.h"
 #include "game/gallery/gallery_fight.h"
@@ -13,6 +15,7 @@
 #include "game/robots/model/robot_config.h"
 #include "game/state/fight_analysis_data.h"
 #include "game/state/globals.h"
+#include "game/state/purse/user_data.h"
 
 namespace {
 
@@ -23,7 +26,7 @@ InGameController& Menu() { return *Ref(FindComponent<InGameController>()); }
 }  // namespace
 
 void GalleryDisplay::Describe(Members& m) {
-  m("mode", mode)("timeLimit", timeLimit)("gauge", gauge)("opponentsHealth", opponentsHealth);
+  m("mode", mode)("timeLimit", timeLimit)("gauge", gauge)("opponentsHealth", opponentsHealth)("hasBoosts", hasBoosts);
 }
 
 void GalleryDisplay::Created() {
@@ -61,6 +64,16 @@ void GalleryDisplay::BeginFight() {
     const bool isPlayer = robot->m_ePlayerType == ePlayerType::USER_ROBOT;
     if (!isPlayer && opponentsHealth > 0) robot->m_objHealthSystem->SetCurrentHealth(opponentsHealth);
   }
+  if (hasBoosts) AddBoosts();
   GameStateMachine::SetState(GameState::Fight_With_AI);
   Ref(FindComponent<GalleryFight>())->SetEnabled(true);
+}
+
+void GalleryDisplay::AddBoosts() {
+  using enum eTappableBuff;
+  BoostSystem& boosts = UserData::Instance().m_BoostSystem;
+  boosts.m_PlayerBoosts = boosts.m_AIBoosts = {FULL_HEALTH, DOUBLE_DAMAGE, FULL_DEFENSE};
+  boosts.SavePlayerBoostsToPref();
+  Menu().m_objTappableBuffSysPlayer = Fighters::AddBoosts(*Menu().m_acPlayer, boosts.m_PlayerBoosts);
+  Menu().m_objTappableBuffSysOpponent = Fighters::AddBoosts(*Menu().m_acOpponent, boosts.m_AIBoosts);
 }

@@ -11,6 +11,8 @@ class GalleryDisplay final : public Component {
   float gauge = 0;            ///< points with which both robots begin; 100 are a special move
   float opponentsHealth = 0;  ///< with which the opponent begins, to see how fights end; 0: all
 
+  bool hasBoosts = false;  ///< the player has three boosts to tap, and the opponent the same
+
   void Describe(Members& m) override;
   void Created() override;
   void Start() override;
@@ -18,6 +20,7 @@ class GalleryDisplay final : public Component {
  private:
   void CountDown();
   void BeginFight();
+  void AddBoosts();
 
   Ref<Object> m_countdown;
 };

@@ -4,6 +4,7 @@
 #include "engine/app/program.h"
 #include "engine/core/log.h"
 #include "engine/input/input.h"
+#include "engine/storage/preferences.h"
 #include "engine/ui/controls/button.h"
 #include "game/loading/ab_utility.h"
 #include "game/loading/asset_downloader.h"
@@ -11,6 +12,7 @@
 #include "game/plugins/currency/qv_currency_util.h"
 #include "game/plugins/notifications/qv_push_notification.h"
 #include "game/plugins/pricing/pricing_plugin.h"
+#include "game/plugins/qv_country_util.h"
 #include "game/plugins/qv_plugins_manager.h"
 #include "game/robots/robots_info.h"
 #include "game/state/clock/loading_time_test.h"
@@ -23,6 +25,7 @@
 #include "game/state/save/save_keys.h"
 #include "game/state/scene_change.h"
 #include "game/state/utility_tables.h"
+#include "game/store/offers/title_offers_handler.h"
 #include "game/utils/qv_progress_bar_circle.h"
 
 namespace {
@@ -83,7 +86,7 @@ void IntroVideo::NoteStart() {
   }
   Globals::m_sLastLoginTime = Globals::ReadSRSLastLoginTime();
   Globals::SaveSRSLastLoginTime();
-  UpperStart::UpdateTitleOfferTime();
+  TitleOffersHandler::UpdateTitleOfferTime();
 }
 
 Routine IntroVideo::GotoNextScene() {
@@ -121,6 +124,10 @@ Routine IntroVideo::InitializeQVPlugins() {
 Routine IntroVideo::InitGameBalancingAndPricingPlugin() {
   const auto onVariables = [self = Ref(this)] {
     LogStep("the game variables are there");
+    // Offers go by it.
+    QVCountryUtil::GetCountryCode_Callback([](const std::optional<std::string>& country) {
+      if (country) Preferences::Shared().SetString(PlayerPrefData::Key_Country, *country);
+    });
     if (self) self->StartRoutine(self->FollowGameVariables());
   };
   GameBalancingPlugin::Initialize(Platform::Language(), true, onVariables, true);

@@ -25,9 +25,6 @@ inline void (*AskForConsent)(int playerAge, std::function<void(bool isAccepted)>
 inline void (*StartAttribution)() = [] {};
 inline void (*StartAds)(float playerAge) = [](float) {};
 
-/// The offers that come with a new player begin.
-inline void (*UpdateTitleOfferTime)() = [] {};
-
 // ---- The logo scene ----
 
 /// Logs in and sets the game's values by its variables. It calls `LogoVideo::CallBackPricingToolInitialise` and then

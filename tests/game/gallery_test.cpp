@@ -36,6 +36,7 @@ TEST_P(NamedScene, RunsWithoutComplaint) {
 }
 INSTANTIATE_TEST_SUITE_P(All, NamedScene,
                          testing::Values("hello", "phone", "gallery_display", "gallery_fight", "gallery_models",
-                                         "gallery_result", "character_customization", "port_ellery", "Menu3Dscene"));
+                                         "gallery_result", "gallery_teams", "character_customization", "port_ellery",
+                                         "Menu3Dscene"));
 
 }  // namespace

@@ -5,6 +5,7 @@
 #include "engine/core/object.h"
 #include "engine/core/random.h"
 #include "engine/core/world.h"
+#include "engine/input/input.h"
 #include "engine/scene/scenes.h"
 #include "game/arena/in_game_controller.h"
 #include "game/arena/pause_menu_screen.h"
@@ -101,20 +102,25 @@ class WildPlayer {
       const auto key = static_cast<size_t>(Random::Range(0, static_cast<int>(kKeys.size())));
       Key(kKeys[key], m_isDown[key] = !m_isDown[key]);
     }
-    const bool isPaused = GameStateMachine::GetState() == GameState::GamePaused;
-    if (Random::Range(0, isPaused ? 10 : 300) == 0) PressBack();
+    if (Random::Range(0, IsPaused() ? 10 : 300) == 0) PressBack();
     if (Random::Range(0, 900) == 0) {  // somebody calls
       World::Get().Pause(true);
       World::Get().Pause(false);
     }
-    if (const auto bubble = FindTapPoint("ripoff_bubble(Clone)"); bubble && Random::Range(0, 8) == 0) Tap(*bubble);
-    if (Random::Range(0, 15) == 0) Tap({Random::Range(0.3f, 0.7f), Random::Range(0.3f, 0.7f)});
+    // The pause menu has the ways out of the fight where he taps, so no tap may wait until it opens.
+    if (IsPaused() || !Input::Touches().empty()) return;
+    if (const auto bubble = FindTapPoint("ripoff_bubble(Clone)"); bubble && Random::Range(0, 8) == 0) {
+      Tap(*bubble);
+    } else if (Random::Range(0, 15) == 0) {
+      Tap({Random::Range(0.3f, 0.7f), Random::Range(0.3f, 0.7f)});
+    }
   }
   void LetGo() {
     for (size_t i = 0; i < kKeys.size(); ++i) {
       if (std::exchange(m_isDown[i], false)) Key(kKeys[i], false);
     }
   }
+  static bool IsPaused() { return GameStateMachine::GetState() == GameState::GamePaused; }
   static void Tap(glm::vec2 place) {
     QueueInputEvent({.kind = InputEvent::Kind::TouchBegan, .position = place});
     QueueInputEvent({.kind = InputEvent::Kind::TouchEnded, .position = place});
@@ -172,7 +178,7 @@ std::string Fight(WildPlayer& hands) {
   Scenes::Load(kArena);
   World::Get().RunFrame(kFrame);
   World::Get().RunFrame(kFrame);
-  InGameController* menu = FindComponent<InGameController>();
+  const Ref<InGameController> menu = FindComponent<InGameController>();
   if (!menu || !menu->m_acPlayer || !menu->m_acOpponent) return "there is no fight";
   std::pair<std::string, Referee> sides[] = {{"the player's robot ", Referee(*menu->m_acPlayer)},
                                              {"the opponent ", Referee(*menu->m_acOpponent)}};
@@ -185,6 +191,10 @@ std::string Fight(WildPlayer& hands) {
     }
     hands.Act();
     World::Get().RunFrame(kFrame);
+    if (!menu) {  // a press of the back key can close the result at once
+      const bool isJudged = FightAnalysisData::Instance().m_ePlayerWon != ePlayerType::NONE;
+      return isJudged ? "" : "somebody left it for " + Scenes::CurrentName();
+    }
     for (auto& [name, referee] : sides) {
       if (const std::string wrong = referee.Judge(); !wrong.empty()) return name + wrong;
     }

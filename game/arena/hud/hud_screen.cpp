@@ -35,13 +35,6 @@ const ContentQuestions s_questions([](ContentCheck& check) {
   }
 });
 
-std::shared_ptr<Texture> PortraitOf(const RobotInfo& robot, ePlayerType side) {
-  if (robot.m_bIsCustomRobot && side == USER_ROBOT && robot.CustomRobotData) {
-    return Utility::GetRobotSnapshot(robot.CustomRobotData->m_custom_robot_slot, eSnapshotType::ICON);
-  }
-  return Utility::GetRobotPortrait(robot.RobotName());
-}
-
 }  // namespace
 
 RobotInfo* HUDScreen::Robot(ePlayerType side) {
@@ -63,9 +56,9 @@ void HUDScreen::Start() {
   m_controller = menu ? menu->Get<InGameController>() : nullptr;
   for (const ePlayerType side : {USER_ROBOT, OPPONENT_ROBOT}) {
     FindSide(side);
-    ShowRobot(side);
     ShowMod(side);
   }
+  ShowRobots();
   m_pauseButton->clicked.Add(this, &HUDScreen::PauseButtonClicked);
   if (auto* bar = At(OPPONENT_ROBOT).bar->Get<Button>()) bar->clicked.Add(this, &HUDScreen::EnableConsole);
   m_blink->SetActive(false);
@@ -99,6 +92,20 @@ void HUDScreen::FindSide(ePlayerType type) {
   }
 }
 
+std::shared_ptr<Picture> HUDScreen::PortraitOf(const RobotInfo& robot, ePlayerType side) {
+  if (robot.m_bIsCustomRobot && side == USER_ROBOT && robot.CustomRobotData) {
+    return Utility::GetRobotSnapshot(robot.CustomRobotData->m_custom_robot_slot, eSnapshotType::ICON);
+  }
+  return Utility::GetRobotPortrait(robot.RobotName());
+}
+
+void HUDScreen::ShowRobots() {
+  for (const ePlayerType side : {USER_ROBOT, OPPONENT_ROBOT}) {
+    ShowRobot(side);
+    ShowLockedMoves(side);
+  }
+}
+
 void HUDScreen::ShowRobot(ePlayerType type) {
   const RobotInfo* robot = Robot(type);
   if (!robot) return;
@@ -117,7 +124,7 @@ void HUDScreen::ShowRobot(ePlayerType type) {
 void HUDScreen::ShowScreen(int, int) {
   object->SetActive(true);
   ShowBuff(At(USER_ROBOT), UserData::Instance().CurrentTinkerBuff());
-  for (const ePlayerType side : {USER_ROBOT, OPPONENT_ROBOT}) ShowLockedMoves(side);
+  ShowRobots();
   ShowNamesOfPlayers();
 }
 

@@ -27,6 +27,10 @@ class HUDScreen final : public BaseScreen, public IScreen {
   void HideScreen() override { object->SetActive(false); }
   std::string GetBackScreenName() override { return ""; }
 
+  /// Those in the ring. In fights of teams they change.
+  void ShowRobots();
+  static std::shared_ptr<Picture> PortraitOf(const RobotInfo& robot, ePlayerType side);
+
   // ---- Clock of the match ----
   /// Seconds since the start, in real time. In a ladder fight those that are left, in game time.
   float MatchTimer() const { return m_objMatchTimer; }

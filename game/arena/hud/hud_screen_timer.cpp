@@ -3,6 +3,7 @@
 #include "game/arena/hud/hud_screen.h"
 #include "game/arena/in_game_controller.h"
 #include "game/fight/game_events_screen.h"
+#include "game/fight/tag_team_controller.h"
 #include "game/sound/sound_manager.h"
 #include "game/state/fight_analysis_data.h"
 #include "game/state/globals.h"
@@ -32,6 +33,10 @@ void HUDScreen::UpdateTimer() {
     CountDown();
   } else {
     m_objMatchTimer = static_cast<float>(Time::Real() - m_MatchStartTime);
+  }
+  if (const TagTeamController* teams = TagTeamController::Instance_TagteamController) {
+    const int inRing = teams->TeamOf(ePlayerType::USER_ROBOT).current;
+    FightAnalysisData::Instance().IncrementPlayerFirghtTime(static_cast<size_t>(inRing), Time::Frame());
   }
 }
 

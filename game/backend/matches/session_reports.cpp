@@ -20,18 +20,20 @@ void TakeExtra(const Reply& reply, RoundScore& round) {
 float ReadScore(const Reply& value) { return static_cast<float>(value.Number()); }
 
 /// Challenges write these numbers also as texts; one that can't be read is 0.
-double LooseNumber(const Reply& value) {
-  const std::string text = value.AnyText();
-  double number = 0;
-  std::from_chars(text.data(), text.data() + text.size(), number);
-  return number;
+template <class Number>
+void TakeNumber(const Reply& data, const char* name, Number& number) {
+  const auto value = data.Find(name);
+  if (!value) return;
+  const std::string text = value->AnyText();
+  const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
+  if (error != std::errc() || end != text.data() + text.size()) number = 0;
 }
 
 void TakeNumbers(const Reply& data, SessionScore& score) {
-  if (const auto value = data.Find("xp")) score.xp = static_cast<int32_t>(LooseNumber(*value));
-  if (const auto value = data.Find("hp")) score.hp = static_cast<int32_t>(LooseNumber(*value));
-  if (const auto value = data.Find("rp")) score.rp = static_cast<int32_t>(LooseNumber(*value));
-  if (const auto value = data.Find("score")) score.score = static_cast<float>(LooseNumber(*value));
+  TakeNumber(data, "xp", score.xp);
+  TakeNumber(data, "hp", score.hp);
+  TakeNumber(data, "rp", score.rp);
+  TakeNumber(data, "score", score.score);
 }
 
 /// What a challenge's reply tells of both players.

@@ -73,5 +73,9 @@ void FNManager::PostNotification(const SharedUser& receiver, const Notification&
   request.AddFields("custom:", notification.custom_data);
   request.Execute(Hub::OnPostNotificationSuccess, Hub::OnPostNotificationFailed);
 }
+void FNManager::PostNotification(const std::string& mode, const std::string& uid, const Notification& notification,
+                                 const std::string& TAG) {
+  PostNotification(std::make_shared<FNUser>(mode, uid), notification, TAG);
+}
 
 }  // namespace Fenwright

@@ -25,7 +25,7 @@ const RegisterComponent<RipOffBubbles> s_class;
 constexpr int kBubbles = 4;
 constexpr float kWayNear = 0.6f;       // seconds
 constexpr float kNearView = 20;        // degrees
-constexpr double kMissIsShown = 0.2;   // seconds
+constexpr float kMissIsShown = 0.2f;   // seconds
 constexpr float kLongestFrame = 0.1f;  // so that the time in the background doesn't count
 /// From behind the player's robot, which is hidden.
 constexpr GameCameraView kView{
@@ -50,10 +50,10 @@ void PlaySound(SoundEffect sound) {
   if (SoundManager* sounds = SoundManager::Find()) sounds->PlaySound(sound);
 }
 
+bool IsPaused() { return GameStateMachine::GetState() == GameState::GamePaused; }
+
 /// Since the last frame, in real time.
-float PlayedSeconds() {
-  return GameStateMachine::GetState() == GameState::GamePaused ? 0 : std::min(Time::RealFrame(), kLongestFrame);
-}
+float PlayedSeconds() { return IsPaused() ? 0 : std::min(Time::RealFrame(), kLongestFrame); }
 
 }  // namespace
 
@@ -80,7 +80,8 @@ Routine RipOffBubbles::Play() {
   m_stage = Stage::Bubbles;
   for (int bubble = 1; bubble <= kBubbles; ++bubble) {
     ShowBubble();
-    for (float shown = 0; m_state == Bubble::Waiting; shown += PlayedSeconds()) {
+    // Also when the pause comes in the moment of a hit or miss: nothing goes on behind its menu.
+    for (float shown = 0; m_state == Bubble::Waiting || IsPaused(); shown += PlayedSeconds()) {
       if (shown > m_allowedTime) Colour(Bubble::Missed);
       const float growth = std::min(shown / m_allowedTime, 1.0f);
       m_glow->SetLocalScale({growth, growth, 1});
@@ -89,7 +90,7 @@ Routine RipOffBubbles::Play() {
     if (m_state == Bubble::Missed) {
       Time::SetScale(Console::TimeScaleValue);
       PlaySound(SoundEffect::Button_Tap_Negative);
-      co_await Seconds(kMissIsShown);
+      co_await Wait(kMissIsShown);
       End(false);
       co_return;
     }
@@ -151,7 +152,7 @@ void RipOffBubbles::Colour(Bubble state) {
 }
 
 void RipOffBubbles::BubbleTapAction(Control&) {
-  if (m_state != Bubble::Waiting || GameStateMachine::GetState() == GameState::GamePaused) return;
+  if (m_state != Bubble::Waiting || IsPaused()) return;
   PlaySound(SoundEffect::Button_Tap_Positive);
   Colour(Bubble::Popped);
   m_pop = MakeFromTemplate(kPop, object);

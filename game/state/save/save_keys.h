@@ -21,6 +21,8 @@ inline constexpr char KeySuffix_RobotStats_TotalEarning[] = "robotstats_total_ea
 
 // ---- Other pieces of names ----
 
+/// Behind the name of a robot or the key of a challenge: how often the player has looked at it.
+inline constexpr char KeySuffix_ExploredCount[] = "ExploredCount";
 inline constexpr char Key_RobotCoresSuffix[] = "_cores";  ///< behind a robot's name
 inline constexpr char Key_ModSuffix[] = "-Info";          ///< behind a mod's key
 inline constexpr char Key_PVPFightNo[] = "PVPFightNo_";   ///< before a league's id
@@ -225,6 +227,7 @@ inline constexpr char Key_Is_Custom_Pack_Purchased[] = "IsCustomPackPurchased";
 inline constexpr char Key_Custom_Pack_CDNImgList[] = "CustomPackCDNImgList";
 inline constexpr char key_RosterOffer2Bought[] = "RosterOffer2Bought";
 inline constexpr char key_PointerOffer1Index[] = "PointerOffer1Index";
+inline constexpr char key_COfferKey[] = "COfferKey";
 inline constexpr char key_COfferTimer[] = "COfferTimer";
 inline constexpr char key_COfferPackData[] = "COfferPackData";
 inline constexpr char key_SilverBonusOfferData[] = "SilverBonusOfferKey";

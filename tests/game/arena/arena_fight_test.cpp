@@ -6,6 +6,7 @@
 #include "engine/input/input.h"
 #include "engine/scene/scenes.h"
 #include "engine/ui/controls/button.h"
+#include "engine/ui/label.h"
 #include "game/arena/hud/hud_screen.h"
 #include "game/arena/in_game_controller.h"
 #include "game/arena/init_game.h"
@@ -13,6 +14,7 @@
 #include "game/fight/game_state_machine.h"
 #include "game/fight/new_ai_controller.h"
 #include "game/fight/robot_health_system.h"
+#include "game/fight/tag_team_controller.h"
 #include "game/gallery/lone_start.h"
 #include "game/robots/model/robot_config.h"
 #include "game/robots/robot_info.h"
@@ -154,6 +156,7 @@ TEST_F(ArenaFightTest, OffersAnotherTryAfterALoss) {
   StartFight();
   FightAnalysisData& record = FightAnalysisData::Instance();
   record.m_objUserRobotAnalysisData.m_iTotalBlocked = 7;
+  record.m_bIsLPButtonPress = false;
   KnockOut(Player());
   ASSERT_TRUE(RunUntil([] { return FindObject("retry_button") != nullptr; }));
   EXPECT_EQ(record.m_ePlayerWon, ePlayerType::OPPONENT_ROBOT);
@@ -164,6 +167,7 @@ TEST_F(ArenaFightTest, OffersAnotherTryAfterALoss) {
   EXPECT_EQ(Globals::NextLeveltoLoad, "airplane_hanger");
   Load();
   EXPECT_EQ(record.m_objUserRobotAnalysisData.m_iTotalBlocked, 0);
+  EXPECT_TRUE(record.m_bIsLPButtonPress);
   EXPECT_EQ(Time::Scale(), 1);
 }
 
@@ -173,6 +177,31 @@ TEST_F(ArenaFightTest, LeadsTheWinnerToHisRewards) {
   ASSERT_TRUE(RunUntil([] { return Globals::NextLeveltoLoad == "Menu3Dscene"; }));
   EXPECT_EQ(FightAnalysisData::Instance().m_ePlayerWon, ePlayerType::USER_ROBOT);
   EXPECT_EQ(Globals::LastScreenInfo::m_CurrentScreen, "rewardscreen_update");
+}
+
+/// The gallery's fight of two teams, which the computer leads.
+TEST_F(ArenaFightTest, LetsTeamsFightToTheEnd) {
+  Scenes::Load("gallery_teams");
+  Run(3);
+  StartFight();
+  TagTeamController& teams = *Ref(FindComponent<TagTeamController>());
+  const Object& bar = Menu()->m_objHUDScreen->object->Need("LeftBar");
+  ASSERT_TRUE(RunUntil([&] { return teams.MaySwapPlayer(1); }));
+  bar.Need<Button>("hudrobot_frame_1").Tap();
+  EXPECT_EQ(&Player(), &teams.TeamOf(ePlayerType::USER_ROBOT).Robot(1));
+  EXPECT_EQ(bar.Need<Label>("robot_name").Text(), "quillon");
+  Run(60);
+  EXPECT_GT(FightAnalysisData::Instance().GetPlayerFightTime(1), 1.5f);
+
+  // The computer may change its robots, too.
+  for (int i = 0; i < 3; ++i) {
+    ASSERT_TRUE(RunUntil([] { return IsIn(Opponent(), CharacterState::Stance); }));
+    AnimationController& beaten = Opponent();
+    beaten.m_objHealthSystem->SetCurrentHealth(0);
+    if (i < 2) EXPECT_TRUE(RunUntil([&] { return !beaten.object->IsActive(); })) << i;
+  }
+  EXPECT_TRUE(RunUntil([] { return GameStateMachine::GetState() == GameState::GameOver; }, 900));
+  EXPECT_EQ(FightAnalysisData::Instance().m_ePlayerWon, ePlayerType::USER_ROBOT);
 }
 
 }  // namespace

@@ -192,12 +192,13 @@ TEST_F(MatchesTest, AMatchKeepsItsPlayersButNotItsOwner) {
     const SharedUser opponent = Player("Otto");
     otto = opponent;
     Choose("session/*", R"({"status":"ok","sess_id":"9","states":{"you":"a","oppn":"b"},"your_profile_scores":{},
-        "sess_scores":{"you":{"xp":"12","score":"x"},"oppn":{"score":3.5}},"custom":{}})");
+        "sess_scores":{"you":{"xp":"12","hp":"3.5","score":"x"},"oppn":{"score":3.5}},"custom":{}})");
     Listen("challenged", Hub::OnNewChallengeSent);
     EXPECT_EQ(After([&] { FNSession::NewChallenge(rosa, opponent, 6, {}, false, "t"); }), "challenged: [t]");
   }
   const SharedSession match = *rosa->active_sessions.Find("9");
   EXPECT_EQ(match->getSessScoreForUser(*rosa)->xp, 12);
+  EXPECT_EQ(match->getSessScoreForUser(*rosa)->hp, 0) << "no whole number";
   EXPECT_EQ(match->getSessScoreForUser(*otto.lock())->score, 3.5f);
   for (int i = 0; i < 3; ++i) World::Get().RunFrame(1.0 / 30);
   EXPECT_EQ(rosa.use_count(), 1);

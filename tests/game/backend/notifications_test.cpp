@@ -193,7 +193,7 @@ TEST_F(BackendMessagesTest, RegistersDevicesAndPosts) {
        "notifications/push/username/Rosa/register os=android&device_id=token"},
       {[&] { FNManager::UnregisterDeviceFromPushNotifications(rosa, "t"); }, "unregistered: [t]",
        "notifications/push/username/Rosa/unregister os=android"},
-      {[&] { FNManager::PostNotification(rosa, notification, "t"); }, "posted: [t]",
+      {[&] { FNManager::PostNotification("username", "Rosa", notification, "t"); }, "posted: [t]",
        "notifications/username/Rosa/post msg=Hello&badge=1&push=0&custom:a=b"},
   };
   for (const auto& [call, event, sent] : cases) {

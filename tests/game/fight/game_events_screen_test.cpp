@@ -186,8 +186,19 @@ TEST_F(RipOffBubblesTest, WaitForThePlayerInAPause) {
   Run(2);
   EXPECT_TRUE(Events().RipOffBubblePopQTEventsON());
   EXPECT_FALSE(IsShown(InGameScreenNames::HUDSCREEN));
-  Hit();
-  EXPECT_TRUE(RunUntil([] { return IsBubbleThere(); }));
+  for (int bubble = 0; bubble < 3; ++bubble) {
+    ASSERT_TRUE(RunUntil([] { return IsBubbleThere(); }));
+    Hit();
+    Run(9);
+  }
+  // The menu opens in the moment of the last hit.
+  FindObject(kBubble)->Get<Button>()->pointerDown(*FindObject(kBubble)->Get<Button>());
+  menu->ShowScreen(InGameScreenNames::PAUSESCREEN);
+  Run(5);
+  EXPECT_EQ(GameStateMachine::GetState(), GameState::GamePaused);
+  menu->ResumeFight();
+  Run(5);
+  EXPECT_EQ(player.State(), RipOff);
 }
 
 }  // namespace

@@ -82,7 +82,7 @@ RingTest::RingTest() {
     one->machine->opponent = other->object;
     one->machine->opponentAnimController = other->machine;
     one->machine->observer = observer;
-    one->object->Add<CollisionController>()->opponent = other->object;
+    one->object->Add<CollisionController>();
   }
   for (Robot* robot : {&player, &opponent}) {
     robot->object->Add<RootMotionComputer>();

@@ -2,6 +2,8 @@
 
 #include "game/career/career_result.h"
 #include "game/career/tournament.h"
+#include "game/fight/perks/mod_system.h"
+#include "game/fight/perks/potions_system.h"
 #include "game/robots/owned_parts.h"
 #include "game/robots/owned_parts_info.h"
 #include "game/robots/owned_robots_info.h"
@@ -20,14 +22,15 @@ std::string Records() {
   const UserData& player = UserData::Instance();
   return fmt::format(
       "{} coins, {} of 5 energy, level {}, {}, {} robots, {} heads, {} counted, {} for later, {} moves, {} boosts, "
-      "tier {}, {} to pay, saved at {}",
+      "tier {}, {} to pay, {}, {}, saved at {}",
       player.m_objBalance.Coins(), player.m_robotBattery.BatteryLevel(), player.m_objCurrentUserLevel.CurrentLevel(),
       player.PlayerRobotName(), COwnedRobotsInfo::Instance().GetOwnedRobotsList().Size(),
       COwnedPartsInfo::Instance().GetPartsInfoList(eBodyPartType::HEAD).size(),
       OwnedParts::Instance().GetOwnedPartsList(eBodyPartType::HEAD, eTier::UW1).size(),
       TempRobotData::Instance().m_iSlotIndex, OwnedAnims::Instance().GetOwnedAnimsList({}).size(),
       GachaInventoryData::Instance().GetGachaInventoryDataList().size(), Tournament::Instance().CurrentProgressedTier(),
-      CareerResult::Instance().IsNew(), Globals::LastTimeInSeconds);
+      CareerResult::Instance().IsNew(), NameOf(ModSystem::Instance().m_arrPlayerSelMods[1].m_eMod),
+      NameOf(PotionsSystem::Instance().PlayerPotion()), Globals::LastTimeInSeconds);
 }
 
 class AnotherSave : public CatalogueTest {};
@@ -36,18 +39,20 @@ TEST_F(AnotherSave, IsReadByAllRecordsBeforeTheyWrite) {
   Catalogue();
   EXPECT_EQ(Records(),
             "0 coins, 5 of 5 energy, level 1, , 0 robots, 0 heads, 0 counted, -1 for later, 0 moves, 0 boosts, "
-            "tier 0, false to pay, saved at 0");
+            "tier 0, false to pay, NONE, NONE, saved at 0");
   ASSERT_TRUE(CustomPlayerPref::LoadPlayerPrefFromDictList(JsonValue::Parse(R"({
       "~I_USER_COIN": "70", "~I_userUSER_DEFAULT_BATTERY": "2", "~S_userLastFillingTick": "999999999999999999",
       "~I_USER_LEVEL": "4", "~S_SelectedRobotName": "hexley", "~S_OwnedRobotsData": "hexley,2,0,1",
       "~S_Owned_Parts_Data": "hexley-head,1,-1,0,0,0,-1", "~S_Key_Tier1_Owned_Parts_Data": "HX,0,0,1,0,1|||",
       "~S_Temp_Parts_Data": "hexley,,,,,,", "~I_Temp_Slot_Index": "3", "~S_Key_Owned_Anims_Data": "0,HEXLEY,1,0,1|||",
       "~S_gacha_inventory_keys_string": "Booster_fullhealth", "~I_Booster_fullhealth": "3", "~I_TournamentTier": "2",
-      "~S_CareerFightResult": "TOURNAMENT,0,1,Y,,progress,1", "~S_Key_LAST_SAVED_TIME": "1700000000"})")));
+      "~S_CareerFightResult": "TOURNAMENT,0,1,Y,,progress,1", "~S_SelModsData": "NONE|POTENCY_1,PERFECT_BLOCK|POTENCY_2",
+      "~S_PlayerActivePotion": "POTION_SP", "~S_PlayerActivePotionTimer": "999999999999999999",
+      "~S_Key_LAST_SAVED_TIME": "1700000000"})")));
   UserData::Instance().m_objBalance.AddCoins(1);
   EXPECT_EQ(Records(),
             "71 coins, 2 of 5 energy, level 4, hexley, 1 robots, 1 heads, 1 counted, 3 for later, 1 moves, 1 boosts, "
-            "tier 2, true to pay, saved at 1700000000");
+            "tier 2, true to pay, PERFECT_BLOCK, POTION_SP, saved at 1700000000");
 }
 
 }  // namespace

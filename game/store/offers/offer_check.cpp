@@ -1,0 +1,118 @@
+// Whether the tables of offers name what there is. Runs with the tests.
+#include <set>
+
+#include "engine/content/content_check.h"
+#include "game/robots/robots_info.h"
+#include "game/state/catalogue/in_app_data.h"
+#include "game/state/labels/globals_text.h"
+#include "game/state/table_lines.h"
+#include "game/state/utility_tables.h"
+#include "game/store/offers/cohorted_info_handler.h"
+#include "game/store/offers/contextual_offers_handler.h"
+#include "game/store/offers/offered_goods.h"
+#include "game/store/offers/title_offers_handler.h"
+
+namespace {
+
+class OfferCheck {
+ public:
+  explicit OfferCheck(ContentCheck& check) : m_check(check) {
+    for (const auto& pack : InAppData::Instance().m_CoinsDataList) m_packs.insert(pack.m_InappID);
+    for (const auto& pack : InAppData::Instance().m_CashDataList) m_packs.insert(pack.m_InappID);
+  }
+
+  void CheckContextualOffers() {
+    m_table = "contextualoffers/contextual_offers.txt";
+    for (const auto& offer : ContextualOffersHandler::Instance().m_lstContextualOffers) {
+      const std::string& contents = offer->m_sPackContents;
+      if (offer->m_ePackType == ePackType::SINGLE_ROBOT) {
+        WantsRobot(contents.find('-') == contents.npos ? contents + "-BRONZE" : contents);
+      } else if (offer->m_ePackType == ePackType::MULTIPLE_PARTS) {
+        WantsParts(contents, ';');
+      } else if (offer->m_ePackType == ePackType::EXTRA_BONUS_IAP &&
+                 std::ranges::none_of(m_packs, [&](const auto& id) { return id.find(contents) != id.npos; })) {
+        Complain("the store has no pack " + contents);
+      }
+    }
+  }
+
+  void CheckCohorts() {
+    Read("cohorted_data/most_popular.txt", [this](const TableLine& line) {
+      if (line.Enum<eCOfferType>(2) == eCOfferType::ROBOT) {
+        WantsRobot(line.Text(3));
+      } else {
+        WantsParts(line.Text(3), '|');
+      }
+    });
+    Read("cohorted_data/cohorted_offers.txt", [this](const TableLine& line) { WantsPack(line.Text(1)); });
+    m_table = "cohorted_data/incremental_payout.txt";
+    for (const std::string& pack : m_packs) {
+      if (!CohortedInfoHandler::Instance().m_dicIncrementalPayout.contains(pack)) Complain(pack + " is missing");
+    }
+  }
+
+  void CheckTitleOffers() {
+    std::set<std::string> keys;
+    Read("title_offers/rewards.txt", [&](const TableLine& line) {
+      keys.insert(line.Text(0));
+      const std::string& value = line.Text(2);
+      switch (line.Enum<TitleOfferType>(1)) {
+        using enum TitleOfferType;
+        case LEGEND:
+          return WantsRobot(value);
+        case BYOR:
+          return;
+        case PART:
+          return WantsParts(value, ';');
+        case IAP_PACK:
+          return WantsPack(value);
+      }
+    });
+    for (const char* type : {"npu", "minnow", "dolphin", "whale"}) {
+      Read(fmt::format("title_offers/{}_offers.txt", type), [&](const TableLine& line) {
+        for (size_t week = 1; week <= 10; ++week) {
+          for (const std::string& key : Globals::Split(line.Text(week), '-')) {
+            if (!keys.contains(key)) Complain("rewards.txt has no " + key);
+          }
+        }
+      });
+    }
+  }
+
+ private:
+  void Read(const std::string& table, const std::function<void(const TableLine&)>& read) {
+    m_table = table;
+    ReadTable(table, Utility::GetFileData(table).value_or(""), [&](const TableLine& line) {
+      m_line = line.Number();
+      read(line);
+    });
+    m_line = 0;
+  }
+  void Complain(const std::string& what) { m_check.Complain(what, {m_table, m_line}); }
+  void WantsRobot(const std::string& code) {
+    if (!OfferedGoods::FindRobot(code)) Complain("there is no robot " + code);
+  }
+  void WantsParts(const std::string& codes, char separator) {
+    for (const std::string& code : Globals::Split(codes, separator)) {
+      if (!OfferedGoods::FindPart(code)) Complain("there is no part " + code);
+    }
+  }
+  void WantsPack(const std::string& id) {
+    if (!m_packs.contains(id)) Complain("the store has no pack " + id);
+  }
+
+  ContentCheck& m_check;
+  std::set<std::string> m_packs;  ///< of coins and cash
+  std::string m_table;            ///< which is looked at, and the line
+  int m_line = 0;
+};
+
+const ContentQuestions s_questions([](ContentCheck& check) {
+  CRobotsInfo::Instance().LoadNow();
+  OfferCheck offers(check);
+  offers.CheckContextualOffers();
+  offers.CheckCohorts();
+  offers.CheckTitleOffers();
+});
+
+}  // namespace
