@@ -1,29 +1,36 @@
 #include "device/social_network.h"
 
+#include <fstream>
+
+#include "device/phone_memory.h"
 #include "engine/storage/data_folder.h"
-#include "engine/storage/files.h"
 
 namespace {
 
-bool s_isLoggedIn = false;
+constexpr const char* kIsLoggedIn = "SocialNetworkLogin";
 
-std::string Keep(const SocialNetwork::PostRequest& post) {
-  const std::filesystem::path folder = DataFolder() / "posts";
-  int number = 1;
-  while (std::filesystem::exists(folder / fmt::format("{}.png", number))) ++number;
-  return WriteFile(folder / fmt::format("{}.png", number), post.png) ? "" : "it can't be written to " + folder.string();
+std::string KeepPicture(const SocialNetwork::PicturePost& post) {
+  const std::filesystem::path path = DataFolder() / "posted_picture.png";
+  std::ofstream file(path, std::ios::binary);
+  file << post.png;
+  file.close();
+  return file ? "" : "can't write " + path.string();
 }
 
 }  // namespace
 
-bool SocialNetwork::IsLoggedIn() { return s_isLoggedIn; }
+bool SocialNetwork::IsLoggedIn() { return PhoneMemory().GetInt(kIsLoggedIn) != 0; }
+void SocialNetwork::LogOut() { PhoneMemory().DeleteKey(kIsLoggedIn); }
 
-PhoneService<SocialNetwork::LogInRequest, bool>& SocialNetwork::LogIns() {
-  static PhoneService<LogInRequest, bool> service([](const LogInRequest&) { return s_isLoggedIn = true; });
+PhoneService<SocialNetwork::LoginRequest, bool>& SocialNetwork::Logins() {
+  static PhoneService<LoginRequest, bool> service([](const LoginRequest&) {
+    PhoneMemory().SetInt(kIsLoggedIn, 1);
+    return true;
+  });
   return service;
 }
 
-PhoneService<SocialNetwork::PostRequest, std::string>& SocialNetwork::Posts() {
-  static PhoneService<PostRequest, std::string> service(&Keep);
+PhoneService<SocialNetwork::PicturePost, std::string>& SocialNetwork::PicturePosts() {
+  static PhoneService<PicturePost, std::string> service(&KeepPicture);
   return service;
 }

@@ -3,20 +3,22 @@
 
 #include "device/phone_service.h"
 
-/// The player's account at the social network, where he shows pictures to his friends. The stand-in keeps what is
-/// posted in the folder "posts" beside the save.
+/// The social network on which players show their friends what they have done. Everybody here is logged in when he asks
+/// for it, and stays so over a restart; what he posts lies as "posted_picture.png" beside the game's data.
 namespace SocialNetwork {
 
 bool IsLoggedIn();
+void LogOut();
 
-struct LogInRequest {};
-/// The answer is whether he logged in.
-PhoneService<LogInRequest, bool>& LogIns();
+struct LoginRequest {};
+/// Asks the player to log in. The answer is whether he did.
+PhoneService<LoginRequest, bool>& Logins();
 
-struct PostRequest {
+struct PicturePost {
   std::string png;
+  std::string caption;  ///< may be empty
 };
-/// The answer is what went wrong; empty when the picture can be seen.
-PhoneService<PostRequest, std::string>& Posts();
+/// For the player's own page. The answer says why it failed; empty: it is there.
+PhoneService<PicturePost, std::string>& PicturePosts();
 
 }  // namespace SocialNetwork

@@ -1,12 +1,13 @@
 // Writes the save of a player who is through the tutorials and has a robot and some money, for trying out menus and
 // modes without playing up to them:
 //
-//     build/make_player DATA [ROBOT [LEAGUE [TIER.FIGHT]]]        then: ./run --data DATA
+//     build/make_player DATA [ROBOT [LEAGUE [TIER.FIGHT [TUTORIAL]]]]        then: ./run --data DATA
 //
 // DATA is the folder that the game gets as `--data`; what was saved there is replaced. With 3.2 the player has come to
 // the second fight of the tournament's third tier. "vantor+kordath+hexley" is a built robot with parts of these, one
 // after the other from head to left leg, and the first one's moves. With FIRE, DARKMATTER, ELECTRIC or ICE as its
-// league it is made of that element.
+// league it is made of that element. TUTORIAL is the state of the first tutorial in which the player left the game:
+// "UPGRADE_INTRO" (eTutorialStates).
 #include <fmt/core.h>
 
 #include "engine/core/world.h"
@@ -36,9 +37,9 @@ void LoadTables() {
   CRobotsInfo::Instance().LoadNow();
 }
 
-void EndTutorials() {
-  Globals::CurrTutorialState = eTutorialStates::MODESEL_ALLMODES_UNLOCK;
-  Globals::BYORTutorialModeActive = false;
+void SetTutorial(eTutorialStates state) {
+  Globals::CurrTutorialState = state;
+  Globals::BYORTutorialModeActive = state != eTutorialStates::MODESEL_ALLMODES_UNLOCK;
   Globals::LegalInfoShown = 1;
 }
 
@@ -81,7 +82,7 @@ void ComeTo(int tier, int fight) {
 int main(int argc, char** argv) {
   if (argc < 2 || argv[1][0] == '-') {
     fmt::print(stderr,
-               "Name the folder for the save: make_player DATA [ROBOT [LEAGUE [TIER.FIGHT]]]\n"
+               "Name the folder for the save: make_player DATA [ROBOT [LEAGUE [TIER.FIGHT [TUTORIAL]]]]\n"
                "e.g. make_player /tmp/me vantor+hexley GOLD 3.2, then: ./run --data /tmp/me\n");
     return 1;
   }
@@ -97,7 +98,12 @@ int main(int argc, char** argv) {
     fmt::print(stderr, "There is no robot {} of that league. Leagues are BRONZE, SILVER, GOLD and so on.\n", robot);
     return 1;
   }
-  EndTutorials();
+  const auto tutorial = argc > 5 ? EnumOf<eTutorialStates>(argv[5]) : eTutorialStates::MODESEL_ALLMODES_UNLOCK;
+  if (!tutorial) {
+    fmt::print(stderr, "The tutorial has no state {}. eTutorialStates in game/state/game_enums.h has them.\n", argv[5]);
+    return 1;
+  }
+  SetTutorial(*tutorial);
   COwnedRobotsInfo::Instance().AddRobotInOwnedList(robots.front(), *league);
   UserData::Instance().SetPlayerRobotName(robots.size() > 1 ? Build(robots, *league, element.value_or(eElement::NONE))
                                                             : robots.front());

@@ -93,14 +93,19 @@ void PrintAllEvents() {
   Print("OnLoginSucceeded", Events::UserProfile::OnLoginSucceeded);
   Print("OnLoginFailed", Events::UserProfile::OnLoginFailed);
   Print("OnProfileScoresUpdated", Events::Scores::OnProfileScoresUpdated);
+  Print("OnProfileScoreUpdateFailed", Events::Scores::OnProfileScoreUpdateFailed);
   Print("OnStateRetrieved", Events::Storage::OnStateRetrieved);
   Print("OnStateRetrievalFailed", Events::Storage::OnStateRetrievalFailed);
   Print("OnStateUpdated", Events::Storage::OnStateUpdated);
+  Print("OnStateUpdateFailed", Events::Storage::OnStateUpdateFailed);
   Print("OnRandomOppnsFound", Events::Lobby::OnRandomOppnsFound);
+  Print("OnRandomOppnSearchFailed", Events::Lobby::OnRandomOppnSearchFailed);
   Print("OnNewCompletedSessionSent", Events::Sessions::OnNewCompletedSessionSent);
   Print("OnNewCompletedSessionFailed", Events::Sessions::OnNewCompletedSessionFailed);
   Print("OnUserLBEntryRetrieved", Events::Leaderboards::OnUserLBEntryRetrieved);
+  Print("OnUserLBEntryFailed", Events::Leaderboards::OnUserLBEntryFailed);
   Print("OnNotificationMsgsReceived", Events::Notifications::OnNotificationMsgsReceived);
+  Print("OnNotificationReqFailed", Events::Notifications::OnNotificationReqFailed);
 }
 
 }  // namespace

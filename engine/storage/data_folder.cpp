@@ -50,10 +50,12 @@ bool SetDataFolder(const std::filesystem::path& home) {
   try {
     FileReplacement trial(Setting() / "trial");  // goes with this block
     trial.Write(std::string(kRoomForSaving, ' '));
+    SetSavingFails(false);
     return true;
   } catch (const std::system_error& error) {
     LogError("Nothing can be saved in {} ({}). Make room there, or choose another folder with --data.",
              Setting().native(), error.code().message());
+    SetSavingFails(true);
     return false;
   }
 }

@@ -3,6 +3,7 @@
 #include <fcntl.h>
 #include <unistd.h>
 
+#include <atomic>
 #include <cerrno>
 #include <chrono>
 #include <cstring>
@@ -15,6 +16,8 @@
 namespace {
 
 constexpr const char* kUnfinished = ".unfinished";
+
+std::atomic<bool> s_savingFails = false;
 
 }  // namespace
 
@@ -66,10 +69,15 @@ bool WriteFile(const std::filesystem::path& file, std::string_view bytes) {
     replacement.Finish();
     return true;
   } catch (const std::system_error& error) {
-    LogError("{}", error.what());
+    LogSaveError(error.what());
     return false;
   }
 }
+
+void LogSaveError(std::string_view text) {
+  if (!s_savingFails) LogError("{}", text);
+}
+void SetSavingFails(bool fails) { s_savingFails = fails; }
 
 std::optional<std::filesystem::path> PathInside(const std::filesystem::path& folder, std::string_view name) {
   if (name.find('\\') != name.npos || name.find('\0') != name.npos) return std::nullopt;

@@ -31,6 +31,10 @@ std::optional<std::string> ReadFile(const std::filesystem::path& file);
 /// Replaces the whole file by way of `FileReplacement`. False after an error, which is logged; the old file stays.
 bool WriteFile(const std::filesystem::path& file, std::string_view bytes);
 
+/// Logs why something could not be saved. Not after `SetSavingFails(true)`: then one line has said it of everything.
+void LogSaveError(std::string_view text);
+void SetSavingFails(bool fails);
+
 /// `name` below `folder`, or nothing when it would lead out of it. For names that come from saves, servers and other
 /// players: no "..", no absolute path, no backslash, no NUL.
 std::optional<std::filesystem::path> PathInside(const std::filesystem::path& folder, std::string_view name);

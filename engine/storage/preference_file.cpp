@@ -4,6 +4,7 @@
 
 #include "engine/core/log.h"
 #include "engine/storage/database.h"
+#include "engine/storage/files.h"
 
 namespace {
 
@@ -50,14 +51,16 @@ PreferenceValues PreferenceFile::Load() {
     return values;
   } catch (const std::exception& error) {
     m_database.reset();
-    LogError("Can't open the saved preferences for writing. {}.", error.what());
+    const std::string text = fmt::format("Can't open the saved preferences for writing. {}.", error.what());
     auto* databaseError = dynamic_cast<const DatabaseError*>(&error);
     if (databaseError && databaseError->IsDamage()) {
+      LogError("{}", text);
       SetDamagedFileAside();
       Write({.values = {values.begin(), values.end()}});
       return values;
     }
-    m_hasFailed = true;  // and that has been said
+    LogSaveError(text);
+    m_hasFailed = true;
   }
   std::error_code ignored;
   if (!std::filesystem::exists(m_file, ignored)) return values;
@@ -99,12 +102,15 @@ bool PreferenceFile::Write(const PreferenceChanges& changes) {
       }
     }
     transaction.Commit();
-    if (m_hasFailed) LogWarning("Preferences could not be saved for a while. Now they are.");
+    if (m_hasFailed) {
+      LogWarning("Preferences could not be saved for a while. Now they are.");
+      SetSavingFails(false);
+    }
     m_hasFailed = false;
   } catch (const std::exception& error) {
     if (!m_hasFailed) {
-      LogError("Can't save preferences. {}. What was saved before is safe, the new changes wait in memory.",
-               error.what());
+      LogSaveError(fmt::format(
+          "Can't save preferences. {}. What was saved before is safe, the new changes wait in memory.", error.what()));
     }
     m_hasFailed = true;
   }

@@ -9,12 +9,15 @@ class CrowdManager;
 class CrowdSFXManager;
 class DpadJoystick;
 class FadeInOut;
+class GameControllerHelpScreen;
 class HUDScreen;
 class IScreen;
 class IngameMusicController;
+class IngameTutorialScreen;
 class PauseMenuScreen;
 class RobotInfo;
 class SoundManager;
+class TappableBuffPopUpScreen;
 class TappableBuffSystem;
 enum class CrowdState : int;
 enum class SoundEffect : int;
@@ -60,9 +63,9 @@ class InGameController final : public Component, public FightScreens {
   Ref<HUDScreen> m_objHUDScreen;
   Ref<PauseMenuScreen> m_objPauseMenuScreen;
   Ref<IScreen> m_objWinScreen;
-  Ref<IScreen> m_objIGTutorialScreen;  ///< in the first tutorial fight
-  Ref<IScreen> m_objTappableBuffPopUpScreen;
-  Ref<IScreen> m_objGCHelpScreen;
+  Ref<IngameTutorialScreen> m_objIGTutorialScreen;  ///< in the first tutorial fight
+  Ref<TappableBuffPopUpScreen> m_objTappableBuffPopUpScreen;
+  Ref<GameControllerHelpScreen> m_objGCHelpScreen;
   Ref<GameEventsScreen> m_objGameEventsScreen;
   Ref<FadeInOut> m_objFadeComponent;
 
@@ -120,6 +123,10 @@ class InGameController final : public Component, public FightScreens {
   void MatchTimeUp();
   /// From the pause menu. Before the countdown's end the player doesn't get the controls yet.
   void ResumeFight();
+  /// True once: before another scene comes, a second tap must not pay again.
+  bool LeavesNow() { return !std::exchange(m_isLeaving, true); }
+  /// Takes the health of both sides into the record of the fight.
+  void NoteHealth();
   /// The same fight anew, after a lost one by its free retries.
   void _ReloadLevel(bool aViaRetry);
   /// Tells the analytics what the player did in a pause of this fight.
@@ -149,6 +156,13 @@ class InGameController final : public Component, public FightScreens {
   void UpdateAbliltyProgress(float value) override;
   void UpdateAbliltyScore(int score, int wanted) override;
   void UpdateModValues(ePlayerType side) override;
+
+  // ---- Lessons of the first fight ----
+  int TutorialPage() override;
+  void SetTutorialPage(int page) override;
+  void ShowTutorialAfterSpecialMove() override;
+  void UpdateIngameTutorialParam(ePlayerType side) override;
+  void RipOffQTESuccess() override;
 
   void Created() override;
   void Start() override;
@@ -192,6 +206,7 @@ class InGameController final : public Component, public FightScreens {
 
   Ref<Object> m_transControls;
   Ref<CrowdManager> m_audience;
+  bool m_isLeaving = false;
   bool m_isPausedAfterEnd = false;  // the fight is decided, and only its last moves are to come
   bool m_bTimeOut = false;
   bool m_bTimeOverShown = false;

@@ -13,8 +13,7 @@
 #include "game/fight/game_events_screen.h"
 #include "game/fight/robot_ability_system.h"
 #include "game/state/globals.h"
-#include "game/state/save/custom_player_pref.h"
-#include "game/state/save/save_keys.h"
+#include "game/state/globals_saved.h"
 
 namespace {
 
@@ -71,7 +70,7 @@ void InGameController::SetButtonLayout(eButtonConfig layout) {
 void InGameController::ShowControls() {
   if (!m_transControls) return;
   m_transControls->SetActive(true);
-  SetButtonLayout(static_cast<eButtonConfig>(CustomPlayerPref::GetInt(PlayerPrefData::Key_CURRENT_BUTTONCONFIG)));
+  SetButtonLayout(Globals::gButtoConfigSelected);
   if (m_acPlayer && !m_acPlayer->battleGauge->IsInSpecial()) HideSPButtons();
 }
 

@@ -1,13 +1,16 @@
 // What stops a fight and what begins it anew: the end of the time, the back key, a phone that rings, a restart.
 #include "engine/core/clock.h"
 #include "engine/input/input.h"
+#include "game/arena/boost_shop/tappable_buff_popup_screen.h"
 #include "game/arena/crowd/crowd_sfx_manager.h"
 #include "game/arena/fight_mode.h"
+#include "game/arena/game_controller_help_screen.h"
 #include "game/arena/hud/hud_screen.h"
 #include "game/arena/in_game_controller.h"
 #include "game/arena/ingame_music_controller.h"
 #include "game/arena/pause_menu_screen.h"
 #include "game/arena/result/retries.h"
+#include "game/arena/tutorial/ingame_tutorial_screen.h"
 #include "game/fight/animation_controller.h"
 #include "game/fight/game_events_screen.h"
 #include "game/fight/game_state_machine.h"
@@ -35,17 +38,21 @@ void InGameController::Update() {
 
 // ---- The end of the time ----
 
-void InGameController::MatchTimeUp() {
-  if (std::exchange(m_bTimeOut, true)) return;
-  FightAnalysisData& fight = FightAnalysisData::Instance();
-  const auto note = [&fight](ePlayerType side, AnimationController* own, AnimationController* other) {
+void InGameController::NoteHealth() {
+  const auto note = [](ePlayerType side, AnimationController* own, AnimationController* other) {
     if (!own || !other) return;
-    fight.SetHealthStatus(side, own->m_objHealthSystem->CurrentHealth(), other->m_objHealthSystem->CurrentHealth(),
-                          own->m_objHealthSystem->MaxHealth());
+    FightAnalysisData::Instance().SetHealthStatus(side, own->m_objHealthSystem->CurrentHealth(),
+                                                  other->m_objHealthSystem->CurrentHealth(),
+                                                  own->m_objHealthSystem->MaxHealth());
   };
   note(ePlayerType::USER_ROBOT, m_acPlayer, m_acOpponent);
   note(ePlayerType::OPPONENT_ROBOT, m_acOpponent, m_acPlayer);
-  fight.m_bIsTimeUp = true;
+}
+
+void InGameController::MatchTimeUp() {
+  if (std::exchange(m_bTimeOut, true)) return;
+  NoteHealth();
+  FightAnalysisData::Instance().m_bIsTimeUp = true;
   Tell(m_objGameEventsScreen.Get(), &GameEventsScreen::ShowTimeUp);
   GameStateMachine::SetState(GameOver);
   m_fTimeOutAt = Time::Real();
@@ -72,7 +79,10 @@ void InGameController::HandleBackKey() {
   if (PopupMessageScreen::m_bIsPopUpActive()) return PopupMessageScreen::ClosePopUpOnBackKeyPress();
   const GameState state = GameStateMachine::GetState();
   if (state == GamePaused) {
+    const Ref<TappableBuffPopUpScreen>& shop = m_objTappableBuffPopUpScreen;
     if (m_objPauseMenuScreen && m_objPauseMenuScreen->IsShown()) m_objPauseMenuScreen->GoBack();
+    if (m_objGCHelpScreen && m_objGCHelpScreen->IsShown()) m_objGCHelpScreen->Close();
+    if (shop && shop->object->IsActive()) shop->CallBackCloseTappableBuffScreen();
   } else if (!IsStaged() && state != Init && state != GameOver) {
     ShowScreen(InGameScreenNames::PAUSESCREEN);
   }
@@ -81,7 +91,8 @@ void InGameController::HandleBackKey() {
 void InGameController::Paused(bool isPaused) {
   const GameState state = GameStateMachine::GetState();
   const bool isFighting = state == Fight_With_AI || state == Tier_Victory_Scene || state == GetIn_GetOut;
-  const bool isInTutorial = m_objIGTutorialScreen && m_objCurrentScreen.Get() == m_objIGTutorialScreen.Get();
+  const bool isInTutorial =
+      m_objIGTutorialScreen && m_objCurrentScreen.Get() == static_cast<IScreen*>(m_objIGTutorialScreen.Get());
   const bool areBubblesOn = m_objGameEventsScreen && m_objGameEventsScreen->RipOffBubblePopQTEventsON();
   if (isPaused) {
     if (isFighting && !IsStaged() && !isInTutorial && !areBubblesOn) ShowScreen(InGameScreenNames::PAUSESCREEN);
@@ -111,6 +122,7 @@ void InGameController::ResumeFight() {
 // ---- Once more, or away ----
 
 void InGameController::_ReloadLevel(bool aViaRetry) {
+  if (!LeavesNow()) return;
   if (SoundMangerHandle) SoundMangerHandle->PlaySound(SoundEffect::Button_Tap);
   Retries::Pay(aViaRetry);
   SendQVAEvent("Restart");
@@ -119,6 +131,7 @@ void InGameController::_ReloadLevel(bool aViaRetry) {
 }
 
 void InGameController::OpenStoreFromIGMenu(eInAppScreen eScreen) {
+  if (!LeavesNow()) return;
   using namespace Globals::LastScreenInfo;
   Globals::gInAppScreen = eScreen;
   m_Contoller = eController::MENU_CONTROLLER;

@@ -190,6 +190,8 @@ void InitGame::StartCountDown() {
 void InitGame::CountDownFinish() {
   m_objIGMenu->m_bCountDownTimerOver = true;
   if (m_objCountdown) m_objCountdown->Destroy();
+  // A window over the fight had ended it.
+  if (GameStateMachine::GetState() == GameState::Init) GameStateMachine::SetState(GameState::Fight_With_AI);
   ReleaseSounds(SoundEffect::Robot_Intro_sfx, SoundEffect::Robot_Intro_VO, SoundEffect::Countdown_1,
                 SoundEffect::Countdown_2, SoundEffect::Countdown_3, SoundEffect::Countdown_Fight);
   m_objIGMenu->ShowScreen(IsFirstFight() ? InGameScreenNames::INGAME_TUTORIAL_SCREEN : InGameScreenNames::HUDSCREEN);

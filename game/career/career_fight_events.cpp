@@ -170,11 +170,14 @@ void CareerFightEvents::SendStart() {
                  eTutorialStates::MODESEL_FORCE_INTRO);
 }
 
-/// "HLX1_Fight_3;vantor;kordath;Restart"
+/// "HLX1_Fight_3;vantor;kordath;Restart". What the menu itself does is told as "R3_Fight_3;Custom_1;tin can;Sound".
 void CareerFightEvents::SendPause(const std::string& action) {
   constexpr const char* kDifficulties[] = {"_Rookie", "_Amateur", "_Pro", "_Practice"};  // by eFreeSparringDifficulty
+  const bool isRestart = action == "Restart";
+  if (!isRestart && !IsToldOf()) return;
   const FightAnalysisData& fight = CurrentFight();
-  std::string where = NameOf(static_cast<eTier>(fight.m_FightTier));
+  std::string where =
+      isRestart ? NameOf(static_cast<eTier>(fight.m_FightTier)) : fmt::format("R{}", fight.m_FightTier + 1);
   if (fight.m_eFightModePlayed == FREESPARRING) {
     where += kDifficulties[static_cast<size_t>(CareerScreen::eSelDifficulty)];
   } else {
@@ -183,7 +186,8 @@ void CareerFightEvents::SendPause(const std::string& action) {
     if (fight.m_eFightModePlayed == LADDER) where += fmt::format("_{}", fight.m_iCurrentLadderFightNo);
   }
   Send(fmt::format("{}_Fight_Pause", Prefix() ? Prefix() : "DE"),
-       Join(where, Globals::playerRobot->RobotName(), Globals::opponentRobot->RobotName(), action));
+       isRestart ? Join(where, Globals::playerRobot->RobotName(), Globals::opponentRobot->RobotName(), action)
+                 : Join(where, PlayerId(), OpponentName(), action));
 }
 
 void CareerFightEvents::SendResult() {

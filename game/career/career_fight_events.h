@@ -8,7 +8,7 @@
 namespace CareerFightEvents {
 
 void SendStart();
-/// What he did in a pause: "Restart".
+/// What he did in a pause: "Restart", "Resume", "Command_List".
 void SendPause(const std::string& action);
 /// When the result is on the screen for the first time, before its prize is paid.
 void SendResult();

@@ -4,9 +4,13 @@
 #include "game/career/career_result.h"
 #include "game/career/career_screen.h"
 #include "game/career/tournament.h"
+#include "game/menu/main_controller.h"
+#include "game/robots/custom_robot_handler.h"
+#include "game/robots/player_robot_info.h"
 #include "game/state/fight_analysis_data.h"
 #include "game/state/globals.h"
 #include "game/state/globals_saved.h"
+#include "game/state/purse/user_data.h"
 #include "game/state/upper_game.h"
 
 using enum eGameModes;
@@ -19,6 +23,16 @@ class CareerMode : public FightMode {
   /// The tutorial's first fight is free.
   int RequiredEnergy() const override {
     return Globals::CurrTutorialState == eTutorialStates::MODESEL_FORCE_INTRO ? 0 : FightMode::RequiredEnergy();
+  }
+  /// The garage can go on with a built robot at once.
+  WayOut GiveUp() override {
+    const auto& robot = UserData::Instance().m_objSelectedRobot;
+    if (robot && robot->m_bIsCustomRobot && robot->CustomRobotData) {
+      const int slot = robot->CustomRobotData->m_custom_robot_slot;
+      MainController::m_objCustomRobotData = CustomRobotHandler::Instance().GetCustomRobotInfo(slot);
+      MainController::bIsEditRobot = true;
+    }
+    return ScreenBefore();
   }
   void NotePause(const std::string& action) const override { CareerFightEvents::SendPause(action); }
   void NoteRetryAnswer(const std::string& answer) const override { CareerFightEvents::SendRetryAnswer(answer); }

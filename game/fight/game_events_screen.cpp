@@ -12,6 +12,7 @@
 #include "game/state/globals.h"
 #include "game/state/labels/globals_text.h"
 #include "game/state/table_lines.h"
+#include "game/state/upper_game.h"
 #include "game/state/utility_tables.h"
 
 namespace {
@@ -149,7 +150,11 @@ void GameEventsScreen::ShowEndBanner(const char* name, ePlayerType winner) {
 }
 
 void GameEventsScreen::ShowYouWin() { ShowEndBanner("you_win", ePlayerType::USER_ROBOT); }
-void GameEventsScreen::ShowYouLose() { ShowEndBanner("you_lose", ePlayerType::OPPONENT_ROBOT); }
+/// Not while another team of the player's can take over.
+void GameEventsScreen::ShowYouLose() {
+  ShowEndBanner("you_lose", ePlayerType::OPPONENT_ROBOT);
+  if (Globals::isTagMode && !UpperGame::IsTagRosterUsedUp()) object->Need("you_lose").SetActive(false);
+}
 void GameEventsScreen::ShowTimeUp() { ShowBanner("time_up"); }
 
 void GameEventsScreen::ShowRipOff(int type) {

@@ -63,6 +63,7 @@ void SpecialCamera::LoadCameraAnimationsForBYOR(const RobotConfig& MyConfig) {
 
 void SpecialCamera::Load(const RobotConfig& config, const Owners& owners, bool isBuilt) {
   m_torso = config.Torso;
+  m_isAllSharpAtWin = config.Robot_Name.find("ironchord") != std::string::npos;
   const bool isOpponents = m_torso && m_torso->Name().find("Opponent") != std::string::npos;
   // Every robot gives built ones its first special move, whichever place it takes there.
   const auto keyOf = [&](eSpCameraState flight) {
@@ -141,8 +142,10 @@ void SpecialCamera::ShowOnly(bool isSpecial) {
   hGameCamera->SetEnabled(!isSpecial);
   auto* gameCamera = hGameCamera->object->Get<Camera>();
   if (gameCamera) gameCamera->SetEnabled(!isSpecial);
-  const Camera* shown = isSpecial ? MySpCam.Get() : gameCamera;
-  if (auto* look = shown ? shown->object->Get<PostProcessing>() : nullptr) look->OnEnableSPCam();
+  const auto lookOf = [](const Camera* camera) { return camera ? camera->object->Get<PostProcessing>() : nullptr; };
+  PostProcessing* own = lookOf(MySpCam);
+  if (own && spcam_state == Win && m_isAllSharpAtWin) own->UseDOF = !isSpecial;
+  if (PostProcessing* look = isSpecial ? own : lookOf(gameCamera)) look->OnEnableSPCam();
 }
 
 void SpecialCamera::ResetPositionAndRotation() {

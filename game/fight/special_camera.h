@@ -57,6 +57,7 @@ class SpecialCamera final : public Component {
   Ref<GameCamera> hGameCamera;
   std::map<eSpCameraState, std::vector<std::string>> SpCamAnimTable;
   eSpCameraState spcam_state = eSpCameraState::None;
+  bool m_isAllSharpAtWin = false;  // what it holds up would lie outside the sharp part of the picture
   bool bSPCamActive = false;
   size_t SpCamAnimIndex = 0;
 };

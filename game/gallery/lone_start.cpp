@@ -17,7 +17,8 @@ constexpr std::string_view kScenes[] = {"Video_Logo", "Menu3Dscene",  "InappScen
                                         "PVPScene",   "ProfileScene", "TagTeamScene", "panaromic_center_dream"};
 
 void LoneStart::RunFor(const std::string& scene) {
-  if (std::ranges::count(kScenes, scene) || std::ranges::count(Globals::arenaNames, scene)) Run();
+  const std::string arena = scene.substr(0, scene.find("_victory"));
+  if (std::ranges::count(kScenes, scene) || std::ranges::count(Globals::arenaNames, arena)) Run();
 }
 
 void LoneStart::Run() {

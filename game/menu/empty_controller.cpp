@@ -19,6 +19,7 @@ void EmptyController::Show(const std::string& /*screenName*/) {
   if (MainController* menu = GameController::Instance().MainControllerHandle()) {
     menu->Set3DRobotCamera(false);
     menu->UserDataScreenObject()->ShowScreen(0, 0);
+    menu->UserDataScreenObject()->ShowBackButton();
   }
   if (auto* screen = object->GetBelow<EmptyScreen>(true)) screen->ShowScreen(0, 0);
 }

@@ -10,7 +10,14 @@ std::string Globals::GetRandomArenaName() {
 }
 
 void Globals::Init() {
-  LastTimeInSeconds = ConvertToLong(CustomPlayerPref::GetString(PlayerPrefData::Key_LAST_SAVED_TIME));
+  const std::string lastSaved = CustomPlayerPref::GetString(PlayerPrefData::Key_LAST_SAVED_TIME);
+  LastTimeInSeconds = lastSaved.empty() ? 0 : ConvertToLong(lastSaved);
+  for (const auto& [volume, key] : {std::pair(&gMusicVol, PlayerPrefData::Key_Music_Volume),
+                                    {&gSFXVol, PlayerPrefData::Key_Sfx_Volume},
+                                    {&gCrowdVol, PlayerPrefData::Key_Crowd_Volume}}) {
+    // 0: the player has never chosen one.
+    if (const float saved = CustomPlayerPref::GetFloat(key); saved > 0) *volume = std::min(saved, 1.0f);
+  }
 }
 static const bool s_readsAgain = (CustomPlayerPref::OnSaveReplaced.Add(&Globals::Init), true);
 

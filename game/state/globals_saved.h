@@ -81,6 +81,7 @@ inline SavedValue<bool> IsThirdPushRewardRecieved(PlayerPrefData::Key_ThirdPushR
 
 // ---- Menus ----
 
+inline SavedValue<eButtonConfig> gButtoConfigSelected(PlayerPrefData::Key_CURRENT_BUTTONCONFIG);  ///< in fights
 inline SavedValue<int> LoadingTipsCnt(PlayerPrefData::Key_LOADING_TIPS);  ///< the next tip
 inline SavedValue<bool> bIsInventoryButtonBadgeShow(PlayerPrefData::Key_Is_Inventory_Badge_Show);
 inline SavedValue<int> LegalInfoShown(PlayerPrefData::Key_LegalInfo, false);

@@ -76,6 +76,8 @@ inline bool (*IsItVorivFight)() = [] { return false; };
 inline bool (*IsItLastBossFight)() = [] { return false; };
 /// The teams fight in the ladder in which robots have elements.
 inline bool (*IsTagLadderOfElements)() = [] { return false; };
+/// The player has no robots left who could fight in the place of a beaten team.
+inline bool (*IsTagRosterUsedUp)() = [] { return true; };
 
 // ---- Rewards ----
 /// Gives the player all that is in a box of the table, for a fight as analytics name it. Answers what was in it;

@@ -239,7 +239,7 @@ void CareerRewardScreen_UGUI::ShowTutorial() {
     tut_arrow->SetActive(true);
   } else if (state == UPGRADE_FTUE_END) {
     if (isThirdWon) Globals::CurrTutorialState = MODESEL_ALLMODES_UNLOCK;
-  } else if (IsUpgradeThere() && (!IsWon() || isThirdWon)) {
+  } else if (state != MODESEL_ALLMODES_UNLOCK && IsUpgradeThere() && (!IsWon() || isThirdWon)) {
     text = IsWon() ? "tut_result_win_upgradeinfo" : "tut_result_lost_upgradeinfo";
     Globals::CurrTutorialState = UPGRADE_INTRO;
   }

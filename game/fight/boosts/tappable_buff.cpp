@@ -66,7 +66,7 @@ void TappableBuff::CallBack_BuffButtonClicked(Control&) {
   if (CustomPlayerPref::GetInt(PlayerPrefData::Key_ACHIEVEMENT_TINKERER) < 1) {
     CustomPlayerPref::SetInt(PlayerPrefData::Key_ACHIEVEMENT_TINKERER, 1, true);
   }
-  Globals::bIsBoostUsed = true;
+  Globals::bIsBoostUsed = Globals::IsBuffEquiped = true;
   object->SetActive(true);
   MyBuffButtonTapped();
   m_transTappableBuffButton->SetActive(false);

@@ -24,14 +24,32 @@ struct SpecialMoveQTEHandler::Kind {
   float opponentsLeastStep;
   const char* prompt;  // the beginning of the text, and of the hint's name
   const char* hint;
+  const char* keys[2];  // of a PC; the hint shows the first one
 };
 
 const SpecialMoveQTEHandler::Kind* SpecialMoveQTEHandler::FindKind() {
   static constexpr Kind kKinds[] = {
-      {SpecialMove1, SpecialMove1Reaction, false, 0.05f, 1, 74, 0.05f, "tap_to_boost_", "qte_tap_anim_"},
-      {SpecialMove2, SpecialMove2Reaction, true, 0.13f, 0.4f, 91, 0.005f, "swipe_to_right_boost_",
-       "progressbar_right_"},
-      {SpecialMove3, SpecialMove3Reaction, true, 0.17f, 0.4f, 94, 0.005f, "swipe_to_up_boost_", "progressbar_up_"},
+      {SpecialMove1, SpecialMove1Reaction, false, 0.05f, 1, 74, 0.05f, "tap_to_boost_", "qte_tap_anim_", {"J", "K"}},
+      {SpecialMove2,
+       SpecialMove2Reaction,
+       true,
+       0.13f,
+       0.4f,
+       91,
+       0.005f,
+       "swipe_to_right_boost_",
+       "progressbar_right_",
+       {"D", "Right"}},
+      {SpecialMove3,
+       SpecialMove3Reaction,
+       true,
+       0.17f,
+       0.4f,
+       94,
+       0.005f,
+       "swipe_to_up_boost_",
+       "progressbar_up_",
+       {"W", "Up"}},
   };
   const CharacterState state = Globals::currSpecialMoveState;
   const auto* kind =
@@ -77,14 +95,15 @@ void SpecialMoveQTEHandler::Update() {
   UpdateProgress(seconds);
 }
 
-/// One step a frame, however many fingers there are.
+/// One step a frame, however many fingers and keys there are.
 void SpecialMoveQTEHandler::PlayerTapping() {
   const Kind* kind = FindKind();
   if (!kind) return;
   const bool isSwipe = InputBuffer::bIsSpecialMoveSwipeActive;
   if (kind->isSwiped) InputBuffer::bIsSpecialMoveSwipeActive = false;
   const bool isTap = !isSwipe && std::ranges::count(Input::Touches(), Touch::Phase::Began, &Touch::phase) > 0;
-  if (kind->isSwiped ? isSwipe : isTap) m_balance += std::max((1 - m_balance) / 10, kind->leastStep);
+  const bool isKey = std::ranges::any_of(kind->keys, Input::IsKeyPressed);
+  if (isKey || (kind->isSwiped ? isSwipe : isTap)) m_balance += std::max((1 - m_balance) / 10, kind->leastStep);
 }
 
 void SpecialMoveQTEHandler::OpponentTapping(float seconds) {

@@ -2,7 +2,7 @@
 
 #include "engine/core/date_time.h"
 #include "engine/storage/preferences.h"
-#include "game/career/tournament.h"
+#include "game/garage/parts/workbench.h"
 #include "game/garage/upper_garage.h"
 #include "game/robots/catalogue_records.h"
 #include "game/robots/owned_parts_info.h"
@@ -80,11 +80,12 @@ APS UpgradeItem::GainOf(int stage) const {
   return m_record->GetUpgradeStageInfo(std::clamp(stage, 0, kLastStage)).m_objStageAps - m_owned->m_objCurrAPS;
 }
 
+bool UpgradeItem::NeedsElement() const {
+  return m_isPart && League() == eLeague::PLATINUM && State() == eUpgradeStates::Transform;
+}
+
 bool UpgradeItem::IsNextLeagueLocked() const {
-  if (!m_isPart || League() != eLeague::PLATINUM) return false;
-  const Tournament& career = Tournament::Instance();
-  return std::pair(career.CurrentProgressedTier(), career.PlayerProgressionFightIndex()) <
-         std::pair(Globals::UNLOCK_ELEMENTAL_PART_TIER, Globals::UNLOCK_ELEMENTAL_PART_FIGHT);
+  return m_isPart && League() == eLeague::PLATINUM && !Workbench::IsElementalLeagueOpen();
 }
 
 int UpgradeItem::FullDiscount(eLeague league) {
@@ -173,10 +174,10 @@ UpgradePrice UpgradeItem::MissingFor(const UpgradePrice& price) const {
 bool UpgradeItem::Buy(eUpgradeWay way, eElement element) {
   const std::optional<UpgradePrice> price = PriceOf(way);
   if (!price || !MissingFor(*price).IsNothing()) return false;
-  const bool becomesElemental = m_isPart && way >= eUpgradeWay::TRANSFORM_COINS && League() == eLeague::PLATINUM;
-  if (becomesElemental && element == eElement::NONE) return false;
+  const bool needsElement = NeedsElement();
+  if (needsElement && element == eElement::NONE) return false;
   const Preferences::Hold together(Preferences::Shared());
-  Change(way, becomesElemental ? element : eElement::NONE);
+  Change(way, needsElement ? element : eElement::NONE);
   Take(*price);
   return true;
 }

@@ -15,8 +15,8 @@ struct CUpgrade;
 /// the next league after the seventh; at the end nothing.
 NAMED_ENUM(eUpgradeStates, Upgrade, UpgradeInProgress, Transform, max)
 
-/// The ways to pay for that. The last four lead into the next league; shards go with coins for a part, and pay alone for
-/// a stock robot.
+/// The ways to pay for that. The last four lead into the next league; shards go with coins for a part, and pay alone
+/// for a stock robot.
 NAMED_ENUM(eUpgradeWay, COINS, CASH, COINS_AND_MODULES, MODULES, SKIP, FULL, TRANSFORM_COINS, TRANSFORM_CASH,
            TRANSFORM_SHARDS, TRANSFORM_TOKENS)
 
@@ -60,6 +60,8 @@ class UpgradeItem {
   const CUpgrade* NextStage() const;
   /// What another stage adds to its strength.
   APS GainOf(int stage) const;
+  /// The next step makes an elemental part of it.
+  bool NeedsElement() const;
   /// Its last league opens with the career. Cash pays for it before.
   bool IsNextLeagueLocked() const;
   /// Percent off when all missing stages are bought at once.

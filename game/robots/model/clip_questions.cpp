@@ -27,7 +27,7 @@ constexpr std::string_view kPaths[] = {
     "robots_ab/{robot}/animation/uniqueblockreaction/robot@{robot}_{special}blockreaction",
     "robots/animation/prefight/{figure}@{show}",
     "robots/animation/victory_animations/{tier}/robot@victory",
-    "robots/animation/victory_animations/{tier}/spcam@victory1_{shot}",
+    "robots/animation/victory_animations/{filmed_winner}/spcam@victory1_{shot}",
     "robots/animation/ftue_specific/robot@vantor_ftui",
     "robots/animation/ftue_specific/robot@kordath_ftui",
     "robots/animation/snapshot/robot@stance",
@@ -43,6 +43,7 @@ const std::map<std::string_view, std::string_view> kWords{
      "intro win specialmove1 specialmove1fail specialmove2 specialmove2fail specialmove3 specialmove3fail ripoff "
      "ripofffail"},
     {"{tier}", "tier0 tier1 tier2 tier3 tier4"},
+    {"{filmed_winner}", "tier0 tier1 tier2 tier3 tier4 tundrel"},
     {"{shot}", "1 2 3 4"},
     {"{filmed}", "intro win specialmove1 specialmove2 specialmove3 ripoff"},
 };

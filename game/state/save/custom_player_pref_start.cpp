@@ -1,6 +1,7 @@
 #include "engine/app/platform.h"
 #include "engine/core/log.h"
 #include "engine/storage/preferences.h"
+#include "game/state/globals.h"
 #include "game/state/globals_saved.h"
 #include "game/state/labels/globals_text.h"
 #include "game/state/save/cloud_key_list.h"
@@ -62,4 +63,5 @@ void CustomPlayerPref::LoadAllGameData() {
     DeleteKey(kDeviceId);
   }
   if (!plain.HasKey(kIsEncrypted)) EncryptAllPrefDataOnce();
+  Globals::Init();
 }

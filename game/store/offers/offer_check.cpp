@@ -10,6 +10,9 @@
 #include "game/store/offers/cohorted_info_handler.h"
 #include "game/store/offers/contextual_offers_handler.h"
 #include "game/store/offers/offered_goods.h"
+#include "game/store/offers/promotion_event_manager.h"
+#include "game/store/offers/robot_offers_handler.h"
+#include "game/store/offers/roster_offers.h"
 #include "game/store/offers/title_offers_handler.h"
 
 namespace {
@@ -25,6 +28,8 @@ class OfferCheck {
     m_table = "contextualoffers/contextual_offers.txt";
     for (const auto& offer : ContextualOffersHandler::Instance().m_lstContextualOffers) {
       const std::string& contents = offer->m_sPackContents;
+      if (!offer->m_sCOfferKey.starts_with("CDeal_"))
+        Complain(offer->m_sCOfferKey + " may name something else in saves");
       if (offer->m_ePackType == ePackType::SINGLE_ROBOT) {
         WantsRobot(contents.find('-') == contents.npos ? contents + "-BRONZE" : contents);
       } else if (offer->m_ePackType == ePackType::MULTIPLE_PARTS) {
@@ -44,6 +49,12 @@ class OfferCheck {
         WantsParts(line.Text(3), '|');
       }
     });
+    std::map<eCostType, int> next = {{eCostType::SILVER, 1}, {eCostType::GOLD, 1}};
+    Read("cohorted_data/iap_range.txt", [&](const TableLine& line) {
+      int& start = next[line.Text(0).find("grind") == std::string::npos ? eCostType::GOLD : eCostType::SILVER];
+      if (line.Int(1) != start) Complain(fmt::format("it should begin with {}", start));
+      start = line.Int(2) + 1;
+    });
     Read("cohorted_data/cohorted_offers.txt", [this](const TableLine& line) { WantsPack(line.Text(1)); });
     m_table = "cohorted_data/incremental_payout.txt";
     for (const std::string& pack : m_packs) {
@@ -61,6 +72,7 @@ class OfferCheck {
         case LEGEND:
           return WantsRobot(value);
         case BYOR:
+          if (!RobotOffersHandler::Instance().GetRobotOfferInfo(value)) Complain("nobody offers the robot " + value);
           return;
         case PART:
           return WantsParts(value, ';');
@@ -76,6 +88,26 @@ class OfferCheck {
           }
         }
       });
+    }
+  }
+
+  void CheckRosterOffers() {
+    constexpr int kLadders = 4;
+    for (int ladder = 0; ladder < kLadders; ++ladder) {
+      RosterOffers::Instance().ReadRosterOffersData(ladder);  // complains about parts
+      Read(fmt::format("roster_ladder{}_offer2.txt", ladder), [this](const TableLine& line) {
+        m_check.Wants("text", "roster_offer_robot_" + line.Text(0), {m_table, m_line});
+      });
+    }
+  }
+
+  void CheckPromotions() {
+    PromotionEventManager::Instance().LoadAndInit();
+    for (const auto& [name, kind] : NamesOf(ePromotionPopup{}).All()) {
+      for (const Promotion& promotion :
+           PromotionEventManager::Instance().Promotions(static_cast<ePromotionPopup>(kind))) {
+        m_check.Wants("text", promotion.DescriptionStr);
+      }
     }
   }
 
@@ -109,10 +141,14 @@ class OfferCheck {
 
 const ContentQuestions s_questions([](ContentCheck& check) {
   CRobotsInfo::Instance().LoadNow();
-  OfferCheck offers(check);
-  offers.CheckContextualOffers();
-  offers.CheckCohorts();
-  offers.CheckTitleOffers();
+  check.Listen([&check] {
+    OfferCheck offers(check);
+    offers.CheckContextualOffers();
+    offers.CheckCohorts();
+    offers.CheckTitleOffers();
+    offers.CheckRosterOffers();
+    offers.CheckPromotions();
+  });
 });
 
 }  // namespace

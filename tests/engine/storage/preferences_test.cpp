@@ -8,6 +8,7 @@
 #include <csignal>
 #include <fstream>
 
+#include "engine/core/log.h"
 #include "engine/storage/data_folder.h"
 #include "engine/storage/files.h"
 
@@ -65,10 +66,14 @@ TEST(Preferences, FullDiskLosesNothing) {
   EXPECT_EQ(preferences.GetString("saved"), "during");
   full.rlim_cur = 0;
   setrlimit(RLIMIT_FSIZE, &full);
+  int complaints = 0;
+  AddLogReader([&complaints](LogLevel level, std::string_view) { complaints += level == LogLevel::Error; });
   EXPECT_FALSE(SetDataFolder(DataFolder().parent_path()));
   Preferences first(DataFolder() / "first.db");
   first.SetInt("coins", 5);
   EXPECT_FALSE(first.Save());
+  EXPECT_FALSE(WriteFile(DataFolder() / "another", "file"));
+  EXPECT_EQ(complaints, 1) << "one line sums it up";
   setrlimit(RLIMIT_FSIZE, &unlimited);
 
   EXPECT_TRUE(first.Save());

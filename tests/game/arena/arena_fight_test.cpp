@@ -7,19 +7,26 @@
 #include "engine/scene/scenes.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/label.h"
+#include "game/arena/fight_mode.h"
 #include "game/arena/hud/hud_screen.h"
 #include "game/arena/in_game_controller.h"
 #include "game/arena/init_game.h"
+#include "game/arena/result/fight_series.h"
+#include "game/career/tournament.h"
 #include "game/fight/animation_controller.h"
+#include "game/fight/boosts/tappable_buff.h"
+#include "game/fight/boosts/tappable_buff_system.h"
 #include "game/fight/game_state_machine.h"
 #include "game/fight/new_ai_controller.h"
 #include "game/fight/robot_health_system.h"
 #include "game/fight/tag_team_controller.h"
 #include "game/gallery/lone_start.h"
+#include "game/menu/upper_menu.h"
 #include "game/robots/model/robot_config.h"
 #include "game/robots/robot_info.h"
 #include "game/state/fight_analysis_data.h"
 #include "game/state/globals.h"
+#include "game/state/globals_saved.h"
 #include "game/state/purse/user_data.h"
 #include "game/state/save/custom_player_pref.h"
 #include "game/state/screen_return.h"
@@ -143,6 +150,30 @@ TEST_F(ArenaFightTest, WaitsWhileThePlayerIsAway) {
   EXPECT_TRUE(Input::IsMultiTouch());
 }
 
+TEST_F(ArenaFightTest, GivesBothSidesTheBoostsThatTheyBring) {
+  FightAnalysisData::Instance().m_OpponentBuff = eTappableBuff::FULL_DEFENSE;
+  UserData::Instance().SetCurrentTappableBuff(eTappableBuff::DOUBLE_DAMAGE);
+  for (const auto& [mode, count] : {std::pair(eGameModes::TOURNAMENT, 1u), {eGameModes::PVP, 0u}}) {
+    FightAnalysisData::Instance().m_eFightModePlayed = mode;
+    Load();
+    EXPECT_EQ(Menu()->m_objTappableBuffSysPlayer->Boosts().size(), count);
+    ASSERT_EQ(Menu()->m_objTappableBuffSysOpponent->Boosts().size(), count);
+    if (count) EXPECT_EQ(Menu()->m_objTappableBuffSysOpponent->Boosts()[0]->MyBuffID(), eTappableBuff::FULL_DEFENSE);
+  }
+}
+
+/// Nothing in the game opens it yet.
+TEST_F(ArenaFightTest, GoesOnAfterItsHelpWindow) {
+  StartFight();
+  Menu()->ShowInGameCustomPopUp(eInGameCustomPopUp::GC_HELP);
+  Run(2);
+  EXPECT_EQ(GameStateMachine::GetState(), GameState::GamePaused);
+  PressBack();
+  EXPECT_FALSE(Menu()->m_bCountDownTimerOver);
+  ASSERT_TRUE(RunUntil([] { return Menu()->m_bCountDownTimerOver; }));
+  EXPECT_EQ(GameStateMachine::GetState(), GameState::Fight_With_AI);
+}
+
 TEST_F(ArenaFightTest, HasNoPauseAfterItsTime) {
   StartFight();
   Menu()->MatchTimeUp();
@@ -179,6 +210,55 @@ TEST_F(ArenaFightTest, LeadsTheWinnerToHisRewards) {
   EXPECT_EQ(Globals::LastScreenInfo::m_CurrentScreen, "rewardscreen_update");
 }
 
+TEST_F(ArenaFightTest, CelebratesAWonTier) {
+  Tournament& tournament = Tournament::Instance();
+  const int fights = tournament.GetTotalFights(0);
+  for (int won = 0; won + 1 < fights; ++won) tournament.WinTournamentFight(0, won);
+  FightAnalysisData& record = FightAnalysisData::Instance();
+  record.m_eFightModePlayed = eGameModes::TOURNAMENT;
+  record.m_FightTier = 0;
+  record.m_iTournamentFightNo = fights;
+  Globals::BYORTutorialModeActive = false;
+  Load();
+  StartFight();
+  KnockOut(Opponent());
+  ASSERT_TRUE(RunUntil([] { return Scenes::CurrentName().ends_with("_victory"); }));
+  ASSERT_TRUE(RunUntil([] { return FindObject("next_button") != nullptr; }));
+  FindObject("next_button")->Get<Button>()->Tap();
+  EXPECT_EQ(Globals::NextLeveltoLoad, "Menu3Dscene");
+  EXPECT_EQ(Globals::LastScreenInfo::m_CurrentScreen, "rewardscreen_update");
+
+  // The game ends there, and starts again with what is saved.
+  CustomPlayerPref::OnSaveReplaced();
+  EXPECT_EQ(tournament.CurrentProgressedTier(), 0);
+  UpperMenu::OnStarted();
+  EXPECT_EQ(tournament.CurrentProgressedTier(), 1);
+}
+
+TEST_F(ArenaFightTest, ShowsTheScoreBetweenTheFightsOfASeries) {
+  static struct SeriesMode final : FightMode {
+    SeriesMode() : FightMode({eGameModes::PVP}) {}
+    FightSeries* Series() override { return &series; }
+    FightSeries series;
+  } mode;
+  for (int i = 0; i < 2; ++i) mode.series.fights.push_back({Globals::playerRobot, Globals::opponentRobot, "Rival", 50});
+  FightAnalysisData::Instance().m_eFightModePlayed = eGameModes::PVP;
+  Load();
+  StartFight();
+  KnockOut(Opponent());
+  ASSERT_TRUE(RunUntil([] { return FindObject("next_round_button") != nullptr; }));
+  Run(5);
+  EXPECT_EQ(FindObject("section_2")->Need<Label>("player_won_count").Text(), "1");
+  PressBack();
+  EXPECT_EQ(Globals::NextLeveltoLoad, "airplane_hanger");
+
+  Load();
+  StartFight();
+  KnockOut(Player());
+  ASSERT_TRUE(RunUntil([] { return Globals::NextLeveltoLoad == "PVPScene"; }));
+  EXPECT_EQ(mode.series.m_listResult, std::vector<bool>({true, false}));
+}
+
 /// The gallery's fight of two teams, which the computer leads.
 TEST_F(ArenaFightTest, LetsTeamsFightToTheEnd) {
   Scenes::Load("gallery_teams");
@@ -190,6 +270,7 @@ TEST_F(ArenaFightTest, LetsTeamsFightToTheEnd) {
   bar.Need<Button>("hudrobot_frame_1").Tap();
   EXPECT_EQ(&Player(), &teams.TeamOf(ePlayerType::USER_ROBOT).Robot(1));
   EXPECT_EQ(bar.Need<Label>("robot_name").Text(), "quillon");
+  EXPECT_EQ(&Menu()->m_objTappableBuffSysPlayer->MyAnimController(), &Player());
   Run(60);
   EXPECT_GT(FightAnalysisData::Instance().GetPlayerFightTime(1), 1.5f);
 

@@ -117,6 +117,14 @@ TEST_F(CareerFightScreens, TheResultPaysOnceAndTheMapMovesOn) {
   EXPECT_EQ(Coins(), coins + prize);
 }
 
+TEST_F(CareerFightScreens, ALostFightBringsBackNoTutorialThatIsOver) {
+  Globals::BYORTutorialModeActive = true;
+  ComeFromFight(false);
+  WaitForButtons();
+  Frame(30);
+  EXPECT_EQ(eTutorialStates(Globals::CurrTutorialState), eTutorialStates::MODESEL_ALLMODES_UNLOCK);
+}
+
 TEST_F(CareerFightScreens, LeadFromHomeThroughTheArenaBackToTheMap) {
   const auto runUntil = [](const std::function<bool()>& condition) {
     for (int frames = 0; frames < 900 && !condition(); ++frames) Frame();

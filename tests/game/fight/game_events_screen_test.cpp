@@ -98,6 +98,22 @@ TEST_F(DuelTest, FollowsThePlayersTapsAndSwipes) {
   }
 }
 
+TEST_F(DuelTest, FollowsKeysOfAPC) {
+  const SpecialMoveQTEHandler& duel = *menu->object->GetBelow<SpecialMoveQTEHandler>(true);
+  for (const auto& [move, key, progress] : {std::tuple(SpecialMove1, "J", 0.1f),
+                                            {SpecialMove1, "D", 0.0f},
+                                            {SpecialMove2, "D", 0.13f},
+                                            {SpecialMove3, "Up", 0.17f}}) {
+    Begin(move, player);
+    QueueInputEvent({.kind = InputEvent::Kind::KeyDown, .text = key});
+    Run(2);
+    QueueInputEvent({.kind = InputEvent::Kind::KeyUp, .text = key});
+    Run(8);
+    EXPECT_FLOAT_EQ(duel.Progress(), progress) << key;
+    Run(60);
+  }
+}
+
 TEST_F(DuelTest, SharesOutTheDamage) {
   Begin(SpecialMove1, player);
   Run(22);

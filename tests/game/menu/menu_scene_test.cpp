@@ -134,7 +134,7 @@ TEST_F(MenuScene, APlayerInTheTutorialGoesOnWhereHeWas) {
                {MODESEL_FORCE_INTRO, ScreenNames::CAREER_SCREEN, MODESEL_FORCE_INTRO},
                {PARTSEL_PERSONALIZE_ROBOT, ScreenNames::NEW_OWNED_ROBOT_SCREEN, NEWOWN_INFO_INTRO},
                {UPGRADE_CRITICAL, ScreenNames::UPGRADE_NEW, UPGRADE_CRITICAL},
-               {NEWOWN_UPGRADE_ROBOT, ScreenNames::UPGRADE_NEW, UPGRADE_INTRO},
+               {NEWOWN_UPGRADE_ROBOT, ScreenNames::UPGRADE_NEW, UPGRADE_RANK_INFO},
                {NEWOWN_FIRST_CHAMP_FIGHT, ScreenNames::NEW_OWNED_ROBOT_SCREEN, NEWOWN_FIRST_CHAMP_FIGHT}};
   for (const auto& item : cases) {
     CurrTutorialState = item.state;

@@ -34,10 +34,17 @@ TEST_F(MinistoreTest, HasAPackForEveryShortfall) {
   PricingPlugin::Instance()->RefreshPricingItems([&] { isLoaded = true; }, 1);
   RunFramesUntil([&] { return isLoaded; });
   using enum eStoreType;
-  for (const auto& [shortfall, isCovered] :
-       {std::pair(0, false), {1, true}, {5000, true}, {5001, true}, {760001, false}}) {
-    EXPECT_EQ(Store().CanShowMinistore(COIN, shortfall), isCovered) << shortfall;
+  for (const auto* bands : {&Store().MinistoreCoinData(), &Store().MinistoreCashData()}) {
+    int start = 1;
+    for (const CCMinistore& band : *bands) {
+      EXPECT_EQ(band.iInsufficientByMin, start);
+      EXPECT_GE(band.lPacksToShow.at(0).iQuantity, band.iInsufficientByMax);
+      start = band.iInsufficientByMax + 1;
+    }
   }
+  EXPECT_FALSE(Store().CanShowMinistore(COIN, 0));
+  EXPECT_TRUE(Store().CanShowMinistore(COIN, 1));
+  EXPECT_TRUE(Store().CanShowMinistore(COIN, 760000));
   EXPECT_FALSE(Store().CanShowMinistore(CASH, 5000));
   EXPECT_EQ(Store().GetQuantity(CASH, " COM.halvanegames.kdmarena.cntxt_premium02"), 25);
   EXPECT_EQ(Store().GetQuantity(COIN, "com.halvanegames.kdmarena.cntxt_premium02"), -10000);

@@ -1,4 +1,4 @@
-#include "game/arena/victory_menu_controller.h"
+#include "game/arena/victory/victory_menu_controller.h"
 
 #include "engine/input/input.h"
 #include "game/menu/popup_message_screen.h"

@@ -1,0 +1,123 @@
+#include "game/arena/victory/victory_gui_screen.h"
+
+#include "device/social_network.h"
+#include "engine/content/content_check.h"
+#include "engine/core/log.h"
+#include "engine/render/camera.h"
+#include "engine/render/picture.h"
+#include "engine/render/screen.h"
+#include "engine/storage/preferences.h"
+#include "game/analytics/tolmar_mobile_analytics_manager.h"
+#include "game/arena/victory/init_victory_scene.h"
+#include "game/robots/custom_robot_data.h"
+#include "game/robots/robot_info.h"
+#include "game/sound/sound_manager.h"
+#include "game/state/fight_analysis_data.h"
+#include "game/state/globals.h"
+#include "game/state/globals_prices.h"
+#include "game/state/globals_saved.h"
+#include "game/state/labels/globals_text.h"
+#include "game/state/purse/user_data.h"
+#include "game/state/utility_tables.h"
+
+namespace {
+
+const RegisterComponent<VictoryGUIScreen> s_class;
+
+const ContentQuestions s_questions([](ContentCheck& check) {
+  for (const char* text : {"victory_snapshot_title", "victory_snapshot_complete_txt", "victory_snapshot_failed_txt"}) {
+    check.Wants("text", text);
+  }
+});
+
+/// As players read it in capitals.
+std::string NameOfRobot(const std::shared_ptr<RobotInfo>& robot) {
+  if (!robot) return "";
+  const auto& built = robot->CustomRobotData;
+  return Globals::ToUpper(robot->m_bIsCustomRobot && built ? built->m_custom_robot_display_name : robot->RobotName());
+}
+
+void SendEvent(const char* event, const std::string& details, int amount = 0) {
+  const bool isPaid = amount > 0;
+  TolmarMobileAnalyticsManager::getInstance().SendEvent(
+      event, details, isPaid ? "3" : "", isPaid ? std::to_string(amount) : "",
+      isPaid ? std::to_string(UserData::Instance().m_objBalance.Cash()) : "");
+}
+
+}  // namespace
+
+void VictoryGUIScreen::Describe(Members& m) { m("canShare", canShare); }
+
+void VictoryGUIScreen::Created() {
+  m_objNextBtn->clicked.Add(this, &VictoryGUIScreen::CallBackNextButtonClicked);
+  m_objShareSnapShotBtn->clicked.Add(this, &VictoryGUIScreen::CallBackShareSnapShotButtonClicked);
+}
+
+void VictoryGUIScreen::ShowScreen(int, int) {
+  m_objShareSnapShotBtn->object->SetActive(canShare && !Globals::gDisableFacebook);
+  object->SetActive(true);
+}
+
+void VictoryGUIScreen::CallBackNextButtonClicked(Control&) {
+  Ref(FindComponent<InitVictoryScene>())->GotoRewardScreenFromVictoryScene();
+}
+
+// ---- A photo for friends ----
+
+void VictoryGUIScreen::CallBackShareSnapShotButtonClicked(Control&) {
+  if (!Utility::CheckInternetConnection()) return Tell(GetValueText("warning_title"), GetValueText("no_internet_msg"));
+  if (SocialNetwork::IsLoggedIn()) return TakeVictoryScreenShot();
+  SocialNetwork::Logins().Ask({}, [self = Ref(this)](bool isLoggedIn) {
+    if (self) self->LoggedIn(isLoggedIn);
+  });
+}
+
+/// The first login ever is worth some cash.
+void VictoryGUIScreen::LoggedIn(bool isLoggedIn) {
+  if (!isLoggedIn) return;
+  if (Globals::FacebookRewardGiven) {
+    SendEvent("FB_Connect_Success", "Victory_Screen");
+  } else {
+    const int reward = Globals::FacebookRewardCash();
+    const Preferences::Hold together(Preferences::Shared());
+    UserData::Instance().m_objBalance.AddCash(reward);
+    Globals::FacebookRewardGiven = true;
+    SendEvent("FB_Connect_Success", "Victory_Screen;;;;;;;;;;Source", reward);
+  }
+  TakeVictoryScreenShot();
+}
+
+void VictoryGUIScreen::TakeVictoryScreenShot() {
+  m_objNextBtn->object->SetActive(false);
+  m_objShareSnapShotBtn->object->SetActive(false);
+  const Object* flight = FindObject("victory_spcamera");
+  Camera* camera = flight ? flight->GetBelow<Camera>() : nullptr;
+  const auto photo = camera ? camera->TakePicture(Screen::Width(), Screen::Height()) : nullptr;
+  if (!photo) return SnapshotPosted("there is no picture");
+  SocialNetwork::PicturePosts().Ask({.png = photo->ToPng(), .caption = ""}, [self = Ref(this)](const std::string& error) {
+    if (self) self->SnapshotPosted(error);
+  });
+}
+
+void VictoryGUIScreen::SnapshotPosted(const std::string& error) {
+  const std::string region = GetValueText(fmt::format("{}_fullname_text", FightAnalysisData::Instance().m_FightTier));
+  const std::string title = GetValueText("victory_snapshot_title", region);
+  if (!error.empty()) {
+    LogWarning("The photo of the victory was not posted: {}", error);
+    return Tell(title, GetValueText("victory_snapshot_failed_txt"));
+  }
+  SendEvent("FB_Share", "Victory_Screen");
+  Tell(title, GetValueText("victory_snapshot_complete_txt", region, NameOfRobot(Globals::opponentRobot),
+                           NameOfRobot(Globals::playerRobot)));
+}
+
+void VictoryGUIScreen::Tell(const std::string& title, const std::string& message) {
+  ShowPopUpMessage(NotifyPopUp::NOTIFY_OK, title, message,
+                   [this](Control& button) { VictorySnapShotCompletion(button); });
+}
+
+void VictoryGUIScreen::VictorySnapShotCompletion(Control&) {
+  if (SoundMangerHandle) SoundMangerHandle->PlaySound(SoundEffect::Button_Tap);
+  m_objNextBtn->object->SetActive(true);
+  ClosePopUpMessage();
+}

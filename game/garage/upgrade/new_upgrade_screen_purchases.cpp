@@ -1,0 +1,171 @@
+// What happens when the player pays on the upgrade screen.
+#include "engine/scene/template.h"
+#include "engine/tween/tween.h"
+#include "game/assets/asset_bundles.h"
+#include "game/career/tournament.h"
+#include "game/career/upper_offers.h"
+#include "game/garage/garage_calls.h"
+#include "game/garage/upgrade/new_upgrade_screen_ugui.h"
+#include "game/garage/upgrade/upgrade_events.h"
+#include "game/menu/base_screen.h"
+#include "game/menu/main_controller.h"
+#include "game/menu/new_achievements.h"
+#include "game/menu/popup_manager_ugui.h"
+#include "game/menu/screen_calls.h"
+#include "game/robots/catalogue_records.h"
+#include "game/robots/model/custom_robot.h"
+#include "game/robots/player_robot_info.h"
+#include "game/state/globals.h"
+#include "game/state/globals_robots.h"
+#include "game/state/labels/globals_labels.h"
+#include "game/state/utility_tables.h"
+
+namespace {
+
+using namespace ScreenCalls;
+using enum eUpgradeWay;
+
+constexpr const char* kVideo = "FREE_UPGRADE";
+
+void TellOfLock() {
+  const auto picture = AssetBundles::LoadResource<Template>("menuprefabs/photos/fire_image");
+  PopupManager_UGUI::ShowPopupMessage(
+      NotifyPopUp::NOTIFY_OK, "unlock_part_title",
+      BaseScreen::GetValueText("unlock_element_part_message", std::to_string(Globals::UNLOCK_ELEMENTAL_PART_TIER + 1)),
+      picture ? Object::Copy(picture->Root()) : nullptr, nullptr,
+      [](Control&) {
+        PlayTap();
+        PopupManager_UGUI::ClosePopUpMessage();
+      },
+      "");
+}
+
+void TellWhatIsMissing(const UpgradeItem& item, eUpgradeWay way, const UpgradePrice& missing) {
+  if (missing.tokens) return Tell("upgrade_insufficent_token_text", Globals::GetPartLocalization(item.Part()).c_str());
+  if (missing.modules) return Tell("", "insufficient_modules_text");
+  if (way == TRANSFORM_SHARDS)
+    return Tell("", item.IsPart() ? "Insufficient funds !!" : "insufficient_carboncore_text");
+  GarageCalls::ShowShortfall(missing.coins ? eStoreType::COIN : eStoreType::CASH, missing.coins + missing.cash,
+                             "UpgradeScreen", "upgrade");
+}
+
+/// A timed purchase leaves the stage as it is; what counts for these is the old one.
+void ReportAchievements(const UpgradeItem& item, eUpgradeWay way) {
+  using enum eAchievementCause;
+  if (!item.IsPart()) return;
+  const bool isBronze = item.League() == eLeague::BRONZE;
+  if (way == TRANSFORM_CASH || way == COINS_AND_MODULES || way == MODULES) return;
+  if (way < FULL && item.Stage() == 1) ShowNewAchievements(PART_STAGE_1);
+  if (way < FULL && isBronze && item.Stage() == 3) ShowNewAchievements(BRONZE_PART_STAGE_3);
+  if (way <= FULL && isBronze && item.Stage() == kLastStage) ShowNewAchievements(BRONZE_PART_STAGE_7);
+  if (way > FULL && item.League() == eLeague::ELEMENTAL) ShowNewAchievements(ELEMENTAL_PART);
+}
+
+/// For today's task. Skipped deliveries and most transforms don't count.
+void ReportToCalendar(const UpgradeItem& item, eUpgradeWay way) {
+  const std::string currency = way == COINS || way == COINS_AND_MODULES   ? "Silver"
+                               : way == CASH || way == FULL               ? "Gold"
+                               : way == MODULES                           ? NameOf(item.ModuleElement())
+                               : way == TRANSFORM_SHARDS && item.IsPart() ? "Shards"
+                                                                          : "";
+  if (!currency.empty()) UpperGarage::CheckForUpgradeObjectives(currency);
+}
+
+}  // namespace
+
+void NewUpgradeScreen_UGUI::Pay(eUpgradeWay way) {
+  std::optional<UpgradeItem> item = Item();
+  const std::optional<UpgradePrice> price = item ? item->PriceOf(way) : std::nullopt;
+  if (!price || m_untouchable[0].IsHeld()) return;  // a second tap
+  PlayTap();
+  if (way > FULL && way != TRANSFORM_CASH && item->IsNextLeagueLocked()) return TellOfLock();
+  if (item->NeedsElement() && Element() == eElement::NONE) return ChooseElement(*item);
+  if (const UpgradePrice missing = item->MissingFor(*price); !missing.IsNothing()) {
+    return TellWhatIsMissing(*item, way, missing);
+  }
+  const int cashOfStage = item->NextStage() ? item->NextStage()->m_objPrice.Cash() : 0;
+  if (item->Buy(way, Element())) AfterPurchase(way, *price, cashOfStage);
+}
+
+void NewUpgradeScreen_UGUI::ChooseElement(const UpgradeItem& item) { m_elements->Open(item, eSelElement); }
+
+void NewUpgradeScreen_UGUI::AfterPurchase(eUpgradeWay way, const UpgradePrice& paid, int cashOfStage) {
+  m_FullUpgradePanelActive = false;
+  UpgradeRobot->UpdateAps();
+  Menu().UpdateUserDataOnScreen();
+  const UpgradeItem item = *Item();
+  if (way > FULL) {
+    if (item.IsPart()) Globals::bShowStarterPackPopUp = true;
+    if (item.IsPart() || way != TRANSFORM_SHARDS) PlayTransform(item);
+  }
+  way == CASH || way == SKIP || way == FULL ? AfterNewStage() : RefreshScreen();
+  ReportAchievements(item, way);
+  if (EndTutorialStep(way, paid)) return;
+  if (way != TRANSFORM_TOKENS) UpgradeEvents::SendPurchase(*UpgradeRobot, item, way, paid, cashOfStage);
+  ReportToCalendar(item, way);
+}
+
+/// Bought at once, or delivered.
+void NewUpgradeScreen_UGUI::AfterNewStage() {
+  UpgradeRobot->UpdateAps();
+  CheckAbilityUnlock();
+  RefreshScreen();
+  ShowStartTrailEffect();
+}
+
+/// A built robot gets its bonus when all parts have come to the last stage of one league, a stock robot its ability.
+void NewUpgradeScreen_UGUI::CheckAbilityUnlock() {
+  if (UpgradeRobot->m_bIsCustomRobot) {
+    if (UpgradeRobot->CustomRobotData->GetFullyUpgradedLeague() == eLeague::NONE) return;
+    Tell("full_upgrade_achieved_byor_title_text", "full_upgrade_achieved_byor_subtitle_text");
+    return UpgradeEvents::SendSynergy(*UpgradeRobot);
+  }
+  const std::string& name = UpgradeRobot->m_strRobotName;
+  if (Globals::IsExclusiveRobot(name) || Globals::IsAbilitySpecialRobot(name)) return;  // they have theirs anyway
+  const UpgradeItem item = *Item();
+  const auto& record = static_cast<const CRobot&>(item.Record());
+  UpgradeRobot->m_eRobotAbility = item.Stage() == kLastStage ? record.m_eAbility : eRobotAbility::None;
+  if (item.Stage() != kLastStage) return;
+  UpgradeRobot->m_RobotAbilityValues.LoadValues(record.m_AbilityValue, record.m_eAbility);
+  UpgradeEvents::SendSynergy(*UpgradeRobot);
+  Tell("full_upgrade_achieved_legend_title_text",
+       Globals::GetLegendAbilityText(record.m_eAbility, UpgradeRobot->m_RobotAbilityValues.m_primaryVal).c_str());
+}
+
+void NewUpgradeScreen_UGUI::PlayTransform(const UpgradeItem& item) {
+  CustomRobot* robot = MainController::m_objCustomRobot.get();
+  if (!robot) return;
+  if (!item.IsPart()) return robot->LegendTransformEffect();
+  m_untouchable = {TapBlock(this, Kit::Canvas), TapBlock(this, Kit::Sprites)};
+  robot->ChangeRobotPart(item.Part(), item.RobotName(), item.League(), item.Element(), Globals::gDisableEvents);
+  robot->StartTransformEffect(item.Part());
+  In<&NewUpgradeScreen_UGUI::StopTransformEffect>(0.5);
+}
+
+void NewUpgradeScreen_UGUI::StopTransformEffect() {
+  m_untouchable = {};
+  OutlinePart(true);
+}
+
+void NewUpgradeScreen_UGUI::CallbackVideoPlayBtnClicked() {
+  if (!Utility::CheckInternetConnection()) return Tell("warning_title", "no_internet_msg");
+  if (!UpperOffers::IsVideoAvailable(kVideo)) return Tell("", "adcolony_no_video");
+  UpperOffers::ShowVideoRewardAd(kVideo);
+}
+
+/// Stars fly from the rank of the part to that of the robot.
+void NewUpgradeScreen_UGUI::ShowStartTrailEffect() {
+  const auto star = AssetBundles::LoadResource<Template>("effects/menu_vfx/star_trail");
+  if (!star) return;
+  for (int i = 0; i < 6; ++i) {
+    Object* flying = Object::Copy(star->Root(), object);
+    auto& widget = flying->Need<Widget>();
+    widget.MoveToPixel(m_objCurrentRank->widget.ToScreen({0, 0}));
+    const glm::vec3 end = flying->LocalPosition();
+    widget.MoveToPixel(m_panel->RankWidget().ToScreen({0, 0}));
+    const float delay = 0.05f * static_cast<float>(i);
+    flying->SetLocalScale(glm::vec3(1 - delay * 2));
+    Tweens::Move(flying, Axes::All(end), {.seconds = 0.6f, .delay = delay, .ease = Ease::InOutQuad});
+    flying->Destroy(0.6 + delay);
+  }
+}

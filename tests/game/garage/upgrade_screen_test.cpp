@@ -1,0 +1,164 @@
+#include "device/native_library.h"
+#include "game/garage/upgrade/new_upgrade_screen_ugui.h"
+#include "game/robots/custom_robot_handler.h"
+#include "game/robots/owned_parts_info.h"
+#include "game/robots/player_robot_info.h"
+#include "game/state/globals_player.h"
+#include "game/state/globals_saved.h"
+#include "game/state/purse/user_data.h"
+#include "game/state/screen_return.h"
+#include "tests/game/home/home_test.h"
+
+namespace {
+
+using enum eTutorialStates;
+constexpr auto kHead = eBodyPartType::HEAD;
+
+/// A player with two robots built from hexley's parts. The one in slot 1 is selected; it has the copies with index 1.
+class UpgradeScreen : public HomeTest {
+ protected:
+  void SetUp() override {
+    HomeTest::SetUp();
+    for (const int slot : {0, 1}) {
+      auto robot = std::make_shared<CustomRobotData>();
+      robot->m_custom_robot_slot = slot;
+      robot->m_custom_robot_part_info.fill("hexley");
+      robot->m_custom_robot_part_index.fill(slot);
+      for (int part = 0; part < 6; ++part) {
+        Parts().AddPartInOwnedList("hexley", static_cast<eBodyPartType>(part), eLeague::BRONZE, eElement::NONE);
+      }
+      CustomRobotHandler::Instance().SaveCustomRobot(robot);
+      UserData::Instance().SetPlayerRobotName(robot->CustomRobotName());
+    }
+    Purse().SetCoins(100000);
+    Purse().SetCash(1000);
+  }
+  static COwnedPartsInfo& Parts() { return COwnedPartsInfo::Instance(); }
+  static PlayerGameCurrency& Purse() { return UserData::Instance().m_objBalance; }
+  static int Stage(int copy = 1) { return Parts().GetPartUpgradeCount("hexley", kHead, copy); }
+  static void Open() {
+    Menu().ShowScreen(ScreenNames::UPGRADE_NEW, true);
+    Frame(2);
+  }
+  static NewUpgradeScreen_UGUI& Screen() { return *Menu().Screen<NewUpgradeScreen_UGUI>(); }
+  static Control& Find(const char* name) { return Screen().object->Need<Control>(name); }
+  static void Tap(const char* name) {
+    ASSERT_TRUE(Find(name).object->IsActive()) << name;
+    Find(name).Tap();
+    Frame();
+  }
+};
+
+TEST_F(UpgradeScreen, ThePlayerPaysForTheSelectedRobotAndNotForOneLeftUnfinished) {
+  MainController::m_objCustomRobotData = CustomRobotHandler::Instance().GetCustomRobotInfo(0);
+  Open();
+  Tap("gold_upgrade");
+  EXPECT_EQ(Stage(0), 0);
+  EXPECT_EQ(Stage(1), 1);
+  Find("torso").Tap();
+  Tap("gold_upgrade");
+  EXPECT_EQ(Parts().GetPartUpgradeCount("hexley", eBodyPartType::TORSO, 1), 1);
+}
+
+TEST_F(UpgradeScreen, DeliversWhatWasBought) {
+  Open();
+  Tap("silver_upgrade");
+  EXPECT_EQ(Stage(), 0);
+  Menu().ShowScreen(ScreenNames::TITLE, true);
+  Parts().UpdatePartDeliveryTime("hexley", kHead, 1, Globals::GetDateTime().Ticks() - 1);
+  Open();
+  EXPECT_EQ(Stage(), 1);
+
+  Tap("silver_upgrade");
+  Parts().UpdatePartDeliveryTime("hexley", kHead, 1, Globals::GetDateTime().AddSeconds(50).Ticks());
+  Frame();
+  EXPECT_EQ(Stage(), 1);
+  Screen().object->Call("AddFreeUpgradeReward");  // a minute, says the table
+  Frame();
+  EXPECT_EQ(Stage(), 2);
+}
+
+TEST_F(UpgradeScreen, ReportsPurchases) {
+  const auto events = [](const std::string& name) {
+    std::string found;
+    for (const auto& call : NativeLibrary::Calls()) {
+      if (call.operation == "_SendEvent" && call.arguments[0] == name) found += call.arguments[1] + "\n";
+    }
+    return found;
+  };
+  Open();
+  Tap("gold_upgrade");
+  const int rank = UserData::Instance().m_objSelectedRobot->MyAPS().Rank();
+  EXPECT_EQ(events("Upgrade"),
+            fmt::format("HEAD;R1_Fight_0;Custom_1;{};Stage_1;1;BRONZE;1;HEAD;title_screen;sink\n", rank));
+  const int part = Parts().GetPartAPS("hexley", kHead, 1).Rank();
+  EXPECT_EQ(events("Wallet"),
+            fmt::format("UPGRADE;;;;part_head;;BRONZE_{};;;Upgrade;1;;;;1;Sink;3;1;999;-1;-1;;0;NPU;;;\n", part));
+}
+
+TEST_F(UpgradeScreen, AsksForAnElementBeforeItTakesAnything) {
+  for (int league = 0; league < 3; ++league) Parts().TransformPart("hexley", kHead, 1, eElement::NONE);
+  Parts().FullUpgradePart("hexley", kHead, 1);
+  Globals::UNLOCK_ELEMENTAL_PART_TIER = 0;
+  Open();
+  EXPECT_TRUE(Find("m_btnFireThumb").object->IsActive());
+  Menu().HandleBackKey();
+  Seconds(0.5f);
+  const int coins = Purse().Coins();
+  Tap("silver_transform");
+  EXPECT_EQ(Purse().Coins(), coins);
+  Tap("m_btnIceThumb");
+  Seconds(0.5f);
+  Tap("silver_transform");
+  EXPECT_LT(Purse().Coins(), coins);
+  EXPECT_EQ(Parts().GetPartInfo("hexley", kHead)->m_lOwnedPartUpgradesInfo[1].m_eElement, eElement::ICE);
+}
+
+TEST_F(UpgradeScreen, LeadsThroughTheFirstUpgradeEvenWhenThePlayerLeavesAtEachStep) {
+  Purse().SetCoins(0);
+  Purse().SetCash(0);
+  Globals::CurrTutorialState = UPGRADE_INTRO;
+  Globals::LastScreenInfo::m_ScreenNameNavigateFrom = ScreenNames::REWARD;
+  const std::tuple<const char*, eTutorialStates> steps[] = {{"m_transOverlayBg", UPGRADE_CRITICAL},
+                                                            {"m_transOverlayBg", UPGRADE_CRITICAL_FREE_CASH},
+                                                            {"silver_upgrade", UPGRADE_SKIP_WAIT_TIME},
+                                                            {"gold_skip", UPGRADE_SPECIAL_MOVE_INFO},
+                                                            {"m_transOverlayBg", UPGRADE_MAP_PROGRESSION}};
+  for (const auto& [button, next] : steps) {
+    Open();
+    Open();  // once more, as after a restart
+    Tap(button);
+    EXPECT_EQ(eTutorialStates(Globals::CurrTutorialState), next);
+  }
+  EXPECT_EQ(Stage(), 1);
+  EXPECT_EQ(Purse().Coins() + Purse().Cash(), 0) << "the gift was just what it took";
+  Menu().HandleBackKey();
+  EXPECT_EQ(eTutorialStates(Globals::CurrTutorialState), UPGRADE_FTUE_END);
+  EXPECT_EQ(Menu().CurrentScreenName(), ScreenNames::NEW_OWNED_ROBOT_SCREEN);
+}
+
+TEST_F(UpgradeScreen, TheTutorialSellsNoSecondStage) {
+  for (const auto& [state, stage] : {std::pair(UPGRADE_SKIP_WAIT_TIME, 1), {UPGRADE_CRITICAL_FREE_CASH, 7}}) {
+    Globals::CurrTutorialState = state;
+    Parts().UpgradePartToStage("hexley", kHead, 1, stage);
+    Open();
+    EXPECT_EQ(eTutorialStates(Globals::CurrTutorialState), UPGRADE_SPECIAL_MOVE_INFO) << stage;
+  }
+}
+
+TEST_F(UpgradeScreen, ThePopupBeforeAFightNeedsAChoice) {
+  const std::shared_ptr<PlayerRobotInfo> robot = UserData::Instance().m_objSelectedRobot;
+  robot->m_UpgradeBonusLeague = eLeague::GOLD;
+  const auto find = [](const char* name) -> Control& {
+    return Menu().GetPopupObject(ePopupType::FULL_UPGRADE_BYOR_POPUP)->Need<Control>(name);
+  };
+  Menu().ShowCustomPopUp(ePopupType::FULL_UPGRADE_BYOR_POPUP);
+  EXPECT_FALSE(find("fight_button").IsInteractable());
+  find("increased_hp_toggle_button").Tap();
+  find("increased_sp_damage_toggle_button").Tap();
+  EXPECT_EQ(robot->m_eRobotAbility, eRobotAbility::None) << "he may still go back";
+  find("fight_button").Tap();
+  EXPECT_EQ(robot->m_eRobotAbility, eRobotAbility::Custom_Increased_SP_Damage);
+}
+
+}  // namespace
