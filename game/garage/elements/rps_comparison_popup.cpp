@@ -60,7 +60,7 @@ void RPSComparisonPopup::Start() {
     HandleBackKey();
   });
   m_convertButton->clicked.Add([this](Control&) { CallbackConvertBtnClicked(); });
-  HideScreen();
+  object->SetActive(false);
 }
 
 void RPSComparisonPopup::ShowScreen(int, int) {
