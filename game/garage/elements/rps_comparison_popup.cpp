@@ -70,6 +70,7 @@ void RPSComparisonPopup::ShowScreen(int, int) {
 }
 
 void RPSComparisonPopup::HideScreen() {
+  if (!object->IsActive()) return;  // the open popup may be another one
   if (Globals::isCustomPopUpActive) Globals::SetIsCustomPopUpActive(false);
   object->SetActive(false);
 }
