@@ -172,7 +172,7 @@ TEST(OnlineRewards, AreCollectedOnce) {
   EXPECT_FALSE(rewards.CollectReward(0));
   auto reward = std::make_shared<QV_Reward>();
   rewards.AddReward(reward);
-  reward->ToJson();
+  EXPECT_EQ(*reward->ToDictionary()["rewardData"]["expireOn"].AsInt(), 0);
   reward->rewardData->expireOn = 100;
   EXPECT_FALSE(rewards.IsExpired(0, 100));
   EXPECT_TRUE(rewards.IsExpired(0, 101));
