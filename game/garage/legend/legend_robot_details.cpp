@@ -55,7 +55,8 @@ void LegendRobotDetails::Show(const std::string& robotName, eLeague league) {
   object->SetActive(true);
   const CRobot* robot = CRobotsInfo::Instance().GetRobotInfo(robotName, league);
   const std::optional<LegendRobotOffer> offer = LegendRobotOffer::Find(robotName, league);
-  if (robot) m_transThumbnailSection->EnableRobotContainer(nullptr, *robot, league, false);
+  const bool isOwned = COwnedRobotsInfo::Instance().IsRobotOwned(robotName);
+  if (robot) m_transThumbnailSection->EnableRobotContainer(nullptr, *robot, league, isOwned);
   m_txtRobotName->SetText(Globals::ToUpper(robotName));
   m_txt_stageText->SetText(BaseScreen::GetValueText("stage_text") + " " + std::to_string(static_cast<int>(league) + 1));
   ShowRanks(robotName, league, offer && offer->isUpgrade);

@@ -4,6 +4,7 @@
 #include "game/analytics/tolmar_mobile_analytics_manager.h"
 #include "game/assets/asset_bundles.h"
 #include "game/career/upper_offers.h"
+#include "game/effects/showroom/dealer_camera_controller.h"
 #include "game/garage/garage_calls.h"
 #include "game/menu/base_screen.h"
 #include "game/menu/main_controller.h"
@@ -151,7 +152,12 @@ void LegendRobotSelectionScreen_UGUI::CallbackEquipRobotPopup(Control& button) {
   if (!GarageCalls::LeaveThroughBackStack()) Open(ScreenNames::NEW_OWNED_ROBOT_SCREEN);
 }
 
-void LegendRobotSelectionScreen_UGUI::Update() { GarageCalls::HoldCameraBehindPopups(); }
+void LegendRobotSelectionScreen_UGUI::Update() {
+  DealerCameraController* camera = Menu().m_objCamController;
+  if (!camera || !m_details->IsInfoOpen()) return GarageCalls::HoldCameraBehindPopups();
+  camera->StopCameraController();
+  camera->StopSwipeController();
+}
 
 // ---- The robot in the ring ----
 
