@@ -3,9 +3,9 @@
 
 #include "engine/core/component.h"
 
-/// Begins purchases with real money. Any screen sells a product with `InappPurchase::BuyProduct(id)`, from lower
-/// folders by the name of its object: `FindObject("inapp_purchase")->Call("BuyProduct", id)`. A box stands over the
-/// screen until the goods are there or the purchase has failed; the goods come by themselves.
+/// Begins purchases with real money. Any screen sells a product with `InappPurchase::BuyProduct(id)`; lower folders
+/// call the operation "BuyProduct" of the object "inapp_purchase". A box stands over the screen until the goods are
+/// there or the purchase has failed.
 class InappPurchase final : public Component {
  public:
   static void BuyProduct(const std::string& productId);

@@ -41,11 +41,11 @@ void InappPurchaseListener::GoOn() {
   if (Menu()) Menu()->HandleDeactivatePopup();
 }
 
-void InappPurchaseListener::PurchasedSucceeded(const std::string& productId, int duplicates) {
-  ShowOk("", "purchasesuccess_text", [this, productId, duplicates] { OnSuccessRead(productId, duplicates); });
+void InappPurchaseListener::PurchasedSucceeded(int duplicates) {
+  ShowOk("", "purchasesuccess_text", [this, duplicates] { OnSuccessRead(duplicates); });
 }
 
-void InappPurchaseListener::OnSuccessRead(const std::string& /*productId*/, int duplicates) {
+void InappPurchaseListener::OnSuccessRead(int duplicates) {
   FinishDirectBuy();
   IGameController* controller = GameController::Instance().CurrentActiveController();
   if (duplicates > 1) {

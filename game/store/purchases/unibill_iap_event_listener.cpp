@@ -47,6 +47,16 @@ InappPurchaseListener& Unibill_IAP_EventListener::Messages() const {
   return object->Need<InappPurchaseListener>("inapp_purchase_listener");
 }
 
+bool Unibill_IAP_EventListener::IsAwaited(const std::string& productId) {
+  return InAppData::Instance().m_ProductAttemptedToBuy == productId;
+}
+
+void Unibill_IAP_EventListener::TellFailure(const std::string& productId) const {
+  if (!IsAwaited(productId)) return;
+  InAppData::Instance().m_ProductAttemptedToBuy.clear();
+  Messages().PurchaseFailed();
+}
+
 void Unibill_IAP_EventListener::Start() {
   using Self = Unibill_IAP_EventListener;
   IAPController::onInitializationFinish.Add(this, &Self::OnBillerReady);
@@ -96,7 +106,7 @@ bool Unibill_IAP_EventListener::NotePaid(const PurchaseDetails& purchase) {
   if (Orders().IsDelivered(purchase.purchaseToken) || (known && known->isReady)) return false;
   if (Orders().NotePaid(purchase.productId, purchase.purchaseToken)) return true;
   // The store keeps it, and sends it again at the next start.
-  Messages().PurchaseFailed();
+  TellFailure(purchase.productId);
   return false;
 }
 
@@ -105,14 +115,16 @@ void Unibill_IAP_EventListener::OnPurchased(const PurchaseDetails& purchase) {
     PurchaseOrder* order = Orders().FindByToken(purchase.purchaseToken);
     if (!order) return;  // its goods were given meanwhile
     order->isReady = true;
-    if (UpperMenu::IsDownloadComplete()) return DeliverReady();
-    return Messages().PurchaseWaits();
+    DeliverReady();
+    // What it brings, or the save, is still on its way. He need not stand there.
+    if (Orders().FindByToken(purchase.purchaseToken) && IsAwaited(purchase.productId)) Messages().PurchaseWaits();
+    return;
   }
   if (purchase.errCode == QVIAPErrorCodes::ITEM_ALREADY_OWNED) return OnAlreadyOwned(purchase);
   const PurchaseOrder* order = Orders().FindUnpaid(purchase.productId);
   const bool isRefused = purchase.errCode != QVIAPErrorCodes::PURCHASE_DETAILS_ARE_NOT_VALID;
   if (order && isRefused && purchase.purchaseToken.empty()) Orders().Strike(*order);
-  Messages().PurchaseFailed();
+  TellFailure(purchase.productId);
 }
 
 /// He has paid for it before, and the goods never came.
@@ -126,7 +138,7 @@ void Unibill_IAP_EventListener::OnAlreadyOwned(const PurchaseDetails& purchase) 
     return DeliverReady();
   }
   if (order) Orders().Strike(*order);  // this time he did not pay
-  if (IsForGood(id)) return Messages().PurchaseFailed();
+  if (IsForGood(id)) return TellFailure(id);
   m_productAskedAgain = id;
   IAPController::RequestOpenPurchases();
 }
@@ -136,7 +148,7 @@ void Unibill_IAP_EventListener::OnOpenPurchasesSent(const std::optional<Purchase
   const bool hasCome = std::ranges::any_of(Orders().All(), [&](const PurchaseOrder& order) {
     return order.productId == askedAgain && !order.token.empty();
   });
-  if (!askedAgain.empty() && !hasCome) Messages().PurchaseFailed();
+  if (!askedAgain.empty() && !hasCome) TellFailure(askedAgain);
   if (!owned) return;
 
   std::vector<const PurchaseOrder*> unpaid;
@@ -205,7 +217,7 @@ bool Unibill_IAP_EventListener::Deliver(PurchaseOrder& order) {
   }
   if (!isGiven) {
     order.isReady = false;
-    if (!bRestorePressed) Messages().PurchaseFailed();
+    if (!bRestorePressed) TellFailure(id);
     return false;
   }
   if (!Preferences::Shared().Save()) LogWarning("The goods of {} can't be saved yet; they will come again", id);
@@ -217,6 +229,7 @@ bool Unibill_IAP_EventListener::Deliver(PurchaseOrder& order) {
   delivery.Report();
   UpperPurchases::LogPurchase(id, ProductDelivery::PriceInDollars(id));
   UpperPurchases::OnDelivered(id);
-  if (!bRestorePressed) Messages().PurchasedSucceeded(id, delivery.DuplicateCount());
+  if (IsAwaited(id)) InAppData::Instance().m_ProductAttemptedToBuy.clear();
+  if (!bRestorePressed) Messages().PurchasedSucceeded(delivery.DuplicateCount());
   return true;
 }

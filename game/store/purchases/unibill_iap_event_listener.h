@@ -43,6 +43,9 @@ class Unibill_IAP_EventListener final : public Component {
   bool Deliver(PurchaseOrder& order);
 
   InappPurchaseListener& Messages() const;
+  /// The player stands before the box of this purchase. Others, from earlier starts, fail without a word.
+  static bool IsAwaited(const std::string& productId);
+  void TellFailure(const std::string& productId) const;
 
   std::string m_productAskedAgain;  // the store has it as paid; it is to send it once more
 };
