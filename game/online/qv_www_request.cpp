@@ -19,11 +19,9 @@ void QV_WWWRequest::Start() {
     return;
   }
   const bool isOnItsWay = GetMatchingRequest(m_textureKey) != nullptr;
-  if (!isOnItsWay && (url.empty() || !callingComponent)) {
-    // Waiting, it would hold up all later ones for this picture.
-    Answer(nullptr, url.empty() ? "There is no address to download from" : "Downloads can't run yet");
-    return;
-  }
+  // Waiting in vain, it would hold up all later ones for this picture.
+  if (!callingComponent) return Answer(nullptr, "Downloads can't run yet");
+  if (!isOnItsWay && url.empty()) return Answer(nullptr, "There is no address to download from");
   if (!m_textureKey.empty()) s_waiting.push_back(shared_from_this());
   if (!isOnItsWay) callingComponent->StartRoutine(QV_AsyncMultiplayer::WWWLoadData(shared_from_this()));
 }

@@ -27,7 +27,7 @@ class Record {
   /// Empty when it can't be written.
   std::string ToJson() const { return QVJsonHelper::Serialize(static_cast<const T&>(*this)); }
   /// The same, read back: an object, or null.
-  JsonValue ToDictionary() const { return Json::Deserialize(static_cast<const T&>(*this).ToJson()); }
+  JsonValue ToDictionary() { return Json::Deserialize(static_cast<T&>(*this).ToJson()); }
 };
 
 /// A record that is only read from texts which name its type.

@@ -12,6 +12,8 @@ namespace UpperOnline {
 
 /// Sends the player's game data.
 inline void (*UpdateGameData)(const std::string& tag) = [](const std::string&) {};
+/// Sends the map of the leagues that he fights in.
+inline void (*UpdateExistingLeagues)(const std::string& tag) = [](const std::string&) {};
 /// Asks for another player's level, wins and the like.
 inline void (*GetProfileScores)(const std::shared_ptr<QV_Async::QV_User>& user, const std::string& tag) =
     [](const std::shared_ptr<QV_Async::QV_User>&, const std::string&) {};
