@@ -10,6 +10,7 @@
 #include "game/menu/upper_menu.h"
 #include "game/plugins/billing/billing_log.h"
 #include "game/plugins/billing/iap_controller.h"
+#include "game/plugins/pricing/pricing_plugin.h"
 #include "game/state/catalogue/in_app_data.h"
 #include "game/state/globals.h"
 #include "game/state/globals_saved.h"
@@ -189,8 +190,8 @@ bool Unibill_IAP_EventListener::CanDeliver() {
   // Until the menu has opened, a login can still bring another save. And a question to the player must not go.
   const bool isAsking =
       PopupMessageScreen::m_bIsPopUpActive() && PopupMessageScreen::currentPopUpType != NotifyPopUp::NOTIFY_INPROGRESS;
-  return s_isMenuOpen && !isAsking && UpperMenu::IsDownloadComplete() && !UpperGame::IsSaveToComeBack() &&
-         Scenes::CurrentName() != "Loading" && !FindComponent<InGameController>(true);
+  return s_isMenuOpen && !isAsking && PricingPlugin::Instance()->IsInitialized() && UpperMenu::IsDownloadComplete() &&
+         !UpperGame::IsSaveToComeBack() && Scenes::CurrentName() != "Loading" && !FindComponent<InGameController>(true);
 }
 
 void Unibill_IAP_EventListener::DeliverReady() {

@@ -1,6 +1,8 @@
 #pragma once
 #include <gtest/gtest.h>
 
+#include <thread>
+
 #include "device/app_store.h"
 #include "engine/core/world.h"
 #include "engine/scene/template.h"
@@ -9,6 +11,7 @@
 #include "game/gallery/lone_start.h"
 #include "game/menu/popup_message_screen.h"
 #include "game/menu/upper_menu.h"
+#include "game/plugins/pricing/pricing_plugin.h"
 #include "game/state/globals.h"
 #include "game/state/globals_player.h"
 #include "game/state/purse/user_data.h"
@@ -26,6 +29,10 @@ inline void Frames(int count) {
 
 inline void Open() {
   LoneStart::Run();
+  for (int i = 0; i < 1000 && !PricingPlugin::Instance()->IsInitialized(); ++i) {
+    Frames(1);
+    std::this_thread::sleep_for(std::chrono::milliseconds(5));
+  }
   MakeFromTemplate("menu_scene_prefab/popup_message_screen");
   MakeFromTemplate("sdk_prefabs/inapp_framework");
   Frames(2);
