@@ -2,6 +2,7 @@
 
 #include "engine/ui/controls/control.h"
 #include "game/analytics/tolmar_mobile_analytics_manager.h"
+#include "game/effects/showroom/dealer_camera_controller.h"
 #include "game/menu/game_controller.h"
 #include "game/menu/main_controller.h"
 #include "game/menu/popup_manager_ugui.h"
@@ -46,6 +47,20 @@ bool GarageCalls::LeaveThroughBackStack() {
     GameController::Instance().Show(Globals::GetGameControllers(back->m_PrevContoller), ScreenNames::NONE);
   }
   return true;
+}
+
+void GarageCalls::HoldCameraBehindPopups() {
+  DealerCameraController* camera = Menu().m_objCamController;
+  if (!camera) return;
+  const bool isCovered = PopupMessageScreen::m_bIsPopUpActive() || Globals::isCustomPopUpActive;
+  if (isCovered == !camera->IsSwipeControllerEnabled()) return;
+  if (isCovered) {
+    camera->StopCameraController();
+    camera->StopSwipeController();
+  } else {
+    camera->StartSwipeController();
+    camera->ContinueCameraController();
+  }
 }
 
 void GarageCalls::ShowShortfall(eStoreType currency, int shortfall, const std::string& screen,

@@ -18,6 +18,9 @@ std::shared_ptr<PlayerRobotInfo> TakeSelectedRobot();
 /// garage itself, and nothing happens.
 bool LeaveThroughBackStack();
 
+/// The player's finger turns the robot, but not behind a popup. For screens to call in each frame.
+void HoldCameraBehindPopups();
+
 /// He can't pay: opens the small store for what is missing, or asks whether he wants to go to the large one.
 void ShowShortfall(eStoreType currency, int shortfall, const std::string& screen, const std::string& item);
 

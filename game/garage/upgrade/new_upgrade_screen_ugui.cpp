@@ -5,7 +5,6 @@
 #include "game/assets/asset_bundles.h"
 #include "game/career/career_screen.h"
 #include "game/career/upper_offers.h"
-#include "game/effects/showroom/dealer_camera_controller.h"
 #include "game/garage/garage_calls.h"
 #include "game/garage/upgrade/exclusive_robot_ability_popup.h"
 #include "game/garage/upgrade/upgrade_events.h"
@@ -262,16 +261,5 @@ void NewUpgradeScreen_UGUI::CheckInventoryForUpgrade() {
 
 void NewUpgradeScreen_UGUI::Update() {
   MoveArrow();
-  // The player's finger turns the robot, but not behind a popup.
-  DealerCameraController* camera = Menu().m_objCamController;
-  if (!camera) return;
-  const bool isCovered = PopupMessageScreen::m_bIsPopUpActive() || Globals::isCustomPopUpActive;
-  if (isCovered == !camera->IsSwipeControllerEnabled()) return;
-  if (isCovered) {
-    camera->StopCameraController();
-    camera->StopSwipeController();
-  } else {
-    camera->StartSwipeController();
-    camera->ContinueCameraController();
-  }
+  GarageCalls::HoldCameraBehindPopups();
 }
