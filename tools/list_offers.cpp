@@ -7,6 +7,7 @@
 // robot, and the money that the career left him. Offers that run only online need `build/services`.
 #include <fmt/core.h>
 
+#include "engine/app/platform.h"
 #include "engine/core/world.h"
 #include "engine/storage/data_folder.h"
 #include "engine/storage/preferences.h"
@@ -14,6 +15,7 @@
 #include "game/plugins/pricing/pricing_plugin.h"
 #include "game/plugins/qv_plugins_manager.h"
 #include "game/robots/owned_robots_info.h"
+#include "game/robots/player_robot_info.h"
 #include "game/robots/robots_info.h"
 #include "game/state/catalogue/in_app_data.h"
 #include "game/state/clock/server_timer.h"
@@ -25,7 +27,14 @@
 #include "game/state/utility_tables.h"
 #include "game/store/offers/cohorted_info_handler.h"
 #include "game/store/offers/contextual_offers_handler.h"
+#include "game/store/offers/promotion_event_manager.h"
+#include "game/store/offers/robot_offers_handler.h"
+#include "game/store/offers/roster_offers.h"
 #include "game/store/offers/title_offers_handler.h"
+#include "game/store/packs/custom_pack_data.h"
+#include "game/store/packs/featured_offer_manager.h"
+#include "game/store/packs/starter_pack_data.h"
+#include "game/store/upper_store.h"
 
 namespace {
 
@@ -35,15 +44,21 @@ struct Player {
 };
 
 void RunUntil(const std::function<bool()>& isDone) {
-  constexpr int kFrames = 150;
-  for (int i = 0; i < kFrames && !isDone(); ++i) World::Get().RunFrame(1.0 / 30);
+  constexpr int kFrames = 300;
+  for (int i = 0; i < kFrames && !isDone(); ++i) {
+    World::Get().RunFrame(1.0 / 30);
+    std::this_thread::sleep_for(std::chrono::milliseconds(5));  // the services need real time
+  }
 }
 
 void LoadTables() {
   QVPluginsManager::Initialize();
   InternetCheker::Initialize();
   ServerTimer::Instance()->GetCurrentTimerDetails();
-  bool isLoaded = false;
+  bool hasVariables = false, isLoaded = false;
+  GameBalancingPlugin::Initialize(
+      Platform::Language(), false, [&hasVariables] { hasVariables = true; }, false);
+  RunUntil([&hasVariables] { return hasVariables; });
   PricingPlugin::Instance()->RefreshPricingItems([&isLoaded] { isLoaded = true; }, 1);
   RunUntil([&isLoaded] { return isLoaded; });
   RunUntil([] { return ServerTimer::Instance()->IsInitialized() && Utility::CheckInternetConnection(); });
@@ -121,6 +136,71 @@ void PrintTitleOffers() {
   }
 }
 
+void PrintItems(const std::vector<StarterPackItem>& items) {
+  for (const StarterPackItem& item : items) {
+    fmt::print(" {} {} {}", item.Quantity, NameOf(item.ItemType), fmt::join(item.ItemInfo, "-"));
+  }
+  fmt::print("\n");
+}
+
+void PrintPacks(int tier) {
+  fmt::print("\nPacks of the store:\n");
+  for (const auto& pack : CustomPackData::Instance().CustomPackList()) {
+    fmt::print("  {:14} {:13} {} % off:", pack->m_CustomPackId, NameOf(pack->priceGrp), pack->m_discntPercent);
+    PrintItems(pack->ItemList);
+  }
+  for (const auto& pack : StarterPackData::Instance().GetStarterPacksForStore(tier)) {
+    fmt::print("  {} as {}:", pack->m_StarterPackId, pack->GetProductId());
+    PrintItems(pack->ItemList);
+  }
+  fmt::print("\nOne of these opens on the home screen:\n");
+  for (const cFeaturePack& pack : FeaturedOfferManager::Instance().GetValidPacks()) {
+    fmt::print("  {} weighs {}\n", pack.productId, pack.probability);
+  }
+}
+
+template <class Offer>
+void PrintRobot(const char* what, const Offer* offer) {
+  if (!offer) return;
+  fmt::print("  {}: {} with rank {} for {} cash, {} % off\n", what, offer->m_sRobotName, offer->m_iRank, offer->m_iCost,
+             offer->m_arrDisc.ForPlayer());
+}
+
+/// As if his one robot were in all modes, and at the fifth fight of the first team ladder.
+void PrintRobots() {
+  UpperStore::GetRobots = [](eGameModes) { return std::vector{UserData::Instance().m_objSelectedRobot}; };
+  UpperStore::GetLadderPosition = [] { return std::optional(UpperStore::LadderPosition{0, 5}); };
+  fmt::print("\nRobots:\n");
+  const RobotOffersHandler& offers = RobotOffersHandler::Instance();
+  PrintRobot("live events", offers.GetLegendOffer(eGameModes::LIVE_EVENTS));
+  PrintRobot("live events", offers.GetBYOROffer(eGameModes::LIVE_EVENTS));
+  PrintRobot("leagues", offers.GetLegendOffer(eGameModes::PVP));
+  PrintRobot("leagues", offers.GetBYOROffer(eGameModes::PVP));
+  RosterOffers& roster = RosterOffers::Instance();
+  roster.ReadRosterOffersData(0);
+  if (const int index = roster.IsOffer1Available(); index >= 0) {
+    const RosterOffer1Data& offer = roster.GetOffer1Item(index);
+    fmt::print("  team ladder: {} {} for {} cash\n", offer.m_LegendRobotName, NameOf(offer.m_RobotLeague),
+               offer.m_DiscountedCost);
+  }
+  if (const int index = roster.IsOffer2Available(); index >= 0) {
+    const RosterOffer2Data& offer = roster.GetOffer2Item(index);
+    fmt::print("  team ladder: built robot {} with rank {} for {} cash\n", offer.m_OfferID, offer.m_Rank,
+               offer.m_DiscountedCost);
+  }
+}
+
+void PrintPromotions() {
+  fmt::print("\nPromotions:\n");
+  PromotionEventManager& promotions = PromotionEventManager::Instance();
+  promotions.LoadAndInit();
+  promotions.CheckForPromo();
+  for (const auto& [name, kind] : NamesOf(ePromotionPopup{}).All()) {
+    const Promotion* promotion = promotions.GetPromotion(static_cast<ePromotionPopup>(kind));
+    if (promotion) fmt::print("  {}: {}\n", name, promotion->PromoID);
+  }
+}
+
 }  // namespace
 
 int main(int argc, char** argv) {
@@ -137,6 +217,9 @@ int main(int argc, char** argv) {
   Become(player);
   PrintContextualOffers();
   PrintStore();
+  PrintPacks(player.tier - 1);
   PrintTitleOffers();
+  PrintRobots();
+  PrintPromotions();
   std::filesystem::remove_all(folder);
 }

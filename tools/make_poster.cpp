@@ -5,7 +5,8 @@
 //     tools/build Release make_poster && for name in build crew duel element hero legend rivals; do build/make_poster
 //     $name; done
 //
-// Those of its folders in the same way, for cards in the menus: build/make_poster cards/tournament
+// Those of its folders in the same way, for cards in the menus and packs in the store: build/make_poster
+// cards/tournament
 //
 // The face of each robot for the display of fights, when its model is new or has changed:
 //
@@ -114,9 +115,11 @@ struct Album {
   const char* scenes;
   const char* pictures;
   const char* size;
+  const char* halved = nullptr;  ///< where a copy half as large goes
 };
 constexpr Album kAlbums[] = {
     {"cards/", "menuprefabs/cards/", "1000x1000"},
+    {"packs/", "byor/custompacks/PopupImg/", "800x800", "byor/custompacks/StoreImg/"},
     {"LiveEventHorzImages/", "LiveEventHorzImages/", "1600x640"},
     // Tall enough for tablets and wide enough for long phones; the middle is seen by all.
     {"", "menuprefabs/loading/posters/", "2000x1200"},
@@ -169,6 +172,7 @@ int main(int argc, char** argv) {
     if (!picture) return 1;
     const std::string name = words[0].substr(std::string_view(album.scenes).size());
     Save(album.pictures + name + ".jpg", picture->ToJpeg(82));
+    if (album.halved) Save(album.halved + name + ".jpg", Halved(*picture)->ToJpeg(82));
   } else {
     fmt::print("usage: {0} SCENE, or {0} portrait|figure|part NAME; see tools/make_poster.cpp\n", argv[0]);
     return 2;

@@ -15,6 +15,7 @@
 #include "game/robots/player_robot_info.h"
 #include "game/robots/robots_info.h"
 #include "game/state/catalogue/in_app_data.h"
+#include "game/state/globals_player.h"
 #include "game/state/purse/gacha_inventory_data.h"
 #include "game/state/purse/user_data.h"
 
@@ -29,7 +30,9 @@ void PrintPlayer() {
   fmt::print("Purse: {} coins, {} cash, {} steel; modules: {} fire, {} dark matter, {} electric, {} ice\n",
              purse.Coins(), purse.Cash(), purse.Steel(), purse.Fire(), purse.DarkMatter(), purse.Electric(),
              purse.Ice());
-  fmt::print("Spent so far: {} coins, {} cash\n", purse.CoinsSpent(), purse.CashSpent());
+  fmt::print("Spent so far: {} coins, {} cash, {} dollars\n", purse.CoinsSpent(), purse.CashSpent(),
+             Globals::UserSpentMoney());
+  fmt::print("Starts of the game: {}\n", static_cast<int>(Globals::UserSessions));
   fmt::print("Energy: {} of {}, league {} of {}\n", player.m_robotBattery.BatteryLevel(),
              player.m_robotBattery.MaxBatteryLevel(), player.m_PvPEnergyCore.BatteryLevel(),
              player.m_PvPEnergyCore.MaxBatteryLevel());

@@ -3,6 +3,8 @@
 #include <AL/al.h>
 #include <AL/alc.h>
 #include <AL/alext.h>
+#include <fcntl.h>
+#include <unistd.h>
 
 #include "engine/core/log.h"
 
@@ -25,6 +27,29 @@ std::vector<int16_t> ForDevice(const Sound& sound) {
   return two;
 }
 
+/// While it lives, nothing reaches the terminal: a PC without speakers makes the system's sound libraries talk at length,
+/// and the game says it in one line.
+class QuietTerminal {
+ public:
+  QuietTerminal() {
+    const int nowhere = open("/dev/null", O_WRONLY | O_CLOEXEC);
+    if (nowhere < 0) return;
+    m_terminal = fcntl(STDERR_FILENO, F_DUPFD_CLOEXEC, 0);
+    if (m_terminal >= 0) dup2(nowhere, STDERR_FILENO);
+    close(nowhere);
+  }
+  ~QuietTerminal() {
+    if (m_terminal < 0) return;
+    dup2(m_terminal, STDERR_FILENO);
+    close(m_terminal);
+  }
+  QuietTerminal(const QuietTerminal&) = delete;
+  QuietTerminal& operator=(const QuietTerminal&) = delete;
+
+ private:
+  int m_terminal = -1;
+};
+
 }  // namespace
 
 std::unique_ptr<AudioDevice> AudioDevice::Open(Kind kind) {
@@ -39,6 +64,7 @@ std::unique_ptr<AudioDevice> AudioDevice::Open(Kind kind) {
     wishes.insert(wishes.end(), {ALC_FREQUENCY, kRate, ALC_FORMAT_CHANNELS_SOFT, ALC_STEREO_SOFT, ALC_FORMAT_TYPE_SOFT,
                                  ALC_FLOAT_SOFT});
   } else {
+    const QuietTerminal quiet;
     opened = alcOpenDevice(nullptr);
   }
   if (!opened) return nullptr;

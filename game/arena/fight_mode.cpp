@@ -3,6 +3,7 @@
 #include "engine/content/content_check.h"
 #include "engine/core/log.h"
 #include "game/arena/energy_reminders.h"
+#include "game/arena/result/fight_series.h"
 #include "game/fight/game_state_machine.h"
 #include "game/menu/screen_calls.h"
 #include "game/menu/upper_menu.h"
@@ -20,8 +21,8 @@ constexpr size_t kModes = static_cast<size_t>(PVP) + 1;
 constinit std::array<FightMode*, kModes> s_modes{};  // by eGameModes
 
 const ContentQuestions s_questions([](ContentCheck& check) {
-  for (const char* text : {"fight_called_off_text", "load_next_team_double_confirm_title",
-                           "load_next_team_double_confirm_description"}) {
+  for (const char* text :
+       {"fight_called_off_text", "load_next_team_double_confirm_title", "load_next_team_double_confirm_description"}) {
     check.Wants("text", text);
   }
 });
@@ -88,9 +89,12 @@ bool FightMode::CanBeRestarted() const {
 
 WayOut FightMode::ScreenBefore() const {
   switch (CurrentMode()) {
-    case CHALLENGE: return {"challenge_screen_new", "Menu3Dscene", Globals::eCurrLoadingType, {}};
-    case TAG_MODE: return {"TagMapScreen", "Menu3Dscene", eLoadingType::LOADING8, eController::TAG_CONTROLLER};
-    default: return {"CareerScreen"};
+    case CHALLENGE:
+      return {"challenge_screen_new", "Menu3Dscene", Globals::eCurrLoadingType, {}};
+    case TAG_MODE:
+      return {"TagMapScreen", "Menu3Dscene", eLoadingType::LOADING8, eController::TAG_CONTROLLER};
+    default:
+      return {"CareerScreen"};
   }
 }
 
@@ -101,16 +105,29 @@ std::string FightMode::QuestionBeforeGivingUp() const {
 /// Where players fight for points, the result tells of the loss.
 WayOut FightMode::GiveUp() {
   using enum eLoadingType;
+  if (FightSeries* series = Series()) series->GiveUp();
   switch (CurrentMode()) {
-    case LIVE_EVENTS: return {"EventResultScreen", "Menu3Dscene", LOADING8, eController::LIVE_ENVENT_CONTROLLER};
-    case PVP: return {"pvp_result_screen", "PVPScene", LOADING11, eController::PVP_CONTROLLER};
-    default: return ScreenBefore();
+    case LIVE_EVENTS:
+      return {"EventResultScreen", "Menu3Dscene", LOADING8, eController::LIVE_ENVENT_CONTROLLER};
+    case PVP:
+      return {"pvp_result_screen", "PVPScene", LOADING11, eController::PVP_CONTROLLER};
+    default:
+      return ScreenBefore();
   }
 }
 
 // ---- The end ----
 
+FightMode::Next FightMode::FightEnded(bool isWon) {
+  FightSeries* series = Series();
+  if (!series) return isWon ? Next::Result : Next::Retry;
+  series->AddResult(isWon);
+  return series->IsOver() ? Next::Result : Next::Series;
+}
+
 WayOut FightMode::ResultScreen() const {
+  if (CurrentMode() == PVP)
+    return {"pvp_result_screen", "PVPScene", eLoadingType::LOADING11, eController::PVP_CONTROLLER};
   const bool isLateTier = UpperGame::GetProgress().tier >= 3;
   return {"rewardscreen_update", "Menu3Dscene", isLateTier ? eLoadingType::LOADING10 : eLoadingType::LOADING3, {}};
 }

@@ -9,6 +9,7 @@
 #include "game/arena/fight_modifiers.h"
 
 class EnergyBattery;
+struct FightSeries;
 class RobotInfo;
 
 /// Out of the arena, behind a loading screen: the screen that opens in a scene.
@@ -78,9 +79,9 @@ class FightMode {
   virtual WayOut ScreenBefore() const;
   /// What he is asked before he gives up: a key, whose texts end with "_title" and "_description". None: he isn't.
   virtual std::string QuestionBeforeGivingUp() const;
-  /// He gives the fight up; the record says that he has lost it. Sees to what that costs him, and answers where he goes.
-  /// Fights of teams lead back to the last checkpoint. Their next one must not begin against opponents that were left
-  /// from this one: forget these before the `TagTeamController`.
+  /// He gives the fight up; the record says that he has lost it. Sees to what that costs him, and answers where he
+  /// goes. Fights of teams lead back to the last checkpoint. Their next one must not begin against opponents that were
+  /// left from this one: forget these before the `TagTeamController`.
   virtual WayOut GiveUp();
   /// For analytics, what he did in a pause: "Restart", "Command_List".
   virtual void NotePause(const std::string& /*action*/) const {}
@@ -89,11 +90,14 @@ class FightMode {
   enum class Next {
     Result,       ///< the mode's result screen
     Retry,        ///< he may try again, or go on to the result
+    Series,       ///< the score of the series, then its next fight
     Celebration,  ///< in the scene of `CelebrationArena`, then the result
     OfMode        ///< the mode leads him on: it shows its own window, or has called `LeaveArena` already
   };
   /// The winner is known. The fight gets into statistics and reports right after this.
-  virtual Next FightEnded(bool isWon) { return isWon ? Next::Result : Next::Retry; }
+  virtual Next FightEnded(bool isWon);
+  /// The one to which the fight belongs, or null. Its results are added here.
+  virtual FightSeries* Series() { return nullptr; }
   /// Its scene has the arena's name and "_victory".
   virtual std::string CelebrationArena() const { return ""; }
   /// For analytics, what he did with a retry that he was offered, or could have been: "Rematch:2", "No_Thanks:1".

@@ -2,13 +2,17 @@
 #include "game/arena/in_game_controller.h"
 
 #include "engine/core/clock.h"
+#include "engine/scene/template.h"
+#include "game/arena/boost_shop/tappable_buff_popup_screen.h"
 #include "game/arena/crowd/crowd_person.h"
 #include "game/arena/crowd/crowd_sfx_manager.h"
 #include "game/arena/game_controller_help_screen.h"
 #include "game/arena/hud/hud_screen.h"
 #include "game/arena/ingame_music_controller.h"
 #include "game/arena/pause_menu_screen.h"
+#include "game/arena/tutorial/ingame_tutorial_screen.h"
 #include "game/fight/animation_controller.h"
+#include "game/fight/boosts/tappable_buff_system.h"
 #include "game/fight/game_events_screen.h"
 #include "game/fight/game_state_machine.h"
 #include "game/fight/robot_health_system.h"
@@ -73,17 +77,21 @@ AnimationController* InGameController::RobotOf(ePlayerType side) {
 }
 
 void InGameController::FindScreens() {
-  const auto find = [this](const char* name) -> IScreen* {
-    const Object* screen = object->FindChild(name);
-    return screen ? screen->Get<IScreen>() : nullptr;
+  const auto find = [this]<class T>(Ref<T>& screen, const char* name) {
+    if (const Object* found = object->FindChild(name)) screen = found->Get<T>();
   };
   using namespace InGameScreenNames;
-  if (const Object* hud = object->FindChild(HUDSCREEN)) m_objHUDScreen = hud->Get<HUDScreen>();
-  if (const Object* pause = object->FindChild(PAUSESCREEN)) m_objPauseMenuScreen = pause->Get<PauseMenuScreen>();
-  m_objWinScreen = find(WINSCREEN);
-  m_objIGTutorialScreen = find(INGAME_TUTORIAL_SCREEN);
-  m_objTappableBuffPopUpScreen = find(TAPPABLE_BUFF_POPUP_SCREEN);
-  if (const Object* help = object->FindChild(GCHELPSCREEN)) m_objGCHelpScreen = help->Get<GameControllerHelpScreen>();
+  if (Globals::TutorialScreenInfo::IsFirstFight()) {
+    if (Object* lessons = MakeFromTemplate("ingame_menuprefabs/IngameTutorialScreen", object)) {
+      lessons->SetName(INGAME_TUTORIAL_SCREEN);
+    }
+  }
+  find(m_objHUDScreen, HUDSCREEN);
+  find(m_objPauseMenuScreen, PAUSESCREEN);
+  find(m_objWinScreen, WINSCREEN);
+  find(m_objIGTutorialScreen, INGAME_TUTORIAL_SCREEN);
+  find(m_objTappableBuffPopUpScreen, TAPPABLE_BUFF_POPUP_SCREEN);
+  find(m_objGCHelpScreen, GCHELPSCREEN);
 }
 
 void InGameController::InitInGameScreen() {
@@ -95,6 +103,8 @@ void InGameController::InitInGameScreen() {
 void InGameController::Tag_Assign(AnimationController* player, AnimationController* opponent) {
   m_acPlayer = player;
   m_acOpponent = opponent;
+  Tell(m_objTappableBuffSysPlayer.Get(), &TappableBuffSystem::SetMyAnimController, *player);
+  Tell(m_objTappableBuffSysOpponent.Get(), &TappableBuffSystem::SetMyAnimController, *opponent);
   LoadRobotSpecificSFX(Globals::playerRobot->m_strRobotName, Globals::opponentRobot->m_strRobotName);
   if (m_objHUDScreen) m_objHUDScreen->ShowRobots();
 }
@@ -165,16 +175,18 @@ void InGameController::HideHud() {
 }
 
 void InGameController::HideALLInGameScreen() {
-  for (IScreen* screen : {m_objWinScreen.Get(), static_cast<IScreen*>(m_objPauseMenuScreen.Get()),
-                          static_cast<IScreen*>(m_objHUDScreen.Get()), m_objTappableBuffPopUpScreen.Get(),
-                          static_cast<IScreen*>(m_objGCHelpScreen.Get()), m_objIGTutorialScreen.Get()}) {
-    Hide(screen);
-  }
+  Hide(m_objWinScreen);
+  Hide(m_objPauseMenuScreen);
+  Hide(m_objHUDScreen);
+  Hide(m_objTappableBuffPopUpScreen);
+  Hide(m_objGCHelpScreen);
+  Hide(m_objIGTutorialScreen);
 }
 
 IScreen* InGameController::PopUp(eInGameCustomPopUp popUp) const {
   if (popUp == eInGameCustomPopUp::GC_HELP) return m_objGCHelpScreen;
-  return popUp == eInGameCustomPopUp::TAPPABLE_BUFF ? m_objTappableBuffPopUpScreen.Get() : nullptr;
+  if (popUp == eInGameCustomPopUp::TAPPABLE_BUFF) return m_objTappableBuffPopUpScreen;
+  return nullptr;
 }
 
 void InGameController::ShowInGameCustomPopUp(eInGameCustomPopUp popUp) {
@@ -199,4 +211,24 @@ void InGameController::ResumeHUDTimer() {
   if (!m_objHUDScreen) return;
   m_objHUDScreen->pauseTimer = false;
   m_objHUDScreen->SetTimertoZero();
+}
+
+// ---- Lessons of the first fight ----
+
+int InGameController::TutorialPage() {
+  return m_objIGTutorialScreen ? static_cast<int>(m_objIGTutorialScreen->GetState()) : 0;
+}
+void InGameController::SetTutorialPage(int page) {
+  if (m_objIGTutorialScreen) m_objIGTutorialScreen->SetState(static_cast<eIGTutorilScreen>(page));
+}
+void InGameController::ShowTutorialAfterSpecialMove() {
+  if (!m_objIGTutorialScreen) return;
+  m_objIGTutorialScreen->SpecialMoveLanded();
+  ShowScreen(InGameScreenNames::INGAME_TUTORIAL_SCREEN);
+}
+void InGameController::UpdateIngameTutorialParam(ePlayerType side) {
+  Tell(m_objIGTutorialScreen.Get(), &IngameTutorialScreen::UpdateIngameTutorialParam, side);
+}
+void InGameController::RipOffQTESuccess() {
+  Tell(m_objIGTutorialScreen.Get(), &IngameTutorialScreen::RipOffQTESuccess);
 }

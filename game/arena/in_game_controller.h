@@ -13,9 +13,11 @@ class GameControllerHelpScreen;
 class HUDScreen;
 class IScreen;
 class IngameMusicController;
+class IngameTutorialScreen;
 class PauseMenuScreen;
 class RobotInfo;
 class SoundManager;
+class TappableBuffPopUpScreen;
 class TappableBuffSystem;
 enum class CrowdState : int;
 enum class SoundEffect : int;
@@ -61,8 +63,8 @@ class InGameController final : public Component, public FightScreens {
   Ref<HUDScreen> m_objHUDScreen;
   Ref<PauseMenuScreen> m_objPauseMenuScreen;
   Ref<IScreen> m_objWinScreen;
-  Ref<IScreen> m_objIGTutorialScreen;  ///< in the first tutorial fight
-  Ref<IScreen> m_objTappableBuffPopUpScreen;
+  Ref<IngameTutorialScreen> m_objIGTutorialScreen;  ///< in the first tutorial fight
+  Ref<TappableBuffPopUpScreen> m_objTappableBuffPopUpScreen;
   Ref<GameControllerHelpScreen> m_objGCHelpScreen;
   Ref<GameEventsScreen> m_objGameEventsScreen;
   Ref<FadeInOut> m_objFadeComponent;
@@ -154,6 +156,13 @@ class InGameController final : public Component, public FightScreens {
   void UpdateAbliltyProgress(float value) override;
   void UpdateAbliltyScore(int score, int wanted) override;
   void UpdateModValues(ePlayerType side) override;
+
+  // ---- Lessons of the first fight ----
+  int TutorialPage() override;
+  void SetTutorialPage(int page) override;
+  void ShowTutorialAfterSpecialMove() override;
+  void UpdateIngameTutorialParam(ePlayerType side) override;
+  void RipOffQTESuccess() override;
 
   void Created() override;
   void Start() override;

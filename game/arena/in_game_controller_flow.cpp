@@ -1,6 +1,7 @@
 // What stops a fight and what begins it anew: the end of the time, the back key, a phone that rings, a restart.
 #include "engine/core/clock.h"
 #include "engine/input/input.h"
+#include "game/arena/boost_shop/tappable_buff_popup_screen.h"
 #include "game/arena/crowd/crowd_sfx_manager.h"
 #include "game/arena/fight_mode.h"
 #include "game/arena/game_controller_help_screen.h"
@@ -9,6 +10,7 @@
 #include "game/arena/ingame_music_controller.h"
 #include "game/arena/pause_menu_screen.h"
 #include "game/arena/result/retries.h"
+#include "game/arena/tutorial/ingame_tutorial_screen.h"
 #include "game/fight/animation_controller.h"
 #include "game/fight/game_events_screen.h"
 #include "game/fight/game_state_machine.h"
@@ -77,8 +79,10 @@ void InGameController::HandleBackKey() {
   if (PopupMessageScreen::m_bIsPopUpActive()) return PopupMessageScreen::ClosePopUpOnBackKeyPress();
   const GameState state = GameStateMachine::GetState();
   if (state == GamePaused) {
+    const Ref<TappableBuffPopUpScreen>& shop = m_objTappableBuffPopUpScreen;
     if (m_objPauseMenuScreen && m_objPauseMenuScreen->IsShown()) m_objPauseMenuScreen->GoBack();
     if (m_objGCHelpScreen && m_objGCHelpScreen->IsShown()) m_objGCHelpScreen->Close();
+    if (shop && shop->object->IsActive()) shop->CallBackCloseTappableBuffScreen();
   } else if (!IsStaged() && state != Init && state != GameOver) {
     ShowScreen(InGameScreenNames::PAUSESCREEN);
   }
@@ -87,7 +91,8 @@ void InGameController::HandleBackKey() {
 void InGameController::Paused(bool isPaused) {
   const GameState state = GameStateMachine::GetState();
   const bool isFighting = state == Fight_With_AI || state == Tier_Victory_Scene || state == GetIn_GetOut;
-  const bool isInTutorial = m_objIGTutorialScreen && m_objCurrentScreen.Get() == m_objIGTutorialScreen.Get();
+  const bool isInTutorial =
+      m_objIGTutorialScreen && m_objCurrentScreen.Get() == static_cast<IScreen*>(m_objIGTutorialScreen.Get());
   const bool areBubblesOn = m_objGameEventsScreen && m_objGameEventsScreen->RipOffBubblePopQTEventsON();
   if (isPaused) {
     if (isFighting && !IsStaged() && !isInTutorial && !areBubblesOn) ShowScreen(InGameScreenNames::PAUSESCREEN);

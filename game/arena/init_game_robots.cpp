@@ -108,6 +108,7 @@ void InitGame::InstantiateGame() {
 void InitGame::BuildRobots() {
   const std::string& arena = Globals::NextLeveltoLoad;
   constexpr auto kCategory = eGameAnimationCategoryMode::NORMAL_GAMEPLAY;
+  if (IsFirstFight()) Globals::playerRobot->eSpLevel = eSP_LEVEL::LEVEL_3;  // its lessons need all special moves
   Config(USER_ROBOT) =
       RobotConfig::Make(Globals::playerRobot, arena, kCategory,
                         {.isAnimatedParts = Globals::playerRobot->m_bIsCustomRobot, .enableParticle = false});

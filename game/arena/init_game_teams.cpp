@@ -1,9 +1,11 @@
 // The teams of a fight of teams, from the mode's rosters.
 #include "game/arena/fight_mode.h"
+#include "game/arena/in_game_controller.h"
 #include "game/arena/init_game.h"
 #include "game/effects/blows/dynamic_vfx.h"
 #include "game/fight/animation_controller.h"
 #include "game/fight/battle_gauge.h"
+#include "game/fight/boosts/tappable_buff_system.h"
 #include "game/fight/controls/user_input_controller.h"
 #include "game/fight/fighters.h"
 #include "game/fight/new_ai_controller.h"
@@ -13,6 +15,7 @@
 #include "game/robots/robot_info.h"
 #include "game/state/fight_analysis_data.h"
 #include "game/state/globals.h"
+#include "game/state/purse/user_data.h"
 
 using enum ePlayerType;
 
@@ -33,6 +36,10 @@ void InitGame::Tag_InstantiateGame() {
   m_isCarryForwardMatch = teams.isCarryForwardMatch;
   for (const ePlayerType side : {USER_ROBOT, OPPONENT_ROBOT}) At(side).m_acRobot = &controller->TeamOf(side).InRing();
   m_objAI = Robot(OPPONENT_ROBOT).m_objAIComponent;
+  BoostSystem& boosts = UserData::Instance().m_BoostSystem;
+  boosts.LoadBoostsFromPref();
+  m_objIGMenu->m_objTappableBuffSysPlayer = Fighters::AddBoosts(Robot(USER_ROBOT), boosts.m_PlayerBoosts);
+  m_objIGMenu->m_objTappableBuffSysOpponent = Fighters::AddBoosts(Robot(OPPONENT_ROBOT), boosts.m_AIBoosts);
 }
 
 /// It stands where its side begins.

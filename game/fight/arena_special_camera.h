@@ -12,7 +12,7 @@ class GameCamera;
 NAMED_ENUM(eArenaSpCameraState, None, Intro)
 
 /// Flies through an arena before its first fight, in place of the fight's camera, out of the dark and back into it. A
-/// tap or the back key ends the flight. An arena that has one shows it to new players, see `InitGame`.
+/// tap or the back key ends the flight. No arena has one yet; `InitGame::ArenaAnimationOver` waits for its end.
 class ArenaSpecialCamera final : public Component {
  public:
   /// Called once, when the flight is over.

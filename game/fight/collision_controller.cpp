@@ -38,7 +38,8 @@ const KnockDownChances& ReadKnockDownChances() {
 
 }  // namespace
 
-void CollisionController::Start() {
+/// A blow can land in the very frame in which a team-mate comes in.
+void CollisionController::Created() {
   myAnimController = object->Get<AnimationController>();
   ReadTable(kReactions, Utility::GetFileData(kReactions).value_or(""), [this](const TableLine& line) {
     const auto state = [&line](size_t column) { return line.Enum<CharacterState>(column); };

@@ -25,7 +25,7 @@ class CollisionController final : public Component {
   /// `Knockdown` by chance, else `DoubleUppercutReaction`.
   CharacterState GetKnockdownProbableState() const;
 
-  void Start() override;
+  void Created() override;
 
  private:
   const AnimationController& Attacker() const;

@@ -74,6 +74,8 @@ class FightScreens {
   virtual void ShowTutorialAfterSpecialMove() {}
   /// Counts what the player has learnt from the state that a robot has just entered.
   virtual void UpdateIngameTutorialParam(ePlayerType /*side*/) {}
+  /// The player has popped a bubble of the finisher.
+  virtual void RipOffQTESuccess() {}
 };
 
 /// Calls an operation of something that a scene may lack; then nothing happens.

@@ -188,7 +188,10 @@ void TagTeamController::SwapRobot(ePlayerType side, int index, CharacterState ex
   std::iter_swap(team.sequence.begin(), std::ranges::find(team.sequence, index));
   team.lockedUntil = Time::Real() + (side == USER_ROBOT ? PLAYER_SWAP_LOCK_SEC : OPPONENT_SWAP_LOCK_SEC);
   m_bAIRobotNeedToSwap = false;
-  if (side == USER_ROBOT) ++FightAnalysisData::Instance().m_iTagPlayerSwapCount;
+  if (side == USER_ROBOT) {
+    ++FightAnalysisData::Instance().m_iTagPlayerSwapCount;
+    Globals::bIsPlayerSwappedRobot = true;
+  }
 
   entering.object->SetActive(true);
   entering.object->SetPosition({place.x, height, place.z});

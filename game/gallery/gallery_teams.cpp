@@ -14,9 +14,11 @@
 #include "game/state/fight_analysis_data.h"
 #include "game/state/globals.h"
 #include "game/state/labels/globals_text.h"
+#include "game/state/purse/user_data.h"
 #include "game/state/upper_game.h"
 
 using enum ePlayerType;
+using enum eTappableBuff;
 
 namespace {
 
@@ -63,6 +65,9 @@ void GalleryTeams::Created() {
   s_mode.teams = {DescribeTeam(players), DescribeTeam(opponents)};
   Globals::isTagMode = true;
   Globals::NextLeveltoLoad = "port_ellery";
+  BoostSystem& boosts = UserData::Instance().m_BoostSystem;
+  boosts.m_PlayerBoosts = boosts.m_AIBoosts = {FULL_HEALTH, DOUBLE_DAMAGE, FULL_DEFENSE};
+  boosts.SavePlayerBoostsToPref();
   if (hasElements) UpperGame::IsTagLadderOfElements = [] { return true; };
   FightAnalysisData& fight = FightAnalysisData::Instance();
   fight.m_eFightModePlayed = eGameModes::TAG_MODE;

@@ -2,7 +2,9 @@
 
 #include "engine/ui/controls/control.h"
 #include "game/analytics/tolmar_mobile_analytics_manager.h"
+#include "game/career/upper_offers.h"
 #include "game/effects/showroom/dealer_camera_controller.h"
+#include "game/garage/upgrade/upgrade_events.h"
 #include "game/menu/game_controller.h"
 #include "game/menu/main_controller.h"
 #include "game/menu/popup_manager_ugui.h"
@@ -11,6 +13,8 @@
 #include "game/robots/player_robot_info.h"
 #include "game/state/fight_analysis_data.h"
 #include "game/state/globals.h"
+#include "game/state/globals_player.h"
+#include "game/state/globals_saved.h"
 #include "game/state/labels/globals_text.h"
 #include "game/state/purse/user_data.h"
 #include "game/state/scene_change.h"
@@ -65,7 +69,10 @@ void GarageCalls::HoldCameraBehindPopups() {
 
 void GarageCalls::ShowShortfall(eStoreType currency, int shortfall, const std::string& screen,
                                 const std::string& item) {
-  if (UpperGarage::ShowMinistore(currency, shortfall, screen, item)) return;
+  if (!UpperGarage::ShowMinistore(currency, shortfall, screen, item)) AskWhetherToVisitStore(currency);
+}
+
+void GarageCalls::AskWhetherToVisitStore(eStoreType currency) {
   const bool isCoins = currency == eStoreType::COIN;
   const auto answer = [isCoins](Control& button) {
     const bool isYes = button.object->Name() == "yes_button";
@@ -81,4 +88,14 @@ void GarageCalls::ShowShortfall(eStoreType currency, int shortfall, const std::s
   };
   PopupManager_UGUI::ShowPopupMessage(NotifyPopUp::NOTIFY_YES_NO, "",
                                       isCoins ? "insufficientcoins_text" : "insufficientcash_text", answer);
+}
+
+bool GarageCalls::IsVideoOffered(const std::string& placement) {
+  return UpperOffers::IsVideoAvailable(placement) && !Globals::gIsPremiumUser && Globals::bIsAdMonetizationActive();
+}
+
+void GarageCalls::SendVideoReward(const std::string& what) {
+  const char* player = Globals::gIsPremiumUser ? "Paid" : "Grind";
+  TolmarMobileAnalyticsManager::getInstance().SendEvent(
+      "Ad_Rewards_Popup", fmt::format("{};{};;;;;;;;;;;{};Watch_Video", what, UpgradeEvents::Progress(), player));
 }

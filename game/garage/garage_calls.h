@@ -23,5 +23,12 @@ void HoldCameraBehindPopups();
 
 /// He can't pay: opens the small store for what is missing, or asks whether he wants to go to the large one.
 void ShowShortfall(eStoreType currency, int shortfall, const std::string& screen, const std::string& item);
+/// Only asks.
+void AskWhetherToVisitStore(eStoreType currency);
+
+/// Instead of waiting or paying the player may watch a video.
+bool IsVideoOffered(const std::string& placement);
+/// Tells analytics that he has, for an "Upgrade" or "Paint".
+void SendVideoReward(const std::string& what);
 
 }  // namespace GarageCalls

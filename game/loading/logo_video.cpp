@@ -3,6 +3,7 @@
 #include "engine/app/program.h"
 #include "engine/input/input.h"
 #include "engine/scene/scenes.h"
+#include "engine/storage/preferences.h"
 #include "game/assets/asset_on_demand.h"
 #include "game/loading/loading_common.h"
 #include "game/loading/native_indicator.h"
@@ -17,8 +18,11 @@
 #include "game/state/globals_player.h"
 #include "game/state/globals_saved.h"
 #include "game/state/save/player_pref_data.h"
+#include "game/state/save/saved_time.h"
 #include "game/state/table_lines.h"
 #include "game/state/utility_tables.h"
+#include "game/store/offers/promotion_event_manager.h"
+#include "game/store/packs/custom_pack_data.h"
 #include "game/utils/qv_progress_bar_circle.h"
 
 namespace {
@@ -26,6 +30,19 @@ namespace {
 const RegisterComponent<LogoVideo> s_class;
 
 constexpr double kPause = 0.2;
+
+/// Offers and advertisements go by the number of starts and by the time since this one.
+void CountStart() {
+  static bool isCounted = false;
+  if (std::exchange(isCounted, true)) return;
+  const Preferences::Hold together(Preferences::Shared());
+  const DateTime now = Globals::GetDateTime();
+  if (!CustomPlayerPref::HasKey(PlayerPrefData::key_LaunchDate)) {
+    CustomPlayerPref::SetTime(PlayerPrefData::key_LaunchDate, now);
+  }
+  CustomPlayerPref::SetTime(PlayerPrefData::key_LaunchTimeInterval, now);
+  Globals::UserSessions = Globals::UserSessions + 1;
+}
 
 }  // namespace
 
@@ -37,6 +54,7 @@ void LogoVideo::Created() {
 
 void LogoVideo::Start() {
   BaseScreen::Start();
+  CountStart();
   QVProgressBar_Circle::ShowProgressBar(ProgressBarPosition::RIGHT_BOTTOM);
   if (UpperStart::StartOnlineServices()) return;
   CallBackPricingToolInitialise();
@@ -68,6 +86,7 @@ void LogoVideo::ReadAdMonitizationCurrencyValues() {
 void LogoVideo::CallBackGameVariableInitialise() {
   UpdateSaveToThisVersion();
   UpperStart::UpdateGameVariableValues();
+  PromotionEventManager::Instance().LoadAndInit();
   if (!instance) return;
   const auto goOn = [] { instance->In<&LogoVideo::CheackForForceUpdate>(kPause); };
   if (!Globals::ENABLE_LEGAL_INFO || Globals::LegalInfoShown) return goOn();
@@ -86,7 +105,7 @@ void LogoVideo::CheackForForceUpdate() {
 
 void LogoVideo::LoadMenuScene() {
   Globals::iCloudDataTimeTick = Globals::GetDateTime().Ticks();
-  UpperStart::DownloadCustomPackImages();
+  CustomPackData::Instance().DownloadImages();
   InAppData::Instance();  // reads the store's tables while the picture still stands
   nextSceneHandle->Release();
   LoadingTimeTest::Instance().LogEstimatedGameLoadTime("the menu opens");

@@ -31,6 +31,5 @@ inline void (*StartAds)(float playerAge) = [](float) {};
 /// `LogoVideo::CallBackGameVariableInitialise`. False: there is nothing to start, and the scene goes on by itself.
 inline bool (*StartOnlineServices)() = [] { return false; };
 inline void (*UpdateGameVariableValues)() = [] {};
-inline void (*DownloadCustomPackImages)() = [] {};
 
 }  // namespace UpperStart

@@ -48,6 +48,7 @@ const MenuRoute kRoutes[] = {
 
 constexpr const char* kOwn = "HandleBackKey";
 constexpr BackKeyOfPopup kBackKeys[] = {
+    {ePopupType::TAPPABLE_BUFF, "TappableBuffPopUpScreen", kOwn},
     {ePopupType::FREE_COIN, "FreeCoinPopup", "CloseFreeCoinScreen"},
     {ePopupType::TIER_REWARD, "TierRewardPopup", "CallBackOk"},
     {ePopupType::REWARDBOX_POPUP, "RewardBoxPopup", "CallBackOk"},

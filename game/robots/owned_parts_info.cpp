@@ -202,10 +202,8 @@ void COwnedPartsInfo::ConvertAndUpgrade(std::string_view robotName, eBodyPartTyp
                                         eElement toElement) {
   if (toElement == eElement::NONE) return;
   COwnedPartUpgrade& copy = Copy(robotName, partType, index);
-  if (copy.m_eCurrLeague < toLeague) {
-    copy.m_objCurrAPS = InCatalogue(robotName, partType, toLeague).GetPartStageAPS(eUpgradeStage::Base);
-    copy.m_iUpgradeStage = 0;
-  }
+  // A stage that was on its way belonged to the old league.
+  if (copy.m_eCurrLeague < toLeague) copy.MoveTo(0, toLeague, InCatalogue(robotName, partType, toLeague));
   copy.m_eCurrLeague = toLeague;
   copy.m_eElement = toElement;
   SaveDataToPrefs();

@@ -35,7 +35,7 @@ class COwnedPartsInfo {
   /// Reads the save again, as happens by itself when another one has come.
   static void ReInit() { Instance().ReadDataFromPrefs(); }
   /// A part came, and not from the building tutorial: the parts screens show a badge.
-  static inline Event<> OnOwnedBadgeDue;
+  static constinit inline Event<> OnOwnedBadgeDue;
   /// The player builds his first robot.
   static bool IsPartsFTUEOn();
 

@@ -23,7 +23,8 @@ namespace Globals {
 inline std::shared_ptr<RobotInfo> playerRobot;
 inline std::shared_ptr<RobotInfo> opponentRobot;
 inline eRipOffLevel aiRipOffLevel = eRipOffLevel::Low;
-inline bool isTagMode = false;  ///< a fight of teams
+inline bool isTagMode = false;              ///< a fight of teams
+inline bool bIsPlayerSwappedRobot = false;  ///< in it; for achievements
 inline int MAX_PLAYERS_IN_EACH_TEAM = 3;
 inline float MaxAngleAllowed = 40;
 inline int gMAX_LADDERFIGHT = 16;
@@ -36,10 +37,11 @@ inline bool bIsSwipeEnable = false;
 inline int m_swipeCount = 0;
 inline std::vector<eTappableBuff> listUsedBuffs;  ///< in this fight, in their order
 inline bool gIsEqualizeFromWarningPopup = false;
-inline bool gIsRewardRestartPress = false;
+inline bool gIsRewardRestartPress = false;        ///< he fights again from a result, and may take a boost first
+inline bool gIsBuffFromWarningPopup = false;      ///< the warning before a fight led him to the shop of boosts
 inline bool bIsCmdBtnClickedInPauseMenu = false;  ///< the player has looked up the moves
-inline bool InstiatePrefight3dRobots = false;  ///< the pre-fight screen has to build its robots
-inline std::string InstallTime_CR = "CR63";    ///< the opponent's build in the first tutorial
+inline bool InstiatePrefight3dRobots = false;     ///< the pre-fight screen has to build its robots
+inline std::string InstallTime_CR = "CR63";       ///< the opponent's build in the first tutorial
 inline std::string BYORCubemapName = "byor_arena";
 
 inline constexpr std::array<const char*, 10> arenaNames = {

@@ -17,6 +17,8 @@ class TableLine {
   int Number() const { return m_number; }
   size_t Count() const { return m_fields.size(); }
   bool Contains(char letter) const;
+  /// The field is there and not empty.
+  bool Has(size_t column) const { return column < Count() && !m_fields[column].empty(); }
   const std::string& Text(size_t column) const;
   /// A whole number.
   int Int(size_t column) const;

@@ -2,8 +2,12 @@
 #include "game/garage/upper_garage.h"
 #include "game/home/upper_home.h"
 #include "game/menu/upper_menu.h"
+#include "game/state/upper_game.h"
 #include "game/store/ministore_info.h"
 #include "game/store/offers/contextual_offers_handler.h"
+#include "game/store/packs/custom_pack_data.h"
+#include "game/store/packs/featured_offer_manager.h"
+#include "game/store/packs/starter_pack_data.h"
 
 static const bool s_answers = [] {
   UpperHome::UpdateUserTypeAndMarketTier = [] { ContextualOffersHandler::Instance().UpdateUserTypeAndMarketTier(); };
@@ -13,5 +17,11 @@ static const bool s_answers = [] {
     const int cash = CMinistoreInfo::Instance().GetRequiredGold(modules);
     return cash > 0 ? std::optional(cash) : std::nullopt;
   };
+  UpperGame::GetStarterPacksForStore = [](int tier) {
+    return StarterPackData::Instance().GetStarterPacksForStore(tier);
+  };
+  UpperGame::ExpireStarterPacks = [](int tier) { StarterPackData::Instance().SetStarterPackExpired(tier); };
+  UpperGame::GetCustomPacks = [] { return CustomPackData::Instance().CustomPackList(); };
+  UpperGame::InitialiseFeaturedOffers = [] { FeaturedOfferManager::Instance(); };  // reads its table
   return true;
 }();

@@ -7,12 +7,14 @@
 #include "engine/core/world.h"
 #include "engine/input/input.h"
 #include "engine/scene/scenes.h"
+#include "game/arena/fight_mode.h"
 #include "game/arena/in_game_controller.h"
 #include "game/arena/pause_menu_screen.h"
 #include "game/fight/animation_controller.h"
 #include "game/fight/critical_damage_system.h"
 #include "game/fight/game_state_machine.h"
 #include "game/fight/robot_health_system.h"
+#include "game/fight/tag_team_controller.h"
 #include "game/gallery/lone_start.h"
 #include "game/menu/i_screen.h"
 #include "game/robots/robot_info.h"
@@ -88,6 +90,34 @@ std::shared_ptr<RobotInfo> MakeFighter(const Ability& ability, int lowestRank, i
   return fighter;
 }
 
+/// Each fifth fight is one of teams of one to three robots.
+class WildTeams final : public FightMode {
+ public:
+  WildTeams() : FightMode({eGameModes::TAG_MODE}) {}
+  FightTeams Teams() override {
+    FightTeams teams;
+    for (auto* team : {&teams.players, &teams.opponents}) {
+      const bool isPlayers = team == &teams.players;
+      for (int i = Random::Range(1, 4); i > 0; --i)
+        team->push_back({MakeMember(isPlayers ? 60 : 40, isPlayers ? 300 : 100)});
+    }
+    return teams;
+  }
+  Next FightEnded(bool) override { return Next::Result; }
+
+ private:
+  static std::shared_ptr<RobotInfo> MakeMember(int lowestRank, int highestRank) {
+    static constexpr AI_Type kParts[] = {AI_Type::NONE, AI_Type::TANK, AI_Type::DPS, AI_Type::NIGHT_WATCHMAN,
+                                         AI_Type::NORMAL};
+    const auto abilities = Abilities();
+    const auto robot = MakeFighter(abilities[static_cast<size_t>(Random::Range(0, static_cast<int>(abilities.size())))],
+                                   lowestRank, highestRank);
+    robot->m_tagTypeInitial = kParts[Random::Range(0, 5)];
+    robot->m_tagTypeAfter = kParts[Random::Range(0, 5)];
+    return robot;
+  }
+};
+
 // ---- The player ----
 
 void Key(const char* name, bool isDown) {
@@ -111,6 +141,8 @@ class WildPlayer {
     if (IsPaused() || !Input::Touches().empty()) return;
     if (const auto bubble = FindTapPoint("ripoff_bubble(Clone)"); bubble && Random::Range(0, 8) == 0) {
       Tap(*bubble);
+    } else if (Globals::isTagMode && Random::Range(0, 40) == 0) {
+      Tap({0.05f, Random::Range(0, 2) ? 0.7f : 0.59f});  // on a team-mate
     } else if (Random::Range(0, 15) == 0) {
       Tap({Random::Range(0.3f, 0.7f), Random::Range(0.3f, 0.7f)});
     }
@@ -138,19 +170,20 @@ class WildPlayer {
 
 // ---- What must not be ----
 
-/// Follows one robot to the end of its fight.
+/// Follows one robot to the end of its fight. In a team the next one takes its place.
 class Referee {
  public:
-  explicit Referee(const AnimationController& robot) : m_robot(robot) {}
+  explicit Referee(const AnimationController& robot) : m_robot(&robot) {}
 
-  /// Empty, or what is wrong.
-  std::string Judge() {
-    const CharacterState state = m_robot.GetState();
+  /// Empty, or what is wrong with the one that is in the ring now.
+  std::string Judge(const AnimationController& inRing) {
+    if (&inRing != m_robot) *this = Referee(inRing);
+    const CharacterState state = m_robot->GetState();
     const CharacterState last = std::exchange(m_last, state);
     if (IsTimeUp()) return GameStateMachine::GetState() == GameState::GameOver ? "" : "fights on after the time";
     if (IsDown(last) && !IsDown(state)) return fmt::format("rises from {} to {}", NameOf(last), NameOf(state));
     if (last == Win && state != Win) return fmt::format("breaks its victory off for {}", NameOf(state));
-    const bool isBeaten = m_robot.m_objHealthSystem->CurrentHealth() <= 0 && !IsDown(state) && state != WeakStance;
+    const bool isBeaten = m_robot->m_objHealthSystem->CurrentHealth() <= 0 && !IsDown(state) && state != WeakStance;
     if (Lasts(m_beaten, isBeaten) > kMayStandWithoutHealth) return "doesn't fall without health";
     const bool isOver = GameStateMachine::GetState() == GameState::Win_Animation;
     const bool isBusy = isOver && (FightStates::IsStep(state) || FightStates::IsBlock(state));
@@ -158,7 +191,7 @@ class Referee {
     return "";
   }
   std::string JudgeEnd() const {
-    const CharacterState state = m_robot.GetState();
+    const CharacterState state = m_robot->GetState();
     return IsTimeUp() || state == Win || IsDown(state) ? "" : fmt::format("ends in {}", NameOf(state));
   }
 
@@ -167,7 +200,7 @@ class Referee {
   static bool IsDown(CharacterState state) { return IsOneOf(state, FallDown, Corpse, RipOffReaction); }
   static float Lasts(float& seconds, bool isSo) { return seconds = isSo ? seconds + Time::Frame() : 0; }
 
-  const AnimationController& m_robot;
+  const AnimationController* m_robot;
   CharacterState m_last = None;
   float m_beaten = 0;
   float m_busy = 0;
@@ -180,8 +213,12 @@ std::string Fight(WildPlayer& hands) {
   World::Get().RunFrame(kFrame);
   const Ref<InGameController> menu = FindComponent<InGameController>();
   if (!menu || !menu->m_acPlayer || !menu->m_acOpponent) return "there is no fight";
-  std::pair<std::string, Referee> sides[] = {{"the player's robot ", Referee(*menu->m_acPlayer)},
-                                             {"the opponent ", Referee(*menu->m_acOpponent)}};
+  struct {
+    std::string name;
+    const Ref<AnimationController>& inRing;
+    Referee referee;
+  } sides[] = {{"the player's robot ", menu->m_acPlayer, Referee(*menu->m_acPlayer)},
+               {"the opponent ", menu->m_acOpponent, Referee(*menu->m_acOpponent)}};
   const double start = Time::Game();
   while (!menu->m_objWinScreen || menu->m_objCurrentScreen.Get() != menu->m_objWinScreen.Get()) {
     if (Time::Game() - start > kLongestFight) {
@@ -195,11 +232,11 @@ std::string Fight(WildPlayer& hands) {
       const bool isJudged = FightAnalysisData::Instance().m_ePlayerWon != ePlayerType::NONE;
       return isJudged ? "" : "somebody left it for " + Scenes::CurrentName();
     }
-    for (auto& [name, referee] : sides) {
-      if (const std::string wrong = referee.Judge(); !wrong.empty()) return name + wrong;
+    for (auto& [name, inRing, referee] : sides) {
+      if (const std::string wrong = referee.Judge(*inRing); !wrong.empty()) return name + wrong;
     }
   }
-  for (auto& [name, referee] : sides) {
+  for (auto& [name, inRing, referee] : sides) {
     if (const std::string wrong = referee.JudgeEnd(); !wrong.empty()) return name + wrong;
   }
   for (int i = 0; i < 3; ++i) World::Get().RunFrame(kFrame);  // the result leads on, or offers another try
@@ -210,14 +247,18 @@ std::string Fight(WildPlayer& hands) {
 
 int RunWildFights(int fights, uint64_t seed) {
   LoneStart::Run();
+  static WildTeams s_teams;
   FightAnalysisData& record = FightAnalysisData::Instance();
   int wrong = 0, won = 0;
   for (int i = 0; i < fights; ++i) {
     const uint64_t own = seed + static_cast<uint64_t>(i);
     Random::SetSeed(own);
     record.ResetAnalysisData();
-    const bool hasLimit = own % 3 == 0;
-    record.m_eFightModePlayed = hasLimit ? eGameModes::LADDER : eGameModes::FREESPARRING;
+    Globals::isTagMode = own % 5 == 0;
+    const bool hasLimit = !Globals::isTagMode && own % 3 == 0;
+    record.m_eFightModePlayed = Globals::isTagMode ? eGameModes::TAG_MODE
+                                : hasLimit         ? eGameModes::LADDER
+                                                   : eGameModes::FREESPARRING;
     record.m_fTimeLimit = hasLimit ? kTimeLimit : 0;
     record.m_CriticalDamageFileName = kCriticalHits;
     CriticalDamageSystem::Instance().ReadCriticalDamageData(kCriticalHits);

@@ -6,12 +6,17 @@
 #include "game/analytics/tolmar_mobile_analytics_manager.h"
 #include "game/arena/in_game_controller.h"
 #include "game/arena/result/retries.h"
+#include "game/arena/tutorial/ingame_tutorial_screen.h"
 #include "game/arena/upper_arena.h"
 #include "game/assets/asset_on_demand.h"
 #include "game/fight/animation_controller.h"
+#include "game/fight/game_state_machine.h"
+#include "game/picture/post_processing.h"
 #include "game/state/fight_analysis_data.h"
 #include "game/state/globals.h"
 #include "game/state/globals_saved.h"
+#include "game/state/scene_change.h"
+#include "game/state/upper_game.h"
 
 using enum FightMode::Next;
 
@@ -41,23 +46,31 @@ void WinScreen::Start() {
   m_objInGameControllerHandle = menu ? menu->Get<InGameController>() : nullptr;
   m_objButtonRetry->clicked.Add(this, &WinScreen::ReloadLevel);
   m_objButtonContinue->clicked.Add(this, &WinScreen::Continue);
+  m_nextRoundButton->clicked.Add([this](Control&) { FightNext(); });
 }
 
 void WinScreen::ShowScreen(int, int) {
   object->SetActive(true);
   m_isJudged = true;
   m_transPopup->SetActive(false);
+  Show(*m_seriesPanel, false);
+  Show(*m_nextRoundButton, false);
   const AnimationController* player = m_objInGameControllerHandle->m_acPlayer;
   m_isWon = player && player->GetState() == CharacterState::Win;
   FightAnalysisData& fight = FightAnalysisData::Instance();
   fight.m_ePlayerWon = m_isWon ? ePlayerType::USER_ROBOT : ePlayerType::OPPONENT_ROBOT;
+  if (Globals::TutorialScreenInfo::IsFirstFight()) return;  // it counts for nothing
   m_next = FightMode::Current().FightEnded(m_isWon);
   if (m_next != OfMode && IsInTutorial()) m_next = Result;
   if (m_next == Retry) OfferRetry();
+  if (m_next == Series) ShowScore();
 }
 
 void WinScreen::Update() {
   if (!m_isJudged) return;  // the fight has only begun, and all screens stand there for a moment
+  if (Globals::TutorialScreenInfo::IsFirstFight()) {
+    return Tell(m_objInGameControllerHandle->m_objIGTutorialScreen.Get(), &IngameTutorialScreen::EndIngameTutorial);
+  }
   if (!std::exchange(isUpdatedStats, true)) {
     if (m_next != Celebration) UpperArena::CountFight(m_isWon);
     UpperArena::RecordFight(m_isWon);
@@ -65,7 +78,9 @@ void WinScreen::Update() {
     if (m_next == Result || m_next == Celebration) Leave();
   }
   if (batteryExhausted) WatchEnergy();
-  if (IsRetryOffered() && Input::IsKeyReleased("Escape")) Leave();
+  if (!Input::IsKeyReleased("Escape")) return;
+  if (IsRetryOffered()) Leave();
+  if (m_seriesPanel->object->IsActive()) FightNext();
 }
 
 // ---- The ways out ----
@@ -115,4 +130,20 @@ void WinScreen::ReloadLevel(Control&) {
   if (std::exchange(m_isLeaving, true)) return;
   FightMode::Current().NoteRetryAnswer(fmt::format("Rematch:{}", Retries::Used() + 1));
   m_objInGameControllerHandle->_ReloadLevel(true);
+}
+
+// ---- Between two fights of a series ----
+
+void WinScreen::ShowScore() {
+  m_seriesPanel->ShowPvPFightResult(*FightMode::Current().Series());
+  Show(*m_nextRoundButton, true);
+  for (PostProcessing* look : FindComponents<PostProcessing>()) look->m_bIsPaused = true;
+}
+
+void WinScreen::FightNext() {
+  if (std::exchange(m_isLeaving, true)) return;
+  FightMode::Current().Series()->PrepareNext();
+  GameStateMachine::SetState(GameState::Init);
+  ChangeScene(UpperGame::GetProgress().tier < 3 ? eLoadingType::LOADING3 : eLoadingType::LOADING10,
+              Globals::NextLeveltoLoad);
 }

@@ -2,6 +2,7 @@
 #include "engine/ui/controls/button.h"
 #include "engine/ui/label.h"
 #include "game/arena/fight_mode.h"
+#include "game/arena/result/series_panel.h"
 #include "game/menu/i_screen.h"
 #include "game/menu/popup_message_screen.h"
 
@@ -25,6 +26,8 @@ class WinScreen final : public PopupMessageScreen, public IScreen {
   void WatchEnergy();
   void ReloadLevel(Control&);
   void Continue(Control&) { Leave(); }
+  void ShowScore();
+  void FightNext();
 
   /// Only the first way out is taken.
   void Leave();
@@ -38,6 +41,8 @@ class WinScreen final : public PopupMessageScreen, public IScreen {
   Child<Label> m_objReadyForRetryText{this, "reday_for_retry_text"};
   Child<Label> m_objReadyForRematchText{this, "reday_for_rematch_text"};
   Child<Button> m_objButtonContinue{this, "continue_button"};
+  Child<SeriesPanel> m_seriesPanel{this, "pvp_result"};
+  Child<Button> m_nextRoundButton{this, "next_round_button"};
 
   bool m_isJudged = false;  // the fight is over, and its winner is known
   bool m_isWon = false;

@@ -155,6 +155,7 @@ void RipOffBubbles::BubbleTapAction(Control&) {
   if (m_state != Bubble::Waiting || IsPaused()) return;
   PlaySound(SoundEffect::Button_Tap_Positive);
   Colour(Bubble::Popped);
+  m_screens->RipOffQTESuccess();
   m_pop = MakeFromTemplate(kPop, object);
   if (m_pop) m_pop->SetPosition(m_bubble->object->Position());
 }

@@ -1,9 +1,7 @@
 // Upgrades on their way, as the upgrade screen shows them. While it is closed, the menu's controller delivers them.
-#include "game/career/tournament.h"
+#include "game/garage/garage_calls.h"
 #include "game/garage/upgrade/new_upgrade_screen_ugui.h"
-#include "game/garage/upgrade/upgrade_events.h"
 #include "game/garage/upgrade/upgrade_rewards.h"
-#include "game/analytics/tolmar_mobile_analytics_manager.h"
 #include "game/robots/player_robot_info.h"
 #include "game/state/globals_player.h"
 #include "game/state/globals_saved.h"
@@ -32,7 +30,5 @@ void NewUpgradeScreen_UGUI::FollowDelivery(eBodyPartType part) {
 
 void NewUpgradeScreen_UGUI::AddFreeUpgradeReward() {
   if (std::optional<UpgradeItem> item = Item()) item->CutDelivery(GetTimeToSkip(item->League(), item->Stage() + 1));
-  const char* player = Globals::gIsPremiumUser ? "Paid" : "Grind";
-  TolmarMobileAnalyticsManager::getInstance().SendEvent(
-      "Ad_Rewards_Popup", fmt::format("Upgrade;{};;;;;;;;;;;{};Watch_Video", UpgradeEvents::Progress(), player));
+  GarageCalls::SendVideoReward("Upgrade");
 }

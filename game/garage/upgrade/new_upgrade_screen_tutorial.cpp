@@ -77,7 +77,7 @@ void NewUpgradeScreen_UGUI::PointAt(const Widget* target) {
 /// It stands above a button and beside a text, also while the screen still slides in.
 void NewUpgradeScreen_UGUI::MoveArrow() {
   if (!m_pointedAt) return;
-  const bool isText = m_pointedAt->object->Get<Label>();
+  const bool isText = !m_pointedAt->object->Get<Control>();
   const glm::vec2 side = m_pointedAt->Size() / 2.0f + glm::vec2(40, 34);
   tutorial_arrow->object->SetLocalAngles({0, 0, isText ? -90 : 0});
   tutorial_arrow->MoveToPixel(m_pointedAt->ToScreen(isText ? glm::vec2(side.x, 0) : glm::vec2(0, side.y)));

@@ -151,6 +151,7 @@ void NewUpgradeScreen_UGUI::HandleBackKey() {
   if (Globals::bIsInUpgradeTutorial()) {
     if (Globals::CurrTutorialState != eTutorialStates::UPGRADE_MAP_PROGRESSION) return AskWhetherToQuit();
     Globals::CurrTutorialState = eTutorialStates::UPGRADE_FTUE_END;
+    Globals::LastScreenInfo::m_ScreenNameNavigateFrom.clear();  // a lost fight led here; the garage is what comes next
   }
   if (m_btnInfo->IsOn()) return m_btnInfo->SetOn(false);
   if (m_elements->IsOpen()) return m_elements->Close();

@@ -1,7 +1,7 @@
 #include "game/garage/upgrade/upgrade_panel.h"
 
 #include "game/assets/asset_bundles.h"
-#include "game/career/upper_offers.h"
+#include "game/garage/garage_calls.h"
 #include "game/menu/base_screen.h"
 #include "game/robots/catalogue_records.h"
 #include "game/robots/player_robot_info.h"
@@ -61,10 +61,7 @@ std::string AbilityText(const UpgradeItem& item) {
   return Globals::GetLegendAbilityText(robot->m_eRobotAbility, robot->m_RobotAbilityValues.m_primaryVal);
 }
 
-bool IsVideoOffered() {
-  return UpperOffers::IsVideoAvailable("FREE_UPGRADE") && !Globals::gIsPremiumUser &&
-         Globals::bIsAdMonetizationActive() && !Globals::bIsInUpgradeTutorial();
-}
+bool IsVideoOffered() { return GarageCalls::IsVideoOffered("FREE_UPGRADE") && !Globals::bIsInUpgradeTutorial(); }
 
 }  // namespace
 

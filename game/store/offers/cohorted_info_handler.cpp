@@ -147,6 +147,9 @@ const BounsPayout* CohortedInfoHandler::GetBonusOffers(std::string_view productI
 SilverBonusPackInfo* CohortedInfoHandler::IsSilverBonusPackAvailable(bool checkOnly) {
   if (!m_objSBPackInfo || Globals::m_eUserType != eUserType::NPU) return nullptr;
   SilverBonusPackInfo& pack = *m_objSBPackInfo;
+  if (pack.m_eOfferStatus == eOfferStatus::PENDING && pack.m_lTime < Globals::GetDateTime()) {
+    pack.m_eOfferStatus = eOfferStatus::OVER;  // while the store, which shows its time, was closed
+  }
   if (Globals::UserSessions < pack.m_iReqSessions || pack.m_eOfferStatus == eOfferStatus::OVER) return nullptr;
   if (pack.m_eOfferStatus == eOfferStatus::NOT_STARTED && !checkOnly) {
     pack.m_eOfferStatus = eOfferStatus::PENDING;

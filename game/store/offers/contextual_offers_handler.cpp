@@ -28,7 +28,7 @@ ContextualOffersHandler& ContextualOffersHandler::Instance() {
 void ContextualOffersHandler::ReadDefines() {
   m_countries = {};
   ReadTable(kDefines, Utility::GetFileData(kDefines).value_or(""), [this](const TableLine& line) {
-    const auto isFor = [&line](const char* name) { return line.Text(0).find(name) != std::string::npos; };
+    const auto isFor = [&line](std::string_view name) { return line.Text(0).find(name) != std::string::npos; };
     if (isFor("WHALE")) {
       m_iWhaleIAP = line.Int(1);
     } else if (isFor("DOLPHIN")) {
@@ -36,8 +36,10 @@ void ContextualOffersHandler::ReadDefines() {
     } else if (isFor("MINNOW")) {
       m_iMinnowIAP = line.Int(1);
     } else {
-      const auto tier = static_cast<size_t>(line.Enum<eMarketTier>(0));
-      for (size_t i = 1; i < line.Count(); ++i) m_countries.at(tier).push_back(Globals::ToUpper(line.Text(i)));
+      size_t tier = 0;
+      while (tier < m_countries.size() && !isFor(NameOf(static_cast<eMarketTier>(tier)))) ++tier;
+      if (tier == m_countries.size()) throw std::runtime_error(line.Text(0) + " has no countries of its own");
+      for (size_t i = 1; i < line.Count(); ++i) m_countries[tier].push_back(Globals::ToUpper(line.Text(i)));
     }
   });
 }

@@ -10,6 +10,9 @@
 #include "game/store/offers/cohorted_info_handler.h"
 #include "game/store/offers/contextual_offers_handler.h"
 #include "game/store/offers/offered_goods.h"
+#include "game/store/offers/promotion_event_manager.h"
+#include "game/store/offers/robot_offers_handler.h"
+#include "game/store/offers/roster_offers.h"
 #include "game/store/offers/title_offers_handler.h"
 
 namespace {
@@ -69,6 +72,7 @@ class OfferCheck {
         case LEGEND:
           return WantsRobot(value);
         case BYOR:
+          if (!RobotOffersHandler::Instance().GetRobotOfferInfo(value)) Complain("nobody offers the robot " + value);
           return;
         case PART:
           return WantsParts(value, ';');
@@ -84,6 +88,26 @@ class OfferCheck {
           }
         }
       });
+    }
+  }
+
+  void CheckRosterOffers() {
+    constexpr int kLadders = 4;
+    for (int ladder = 0; ladder < kLadders; ++ladder) {
+      RosterOffers::Instance().ReadRosterOffersData(ladder);  // complains about parts
+      Read(fmt::format("roster_ladder{}_offer2.txt", ladder), [this](const TableLine& line) {
+        m_check.Wants("text", "roster_offer_robot_" + line.Text(0), {m_table, m_line});
+      });
+    }
+  }
+
+  void CheckPromotions() {
+    PromotionEventManager::Instance().LoadAndInit();
+    for (const auto& [name, kind] : NamesOf(ePromotionPopup{}).All()) {
+      for (const Promotion& promotion :
+           PromotionEventManager::Instance().Promotions(static_cast<ePromotionPopup>(kind))) {
+        m_check.Wants("text", promotion.DescriptionStr);
+      }
     }
   }
 
@@ -117,10 +141,14 @@ class OfferCheck {
 
 const ContentQuestions s_questions([](ContentCheck& check) {
   CRobotsInfo::Instance().LoadNow();
-  OfferCheck offers(check);
-  offers.CheckContextualOffers();
-  offers.CheckCohorts();
-  offers.CheckTitleOffers();
+  check.Listen([&check] {
+    OfferCheck offers(check);
+    offers.CheckContextualOffers();
+    offers.CheckCohorts();
+    offers.CheckTitleOffers();
+    offers.CheckRosterOffers();
+    offers.CheckPromotions();
+  });
 });
 
 }  // namespace

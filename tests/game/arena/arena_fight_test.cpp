@@ -7,9 +7,11 @@
 #include "engine/scene/scenes.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/label.h"
+#include "game/arena/fight_mode.h"
 #include "game/arena/hud/hud_screen.h"
 #include "game/arena/in_game_controller.h"
 #include "game/arena/init_game.h"
+#include "game/arena/result/fight_series.h"
 #include "game/career/tournament.h"
 #include "game/fight/animation_controller.h"
 #include "game/fight/boosts/tappable_buff.h"
@@ -233,6 +235,30 @@ TEST_F(ArenaFightTest, CelebratesAWonTier) {
   EXPECT_EQ(tournament.CurrentProgressedTier(), 1);
 }
 
+TEST_F(ArenaFightTest, ShowsTheScoreBetweenTheFightsOfASeries) {
+  static struct SeriesMode final : FightMode {
+    SeriesMode() : FightMode({eGameModes::PVP}) {}
+    FightSeries* Series() override { return &series; }
+    FightSeries series;
+  } mode;
+  for (int i = 0; i < 2; ++i) mode.series.fights.push_back({Globals::playerRobot, Globals::opponentRobot, "Rival", 50});
+  FightAnalysisData::Instance().m_eFightModePlayed = eGameModes::PVP;
+  Load();
+  StartFight();
+  KnockOut(Opponent());
+  ASSERT_TRUE(RunUntil([] { return FindObject("next_round_button") != nullptr; }));
+  Run(5);
+  EXPECT_EQ(FindObject("section_2")->Need<Label>("player_won_count").Text(), "1");
+  PressBack();
+  EXPECT_EQ(Globals::NextLeveltoLoad, "airplane_hanger");
+
+  Load();
+  StartFight();
+  KnockOut(Player());
+  ASSERT_TRUE(RunUntil([] { return Globals::NextLeveltoLoad == "PVPScene"; }));
+  EXPECT_EQ(mode.series.m_listResult, std::vector<bool>({true, false}));
+}
+
 /// The gallery's fight of two teams, which the computer leads.
 TEST_F(ArenaFightTest, LetsTeamsFightToTheEnd) {
   Scenes::Load("gallery_teams");
@@ -244,6 +270,7 @@ TEST_F(ArenaFightTest, LetsTeamsFightToTheEnd) {
   bar.Need<Button>("hudrobot_frame_1").Tap();
   EXPECT_EQ(&Player(), &teams.TeamOf(ePlayerType::USER_ROBOT).Robot(1));
   EXPECT_EQ(bar.Need<Label>("robot_name").Text(), "quillon");
+  EXPECT_EQ(&Menu()->m_objTappableBuffSysPlayer->MyAnimController(), &Player());
   Run(60);
   EXPECT_GT(FightAnalysisData::Instance().GetPlayerFightTime(1), 1.5f);
 

@@ -1,8 +1,7 @@
-#include "game/arena/pause_menu_screen.h"
-
 #include "engine/ui/controls/slider.h"
 #include "engine/ui/controls/toggle.h"
 #include "game/arena/fight_mode.h"
+#include "game/arena/pause_menu_screen.h"
 #include "game/fight/controls/action_button.h"
 #include "game/fight/controls/dpad_joystick.h"
 #include "game/state/globals_saved.h"
@@ -54,6 +53,7 @@ TEST_F(PauseMenuTest, KeepsTheVolumes) {
 }
 
 TEST_F(PauseMenuTest, TakesTheEnergyOfARestartOnce) {
+  UserData::Instance().SetCurrentTappableBuff(eTappableBuff::FULL_HEALTH);  // else he is offered one first
   Pause(TOURNAMENT);
   EnergyBattery& battery = UserData::Instance().m_robotBattery;
   battery.FillFullBattery();

@@ -136,6 +136,12 @@ TEST_F(TagTeamTest, NoKnockOutLeavesTheRingEmpty) {
   EXPECT_EQ(InRing(USER_ROBOT), 1);
 }
 
+TEST_F(TagTeamTest, ABlowCanMeetTheOneThatComesIn) {
+  KnockOut(player);
+  EXPECT_FALSE(secondPlayer.object->Need<CollisionController>().CollisionDetection());
+  EXPECT_EQ(secondPlayer.State(), GetIn);
+}
+
 TEST_F(TagTeamTest, TheLastOneFallsLikeAnyOther) {
   for (int i = 0; i < 2; ++i) {
     teams.TeamOf(OPPONENT_ROBOT).InRing().m_objHealthSystem->SetCurrentHealth(0);

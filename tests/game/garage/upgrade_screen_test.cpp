@@ -6,6 +6,7 @@
 #include "game/state/globals_player.h"
 #include "game/state/globals_saved.h"
 #include "game/state/purse/user_data.h"
+#include "game/state/screen_return.h"
 #include "tests/game/home/home_test.h"
 
 namespace {
@@ -117,6 +118,7 @@ TEST_F(UpgradeScreen, LeadsThroughTheFirstUpgradeEvenWhenThePlayerLeavesAtEachSt
   Purse().SetCoins(0);
   Purse().SetCash(0);
   Globals::CurrTutorialState = UPGRADE_INTRO;
+  Globals::LastScreenInfo::m_ScreenNameNavigateFrom = ScreenNames::REWARD;
   const std::tuple<const char*, eTutorialStates> steps[] = {{"m_transOverlayBg", UPGRADE_CRITICAL},
                                                             {"m_transOverlayBg", UPGRADE_CRITICAL_FREE_CASH},
                                                             {"silver_upgrade", UPGRADE_SKIP_WAIT_TIME},

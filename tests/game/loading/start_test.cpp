@@ -16,6 +16,7 @@
 #include "game/loading/upper_start.h"
 #include "game/plugins/qv_plugins_manager.h"
 #include "game/state/globals.h"
+#include "game/state/globals_player.h"
 #include "game/state/globals_saved.h"
 #include "game/state/purse/user_data.h"
 #include "game/state/save/custom_player_pref.h"
@@ -78,6 +79,7 @@ TEST_F(Start, LeadsToTheMenuWithoutANetwork) {
   RunUntil([] { return IsInMenu() || FindObject("legal_info_popup"); });
   EXPECT_TRUE(IsInMenu());
   EXPECT_EQ(CustomPlayerPref::GetInt("trailer_played_count"), 1);
+  EXPECT_EQ(Globals::UserSessions, 1) << "it was one start";
 }
 
 TEST_F(Start, BringsAnOldSaveUpToDateBeforeAnybodyReadsIt) {

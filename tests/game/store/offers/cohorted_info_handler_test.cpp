@@ -116,6 +116,7 @@ TEST_F(StoreOffersTest, SellTheSilverBonusForItsTimeOnly) {
   ReplaceSaveByItsCopy();
   EXPECT_TRUE(isOn(false));
   World::Get().RunFrame(2 * 60);
+  EXPECT_FALSE(isOn(true));
   ReplaceSaveByItsCopy();
   EXPECT_FALSE(isOn(false));
 }

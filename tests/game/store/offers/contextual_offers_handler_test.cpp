@@ -42,7 +42,7 @@ class ContextualOffersTest : public CatalogueTest {
 
 TEST_F(ContextualOffersTest, TellsKindsOfPlayersApart) {
   WriteTable("contextualoffers/contextual_defines.txt",
-             "MINNOW,ten\nDOLPHIN,25\nWHALE_IAP,50\nTIER_1,US, de \nTIER_2,IN\nTIER_3,DE,br\nTIER_9,FR\n");
+             "MINNOW,ten\nDOLPHIN,25\nWHALE_IAP,50\nMARKET_TIER_1,US, de \nTIER_2,IN\nTIER_3,DE,br\nTIER_9,FR\n");
   for (const auto& [spent, type] :
        {std::pair(9, "NPU"), {10, "MINNOW"}, {25, "DOLPHIN"}, {49, "DOLPHIN"}, {50, "WHALE"}}) {
     CustomPlayerPref::SetInt(PlayerPrefData::key_TotalSumSpent, spent, true);

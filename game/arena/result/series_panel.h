@@ -1,0 +1,13 @@
+#pragma once
+#include "game/arena/result/fight_series.h"
+#include "game/menu/base_screen.h"
+
+/// The score between two fights of a series: each pair of robots with its result, or with what a victory will bring.
+/// The result screen of a fight has it. The layout has a section for two fights and one for three.
+class SeriesPanel final : public BaseScreen {
+ public:
+  void ShowPvPFightResult(const FightSeries& series);
+
+ private:
+  void ShowFight(const Object& section, const FightSeries& series, size_t number);
+};

@@ -1,0 +1,27 @@
+#pragma once
+#include <optional>
+
+#include "game/state/game_enums.h"
+
+class CustomRobotData;
+
+/// Gives built robots another element, for modules and cash. The garage changes the elemental parts; challenges that
+/// want a certain element have the whole robot made of it at once. Both save the robot. Main thread only.
+namespace ElementConversion {
+
+struct Price {
+  int modules = 0;  ///< of the new element
+  int cash = 0;
+};
+
+/// Takes modules only, as many as `CustomRobotData::GetConversionCost` says. False: there are too few, and nothing
+/// happens.
+bool ChangeElement(CustomRobotData& robot, eElement element);
+
+/// Of all its parts. Only a robot that is made of one element already is paid for with modules, and with cash for those
+/// that the player lacks. Nothing: it can't be had, because parts are missing or nobody sells modules.
+std::optional<Price> PriceOfWholeRobot(const CustomRobotData& robot, eElement element);
+/// Answers what was paid. Nothing: the player hasn't enough, or it can't be had.
+std::optional<Price> ConvertWholeRobot(CustomRobotData& robot, eElement element);
+
+}  // namespace ElementConversion

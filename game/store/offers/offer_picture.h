@@ -1,0 +1,23 @@
+#pragma once
+#include <memory>
+#include <string>
+
+class Picture;
+
+/// A picture that the maker can put online for an offer after the game was delivered, by its file name. Custom packs
+/// and promotions have some. The addresses begin with `baseCDNUrlForImages` of the game's configuration. Main thread
+/// only.
+class OfferPicture {
+ public:
+  /// Empty or "null": there is none.
+  explicit OfferPicture(const std::string& fileName = "");
+
+  bool IsDownloaded() const;
+  /// Starts it when the picture is not on the device. Answers whether it did.
+  bool Download() const;
+  /// Nothing while it isn't on the device.
+  std::shared_ptr<Picture> Load() const;
+
+ private:
+  std::string m_url;
+};

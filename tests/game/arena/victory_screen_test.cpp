@@ -1,0 +1,54 @@
+#include <gtest/gtest.h>
+
+#include "device/social_network.h"
+#include "engine/core/world.h"
+#include "engine/render/camera.h"
+#include "engine/scene/template.h"
+#include "engine/ui/label.h"
+#include "game/arena/victory/victory_gui_screen.h"
+#include "game/state/globals_prices.h"
+#include "game/state/purse/user_data.h"
+
+namespace {
+
+struct VictoryScreenTest : testing::Test {
+  VictoryScreenTest() {
+    Object::Make("view", Object::Make("victory_spcamera"))->Add<Camera>();
+    Frames(2);
+    screen->canShare = true;
+    screen->ShowScreen(0, 0);
+    Frames(1);
+  }
+  static void Frames(int count) {
+    for (int i = 0; i < count; ++i) World::Get().RunFrame(1.0 / 30);
+  }
+  Button& Find(const char* name) const { return menu->Need<Button>(name); }
+  void Share() const {
+    Find("facebook_share_button").Tap();
+    Frames(5);
+  }
+  Object* menu = MakeFromTemplate("controller_prefabs/victory_menu");
+  VictoryGUIScreen* screen = menu->GetBelow<VictoryGUIScreen>(true);
+};
+
+TEST_F(VictoryScreenTest, PaysForTheFirstLoginOnly) {
+  const auto cash = [] { return UserData::Instance().m_objBalance.Cash(); };
+  const int before = cash();
+  Share();
+  EXPECT_EQ(cash(), before + Globals::FacebookRewardCash());
+  SocialNetwork::LogOut();
+  Share();
+  EXPECT_EQ(cash(), before + Globals::FacebookRewardCash());
+}
+
+TEST_F(VictoryScreenTest, LeadsOnAfterAFailedPost) {
+  SocialNetwork::PicturePosts().AnswerWith("no room");
+  Share();
+  EXPECT_FALSE(Find("next_button").object->IsActive());
+  const std::string message = menu->Need<Label>("popup_msg_text").Text();
+  EXPECT_EQ(message, BaseScreen::GetValueText("victory_snapshot_failed_txt"));
+  Find("ok_button").Tap();
+  EXPECT_TRUE(Find("next_button").object->IsActive());
+}
+
+}  // namespace
