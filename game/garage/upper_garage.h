@@ -3,7 +3,6 @@
 #include <string>
 
 #include "engine/core/enum_names.h"
-#include "engine/core/event.h"
 
 class Object;
 
@@ -24,12 +23,11 @@ inline bool (*ShowMinistore)(eStoreType currency, int shortfall, const std::stri
     [](eStoreType, int, const std::string&, const std::string&) { return false; };
 /// Cash for so many modules of an element. Nothing: none are sold for cash.
 inline std::optional<int> (*GetRequiredGold)(int modules) = [](int) -> std::optional<int> { return {}; };
-/// Makes the button tell of the starter packs for the player's tier. `place` tells analytics where it stands. False:
-/// there are none, or no more. `OnStarterPackBought` follows a purchase.
+/// Makes the button tell of the starter packs for the player's tier, and sell them. `place` tells analytics where it
+/// stands. False: nothing sells them here.
 inline bool (*ShowStarterPacks)(Object& button, const std::string& place) = [](Object&, const std::string&) {
   return false;
 };
-constinit inline Event<> OnStarterPackBought;
 /// The store has an offer that its button should tell of.
 inline bool (*IsAnyOfferRunningInStore)() = [] { return false; };
 

@@ -132,7 +132,7 @@ void OwnedRobotScreen_UGUI::OnLegendRobotBtnPressed(Control&) {
 
 void OwnedRobotScreen_UGUI::OnCustomRobotBtnPressed(Control&) {
   const int slot = CustomRobotHandler::Instance().GiveBYOREmptySlot();
-  slot < 0 ? Tell("warning_title", "ALL SLOT ARE OCCUPIED") : BeginNewRobot(slot);
+  slot < 0 ? Tell("warning_title", "all_slots_occupied_text") : BeginNewRobot(slot);
   SendEvent("Robot_Menu", "New_Mainframe");
 }
 

@@ -1,5 +1,6 @@
 #include "game/garage/home/owned_robot_screen_ugui.h"
 
+#include "game/career/tournament.h"
 #include "game/garage/garage_calls.h"
 #include "game/garage/home/ugui_owned_robot_container.h"
 #include "game/home/old_user_modules.h"
@@ -8,6 +9,7 @@
 #include "game/menu/main_controller.h"
 #include "game/menu/menu_layouts.h"
 #include "game/menu/screen_calls.h"
+#include "game/robots/built_robots.h"
 #include "game/robots/custom_robot_handler.h"
 #include "game/robots/owned_robots_info.h"
 #include "game/robots/player_robot_info.h"
@@ -16,6 +18,7 @@
 #include "game/state/labels/globals_text.h"
 #include "game/state/purse/user_data.h"
 #include "game/state/screen_return.h"
+#include "game/store/packs/starter_pack_data.h"
 
 namespace {
 
@@ -53,12 +56,14 @@ void OwnedRobotScreen_UGUI::Created() {
   m_btnInfo_on->clicked.Add(this, &Screen::InfoOnOffClicked);
   m_btnInfo_off->clicked.Add(this, &Screen::InfoOnOffClicked);
   cm_InfoSection_overlay->clicked.Add(this, &Screen::CallbackOverlayBGClicked);
-  UpperGarage::OnStarterPackBought.Add([this] {
-    if (IsActive()) UpdateStarterPackDetails();
-  });
 }
 
 void OwnedRobotScreen_UGUI::Start() { HidePanel(); }
+void OwnedRobotScreen_UGUI::Enabled() {
+  StarterPackData::Instance().OnSuccessPurchase = [self = Ref(this)] {
+    if (self && self->IsActive()) self->UpdateStarterPackDetails();
+  };
+}
 
 // ---- As a screen ----
 
@@ -111,8 +116,13 @@ void OwnedRobotScreen_UGUI::UpdateRobotInfo() {
 }
 
 void OwnedRobotScreen_UGUI::UpdateStarterPackDetails() {
-  const bool hasPacks =
-      !Globals::BYORTutorialModeActive && UpperGarage::ShowStarterPacks(*StarterPackDealsButton, "Robot_Menu");
+  const StarterPackData& packs = StarterPackData::Instance();
+  const int tier = Tournament::Instance().CurrentProgressedTier();
+  if (!packs.IsStarterPackExpired(tier) && packs.IsAllStarterPackPurchasedForMenu(tier)) {
+    packs.SetStarterPackExpired(tier);
+  }
+  const bool hasPacks = !packs.IsStarterPackExpired(tier) && !Globals::BYORTutorialModeActive &&
+                        UpperGarage::ShowStarterPacks(*StarterPackDealsButton, "Robot_Menu");
   StarterPackDealsButton->SetActive(hasPacks);
   AnnouncementButton->object->SetActive(!hasPacks && UpperGarage::IsAnyOfferRunningInStore());
 }

@@ -24,6 +24,7 @@ class OwnedRobotScreen_UGUI final : public NamedPanel<eUGUIScreenPanels::OwnedRo
   void UpdateStarterPackDetails();
 
   void Created() override;
+  void Enabled() override;
   void Start() override;
   void LateUpdate() override;
 

@@ -67,10 +67,10 @@ void Ugui_OwnedRobotContainer::EnableOwnedRobotContainer(const std::string& rNam
   robotName = rName;
   EmptyContainer->SetActive(rName.empty());
   ContainerBtn->object->SetActive(!rName.empty());
+  RefreshBtn->object->SetActive(false);
   if (rName.empty()) return;
   SelectionImg->SetOn(IsEquipped(rName));
   if (SlotOf(rName)) return UpdateRobotIcon();
-  RefreshBtn->object->SetActive(false);
   Robot_Icon->SetPicture(AssetBundles::LoadResource<Picture>("byor/legend_icons/" + rName + "_thumbnail"));
 }
 
