@@ -179,7 +179,8 @@ void UserDataScreen_UGUI::UpdateControls() {
       ActivateInboxBtn();
     } else {
       DisableUserData();
-      BackButton->SetInteractable(!IsHeldByTutorial());
+      BackButton->SetInteractable(!IsHeldByTutorial() ||
+                                  CurrTutorialState == eTutorialStates::PARTSEL_CUSTOMIZATION_COMPLETE);
       DisableInboxBtn();
     }
     ShowPvPBattery(false);

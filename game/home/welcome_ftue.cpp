@@ -1,6 +1,5 @@
 #include "game/home/welcome_ftue.h"
 
-#include "game/home/first_robot.h"
 #include "game/menu/base_screen.h"
 #include "game/menu/kdm_ext_methods.h"
 #include "game/menu/main_controller.h"
@@ -25,15 +24,10 @@ void WelcomeFTUE_UGUI::ShowPanel() {
 void WelcomeFTUE_UGUI::OnTapToContinue(Control&) {
   HidePanel();
   MainController& menu = *GameController::Instance().MainControllerHandle();
-  if (FirstRobot::GiveWhereNoneCanBeBuilt()) {
-    menu.ShowSelectedRobot();
-    menu.ShowScreen(ScreenNames::TITLE, true);
-  } else {
-    Globals::CurrTutorialState = eTutorialStates::PARTSEL_INTRODUCTION;
-    MainController::m_eSelectedTier = eTier::UW1;
-    MainController::bIsEditRobot = false;
-    menu.ShowScreen(ScreenNames::NEW_PARTS_SELECTION_SCREEN, true);
-  }
+  Globals::CurrTutorialState = eTutorialStates::PARTSEL_INTRODUCTION;
+  MainController::m_eSelectedTier = eTier::UW1;
+  MainController::bIsEditRobot = false;
+  menu.ShowScreen(ScreenNames::NEW_PARTS_SELECTION_SCREEN, true);
   const PlayerGameCurrency& wallet = UserData::Instance().m_objBalance;
   Globals::SendQVA("Wallet_Balance", "Initial", {std::to_string(wallet.Cash()), std::to_string(wallet.Coins())});
 }

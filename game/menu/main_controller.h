@@ -170,6 +170,8 @@ class MainController final : public Component, public IGameController {
   // ---- Building a robot; the garage's screens share these ----
   /// The one that is being built or changed, or null.
   static inline std::shared_ptr<CustomRobotData> m_objCustomRobotData;
+  /// The parts that the player tries on it; empty places: none. Null while no screen for that is open.
+  static inline std::shared_ptr<CustomRobotData> m_objTempCustomRobotData;
   CustomRobotHPS m_objTempRobotHPS;         ///< its strength, part by part, while the player chooses
   static inline bool bIsEditRobot = false;  ///< the player had it before
   static inline eTier m_eSelectedTier = eTier::UW1;

@@ -143,6 +143,10 @@ void CustomRobot::ChangeRobotPart(eBodyPartType part, const std::string& robotNa
   FinishParts();
 }
 
+Object* CustomRobot::MakePart(eBodyPartType part, const std::string& robotName, eLeague league) {
+  return MakeModel(PartModelPath(part, robotName, league));
+}
+
 std::vector<Object*> CustomRobot::PiecesOf(eBodyPartType part) const {
   std::vector<Object*> pieces;
   const auto index = static_cast<size_t>(part);
@@ -161,7 +165,7 @@ void CustomRobot::FinishParts() {
 void CustomRobot::Replace(eBodyPartType part, const std::string& robotName, eLeague league, eElement element,
                           bool releaseMemory) {
   const std::vector<Object*> pieces = PiecesOf(part);
-  Object* newPart = pieces.empty() ? nullptr : MakeModel(PartModelPath(part, robotName, league));
+  Object* newPart = pieces.empty() ? nullptr : MakePart(part, robotName, league);
   if (!newPart) return;
   for (Object* old : pieces) {
     const std::string name = old->Name();

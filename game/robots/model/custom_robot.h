@@ -43,6 +43,8 @@ class CustomRobot {
 
   // ---- Parts ----
 
+  /// The model of a single part, for shops. Null when there is none.
+  static Object* MakePart(eBodyPartType part, const std::string& robotName, eLeague league);
   /// Puts another robot's part in the place of one. `releaseMemory` also lets go of the old part's textures.
   void ChangeRobotPart(eBodyPartType part, const std::string& robotName, eLeague league, eElement element,
                        bool releaseMemory);

@@ -1,0 +1,148 @@
+#include "game/garage/elements/element_conversion_popup.h"
+
+#include "game/fight/rps_system.h"
+#include "game/garage/elements/element_conversion.h"
+#include "game/garage/elements/insufficient_modules_popup.h"
+#include "game/garage/payment.h"
+#include "game/menu/game_controller.h"
+#include "game/menu/main_controller.h"
+#include "game/menu/screen_calls.h"
+#include "game/menu/ugui_screen_manager.h"
+#include "game/menu/upper_menu.h"
+#include "game/robots/custom_robot_data.h"
+#include "game/robots/model/custom_robot.h"
+#include "game/state/fight_analysis_data.h"
+#include "game/state/globals_analytics.h"
+#include "game/state/labels/globals_symbols.h"
+#include "game/state/labels/globals_text.h"
+#include "game/state/purse/user_data.h"
+
+namespace {
+
+const RegisterComponent<ElementConversionPopup> s_class;
+
+const bool s_answer = (
+    UpperMenu::IsElementConversionPopupActive = [] { return ElementConversionPopup::bIsConversionPopupActive; }, true);
+
+int Held(eElement element) { return UserData::Instance().m_objBalance.GetElementalCurrency(element); }
+
+void SendConverted(eElement from, eElement to, int price) {
+  const Payment payment = Payment::Modules(to, price);
+  Globals::SendQVA(
+      "RPS_Conversion", NameOf(FightAnalysisData::Instance().m_eFightModePlayed),
+      {Globals::GetFightDetailsForQVA(), "Edit_Section", NameOf(from), NameOf(to), "", "", "", "", "", "Sink"},
+      payment.currency, std::to_string(payment.amount), std::to_string(payment.balance));
+  payment.WalletEvent("EDIT")
+      .SetParameter(1, "Convert")
+      .SetParameter(9, NameOf(from) + "|" + Globals::ToLower(NameOf(to)))
+      .SendEvent();
+}
+
+}  // namespace
+
+void ElementConversionPopup::Created() {
+  for (size_t i = 0; i < m_choices.size(); ++i) {
+    m_choices[i].button = &object->Need<Toggle>(fmt::format("element_{}", i));
+  }
+}
+
+void ElementConversionPopup::Start() {
+  BaseScreen::Start();
+  for (size_t i = 0; i < m_choices.size(); ++i) {
+    m_choices[i].button->changed.Add([this, i](Control& button) {
+      if (!button.IsOn()) return;
+      ScreenCalls::PlayTap();
+      eSelElement = m_choices[i].element;
+      UpdateCost();
+    });
+  }
+  convert_btn->clicked.Add([this](Control&) { CallbackConvertBtnClicked(); });
+  popup_close_btn->clicked.Add([](Control&) {
+    ScreenCalls::PlayTap();
+    ScreenCalls::Menu().HideCustomPopUp(ePopupType::ELEMENT_CONVERSION_POPUP);
+  });
+  HideScreen();
+}
+
+/// The screen behind it belongs to the other kit.
+void ElementConversionPopup::Enabled() {
+  InsufficientModulesPopup::OnModulesPurchaseSuccess.Add(this, &ElementConversionPopup::OnModulesPurchaseSuccessful);
+  if (auto* panels = GameController::Instance().UGUIScreenManagerHandle()) panels->SetUGUIBlockInput(true);
+}
+void ElementConversionPopup::Disabled() {
+  InsufficientModulesPopup::OnModulesPurchaseSuccess.Remove(this, &ElementConversionPopup::OnModulesPurchaseSuccessful);
+  if (auto* panels = GameController::Instance().UGUIScreenManagerHandle()) panels->SetUGUIBlockInput(false);
+}
+
+// ---- The choice ----
+
+void ElementConversionPopup::ShowScreen(int, int) {
+  object->SetActive(true);
+  bIsConversionPopupActive = true;
+  ChangSpriteTextObject();
+  const std::shared_ptr<CustomRobotData> robot = MainController::m_objCustomRobotData;
+  if (!robot) return;
+  eElement element = robot->IsAnyPartElement();
+  for (Choice& choice : m_choices) {
+    element = RPSsystem::GetNextElement(element);
+    choice.element = element;
+  }
+  eSelElement = m_choices[0].element;
+  m_choices[0].button->SetOnSilently(true);
+  UpdateElementInfo();
+  UpdateCost();
+}
+
+void ElementConversionPopup::HideScreen() {
+  bIsConversionPopupActive = false;
+  object->SetActive(false);
+}
+
+void ElementConversionPopup::UpdateElementInfo() {
+  for (const Choice& choice : m_choices) {
+    const Object& row = *choice.button->object;
+    const std::string element = Globals::ToLower(NameOf(choice.element));
+    row.Need<Label>("element_icon").SetText(Globals::GetElementSymbol(choice.element));
+    row.Need<Label>("element_name")
+        .SetText(fmt::format("<color={}>{}</color>", element, GetValueText(element + "_text")));
+    row.Need<Label>("element_qty").SetText(fmt::format("<color={}>{}</color>", element, Held(choice.element)));
+  }
+}
+
+void ElementConversionPopup::UpdateCost() {
+  const std::shared_ptr<CustomRobotData> robot = MainController::m_objCustomRobotData;
+  if (!robot) return;
+  const int price = robot->GetConversionCost(), missing = price - Held(eSelElement);
+  const std::string sign = Globals::GetElementCurrencySymbol(eSelElement);
+  convert_btn->SetText(sign + std::to_string(price));
+  deficit_txt->SetText(missing > 0 ? fmt::format("{} {}{}", GetValueText("deficit_txt"), sign, missing) : "");
+}
+
+void ElementConversionPopup::OnModulesPurchaseSuccessful() {
+  UpdateElementInfo();
+  UpdateCost();
+}
+
+// ---- Doing it ----
+
+void ElementConversionPopup::CallbackConvertBtnClicked() {
+  ScreenCalls::PlayTap();
+  const std::shared_ptr<CustomRobotData> robot = MainController::m_objCustomRobotData;
+  if (!robot) return;
+  const eElement old = robot->IsAnyPartElement();
+  const int price = robot->GetConversionCost();
+  if (!ElementConversion::ChangeElement(*robot, eSelElement)) {
+    return ScreenCalls::Tell("", "insufficient_modules_text");
+  }
+  SendConverted(old, eSelElement, price);
+  MainController::m_objTempCustomRobotData = nullptr;
+  for (size_t i = 0; i < CustomRobotData::kParts && MainController::m_objCustomRobot; ++i) {
+    MainController::m_objCustomRobot->ChangeRobotPart(static_cast<eBodyPartType>(i), robot->m_custom_robot_part_info[i],
+                                                      robot->m_custom_robot_part_league[i],
+                                                      robot->m_custom_robot_part_element[i], false);
+  }
+  MainController& menu = ScreenCalls::Menu();
+  menu.UpdateUserDataOnScreen();
+  menu.HideCustomPopUp(ePopupType::ELEMENT_CONVERSION_POPUP);
+  menu.ShowScreen(ScreenNames::NEW_PARTS_SELECTION_SCREEN, true);
+}

@@ -1,0 +1,19 @@
+#pragma once
+#include <string>
+
+#include "game/garage/parts/part_key.h"
+#include "game/garage/payment.h"
+
+/// What analytics hear of the parts that the player chooses for a robot.
+namespace PartEvents {
+
+/// The robot gets its first part.
+void SendNewRobot();
+/// He looks at a part, in the store or among his own.
+void SendExplored(const PartKey& part);
+void SendPutOn(const PartKey& part);
+void SendBought(const PartKey& part, const Payment& payment);
+/// The same for one that the tutorial had him buy: "First_Buy_Head".
+void SendFirstBought(const std::string& step, const PartKey& part, const Payment& payment);
+
+}  // namespace PartEvents

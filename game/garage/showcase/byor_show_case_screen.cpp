@@ -1,0 +1,133 @@
+#include "game/garage/showcase/byor_show_case_screen.h"
+
+#include "device/social_network.h"
+#include "engine/render/picture.h"
+#include "engine/render/screen.h"
+#include "engine/storage/preferences.h"
+#include "game/analytics/tolmar_mobile_analytics_manager.h"
+#include "game/menu/main_controller.h"
+#include "game/menu/screen_calls.h"
+#include "game/robots/model/custom_robot.h"
+#include "game/robots/player_robot_info.h"
+#include "game/robots/robots_info.h"
+#include "game/state/globals_prices.h"
+#include "game/state/globals_saved.h"
+#include "game/state/labels/globals_text.h"
+#include "game/state/purse/user_data.h"
+#include "game/state/utility_tables.h"
+
+namespace {
+
+const auto s_class =
+    RegisterComponent<BYORShowCaseScreen>().Operation("HandleBackKey", &BYORShowCaseScreen::HandleBackKey);
+
+void Send(const std::string& event, const std::string& details, int cash = 0) {
+  const int balance = UserData::Instance().m_objBalance.Cash();
+  TolmarMobileAnalyticsManager::getInstance().SendEvent(
+      event, details, cash ? "3" : "", cash ? std::to_string(cash) : "", cash ? std::to_string(balance) : "");
+}
+
+/// Once for each player.
+void GiveLogInReward() {
+  if (Globals::FacebookRewardGiven) return Send("FB_Connect_Success", "BYOR_Menu");
+  const int cash = Globals::FacebookRewardCash();
+  {
+    const Preferences::Hold together(Preferences::Shared());
+    UserData::Instance().m_objBalance.AddCash(cash);
+    Globals::FacebookRewardGiven = 1;
+  }
+  Send("FB_Connect_Success", "BYOR_Menu;;;;;;;;;;Source", cash);
+  ScreenCalls::Menu().UpdateUserDataOnScreen();
+}
+
+std::string NameOfRobot() {
+  const Object* model =
+      MainController::m_objCustomRobot ? MainController::m_objCustomRobot->GetRobotTransform() : nullptr;
+  if (model && CRobotsInfo::IsLegendRobot(model->Name())) return model->Name();
+  const auto& robot = UserData::Instance().m_objSelectedRobot;
+  return robot ? robot->m_strRobotDisplayName : "";
+}
+
+}  // namespace
+
+void BYORShowCaseScreen::Start() {
+  BaseScreen::Start();
+  backbutton->clicked.Add([this](Control&) { HandleBackKey(); });
+  post_to_fb->clicked.Add([this](Control&) {
+    if (!m_isSharing) StartRoutine(TakeScreenShot());
+  });
+  HideScreen();
+}
+
+void BYORShowCaseScreen::ShowScreen(int index, int subIndex) {
+  if (index != 0) m_iIndex = index;
+  if (subIndex != 0) m_iSubIndex = subIndex;
+  object->SetActive(true);
+  MainController::ShowSelectedRobot();
+  ScreenCalls::Menu().LoadRobot();
+  ChangSpriteTextObject();
+  m_isSharing = false;
+  SetButtons(true);
+  UpdateScreen();
+}
+
+void BYORShowCaseScreen::UpdateScreen() {
+  robot_name->SetText(Globals::ToUpper(NameOfRobot()));
+  fshare_text->SetText(GetValueText("share_txt"));
+}
+
+void BYORShowCaseScreen::HandleBackKey() {
+  const std::string previous = ScreenCalls::Menu().PreviousScreenName();
+  ScreenCalls::Open(previous == ScreenNames::NONE ? ScreenNames::NEW_OWNED_ROBOT_SCREEN : previous);
+}
+
+void BYORShowCaseScreen::SetButtons(bool areShown) {
+  post_to_fb->object->SetActive(areShown);
+  backbutton->object->SetActive(areShown);
+}
+
+// ---- Posting ----
+
+Routine BYORShowCaseScreen::TakeScreenShot() {
+  m_isSharing = true;
+  SetButtons(false);
+  co_await EndOfFrame();  // they may be drawn already
+  co_await EndOfFrame();
+  const std::shared_ptr<Picture> picture = Screen::TakePicture();
+  m_aScreenShotBytes = picture ? picture->ToPng() : "";
+  SetButtons(true);
+  ShareScreenShotOnFB();
+}
+
+void BYORShowCaseScreen::ShareScreenShotOnFB() {
+  if (!Utility::CheckInternetConnection()) {
+    m_isSharing = false;
+    ScreenCalls::Tell("warning_title", "no_internet_msg");
+  } else if (SocialNetwork::IsLoggedIn()) {
+    Post();
+  } else {
+    SocialNetwork::Logins().Ask({}, [self = Ref<BYORShowCaseScreen>(this)](bool hasSucceeded) {
+      if (hasSucceeded) GiveLogInReward();
+      if (self) self->OnLoggedIn(hasSucceeded);
+    });
+  }
+}
+
+void BYORShowCaseScreen::OnLoggedIn(bool hasSucceeded) {
+  if (hasSucceeded) return Post();
+  m_isSharing = false;
+  SetButtons(true);
+}
+
+void BYORShowCaseScreen::Post() {
+  SocialNetwork::PicturePosts().Ask({.png = m_aScreenShotBytes, .caption = ""}, [self = Ref<BYORShowCaseScreen>(this)](const std::string& error) {
+    if (error.empty()) {
+      Send("FB_Share", "BYOR_Menu");
+    } else {
+      LogWarning("the picture was not posted: {}", error);
+    }
+    if (self) self->m_isSharing = false;
+    ScreenCalls::Tell("snapshot_title",
+                      error.empty() ? "facebook_result_share_response" : "facebook_share_failed_text");
+  });
+}
