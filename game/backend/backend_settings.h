@@ -7,8 +7,11 @@
 /// secret of the build. The facade hands application id and secret to `FNManager`.
 struct BackendSettings {
   std::string applicationId;
-  std::string sandboxAddress, productionAddress;  ///< without a "/" at the end
-  std::string secret;                             ///< never to be logged
+  std::string sandboxAddress, productionAddress;        ///< without a "/" at the end
+  std::string sandboxLeagueHost, productionLeagueHost;  ///< the servers that list the leagues
+  std::string timeHost;                                 ///< tells the time when the backend can't
+  std::string globalLeaderboard;                        ///< its id
+  std::string secret;                                   ///< never to be logged
 
   static const BackendSettings& Get();
   void Describe(Members& m);

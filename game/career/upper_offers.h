@@ -9,9 +9,13 @@ NAMED_ENUM(ePlacement, CHALLENGE_SELECTION, CHALLENGE_PREFIGHT, CHALLENGE_RESULT
            CHAMPIONSHIP_RESULT, TIMEATTACK_PREFIGHT, TIMEATTACK_RESULT, UPGRADE_LEGEND, UPGRADE_BYOR, MAIN_MENU, LEGEND,
            MAP, IAP_SECTION)
 
-/// What the screens before and after a fight ask of the advertisements, offers and warnings that stand above them. Those
-/// put their own answers in place before `main`, as game/state/upper_game.h tells; without them there are none. Main
-/// thread only.
+/// On what an offer depends, beside the kind of player and the moment.
+NAMED_ENUM(eConditionType, NONE, LEGENDS_OWNED, NO_LEGENDS_OWNED, BOUGHT_LEGEND, EXPLORE_LEGEND, EXPLORE_CHALLENGE,
+           USER_SESSION, FIGHT_NO, WALLET_BALANCE)
+
+/// What the screens before and after a fight ask of the advertisements, offers and warnings that stand above them.
+/// Those put their own answers in place before `main`, as game/state/upper_game.h tells; without them there are none.
+/// Main thread only.
 namespace UpperOffers {
 
 // ---- Advertisements, by the names of their places in the game ----
@@ -40,9 +44,10 @@ inline std::optional<AdMonetizationInfo> m_currAdmoneInfo;
 
 // ---- Offers ----
 
-/// There is one to show now; its popup is CONTEXTUAL_OFFER_POPUP. `isByPurse`: only one for a player who is short of
-/// money.
-inline bool (*IsOfferAvailable)(ePlacement placement, bool isByPurse) = [](ePlacement, bool) { return false; };
+/// There is one to show now; its popup is CONTEXTUAL_OFFER_POPUP. With `primary` only one whose first condition that
+/// is.
+inline bool (*IsOfferAvailable)(ePlacement placement, std::optional<eConditionType> primary) =
+    [](ePlacement, std::optional<eConditionType>) { return false; };
 
 // ---- Warnings ----
 

@@ -24,7 +24,9 @@ RPSsystem::RPSsystem() {
 }
 
 eElement RPSsystem::GetNextElement(eElement element) { return ElementAfter(element, 1); }
-eElement RPSsystem::GetPrevElement(eElement element) { return ElementAfter(element, -1); }
+eElement RPSsystem::GetPrevElement(eElement element) {
+  return element == eElement::NONE ? eElement::ICE : ElementAfter(element, -1);
+}
 
 float RPSsystem::GetElementDamagePercent(eRobotCategory selfCategory) const {
   return selfCategory == eRobotCategory::NONE ? 0 : arrRPSParams.at(static_cast<size_t>(selfCategory));

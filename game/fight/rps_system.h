@@ -13,7 +13,7 @@ class RPSsystem {
 
   /// The one that the element beats.
   static eElement GetNextElement(eElement element);
-  /// The one that beats it.
+  /// The one that beats it; ice for a robot without element.
   static eElement GetPrevElement(eElement element);
 
   /// Of one part that comes from a robot of this category.

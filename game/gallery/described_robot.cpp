@@ -21,6 +21,12 @@ std::shared_ptr<RobotInfo> BuildFrom(const std::vector<std::string>& donors) {
   return robot;
 }
 
+void SetElement(RobotInfo& robot, eElement element) {
+  if (!robot.CustomRobotData) return;
+  robot.CustomRobotData->m_custom_robot_part_element.fill(element);
+  robot.CustomRobotData->m_custom_robot_part_league.fill(eLeague::ELEMENTAL);
+}
+
 /// As opponents of the career get it.
 void SetRank(RobotInfo& robot, int rank) {
   robot.SetOverriddenAPS(Globals::GetAPSFromRank(static_cast<float>(rank)), robot.MyTier());
@@ -40,6 +46,7 @@ std::shared_ptr<RobotInfo> DescribeRobot(const std::string& words) {
   std::vector<std::string> robots;
   std::optional<COLOR_PACK_ID> colors;
   std::optional<eTextureType> finish;
+  std::optional<eElement> element;
   int rank = 0;
   std::string sheet;
   for (const std::string& word : Globals::Split(words, ' ')) {
@@ -47,6 +54,8 @@ std::shared_ptr<RobotInfo> DescribeRobot(const std::string& words) {
       colors = pack;
     } else if (const auto texture = EnumOf<eTextureType>(word)) {
       finish = texture;
+    } else if (const auto madeOf = EnumOf<eElement>(word)) {
+      element = madeOf;
     } else if (std::isdigit(static_cast<unsigned char>(word.front()))) {
       rank = Globals::ConvertToInt(word);
     } else if (word.starts_with("AI")) {
@@ -56,6 +65,7 @@ std::shared_ptr<RobotInfo> DescribeRobot(const std::string& words) {
     }
   }
   auto robot = robots.size() == 1 ? std::make_shared<RobotInfo>(robots.front()) : BuildFrom(robots);
+  if (element) SetElement(*robot, *element);
   if (rank > 0) SetRank(*robot, rank);
   if (!sheet.empty()) SetSheet(*robot, sheet);
   auto& paint = robot->m_objRobotColorPackInfo;

@@ -3,6 +3,9 @@
 #include <string>
 
 #include "engine/core/enum_names.h"
+#include "engine/core/event.h"
+
+class Object;
 
 class Object;
 
@@ -30,6 +33,8 @@ inline bool (*ShowStarterPacks)(Object& button, const std::string& place) = [](O
 };
 /// The store has an offer that its button should tell of.
 inline bool (*IsAnyOfferRunningInStore)() = [] { return false; };
+/// The player has a stock robot that he bought for money: the product's id.
+constinit inline Event<const std::string&> LegendRobotPurchasedEvent;
 
 // ---- Challenges ----
 

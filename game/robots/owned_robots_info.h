@@ -26,6 +26,10 @@ class COwnedRobotsInfo {
   static void ReInit() { Instance().ReadDataFromPrefs(); }
 
   std::shared_ptr<COwnedRobot> GetOwnedRobotInfo(std::string_view name) const;
+  /// Null when he doesn't own it.
+  std::shared_ptr<COwnedRobot> FindRobot(std::string_view name) const {
+    return IsRobotOwned(name) ? GetOwnedRobotInfo(name) : nullptr;
+  }
   const OrderedMap<std::shared_ptr<COwnedRobot>>& GetOwnedRobotsList() const { return m_dictOwnedRobots; }
   bool IsRobotOwned(std::string_view name) const;
   /// In this league or a higher one.

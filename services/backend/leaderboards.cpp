@@ -11,10 +11,10 @@ struct Place {
 };
 
 /// The best comes first; of equals the one who was there first.
-std::vector<Place> Board(const BackendCall& call) {
+std::vector<Place> Board(Database& database, std::string_view board) {
   std::vector<Place> places;
-  Rows rows = call.database.Query("SELECT player, score FROM board_scores WHERE board = ? ORDER BY score DESC, rowid",
-                                  call.places[2]);
+  Rows rows =
+      database.Query("SELECT player, score FROM board_scores WHERE board = ? ORDER BY score DESC, rowid", board);
   while (rows.Next()) places.push_back({rows.Int(0), rows.Real(1)});
   return places;
 }
@@ -30,14 +30,12 @@ BackendJson Own(const std::vector<Place>& board, int64_t own) {
 }
 
 BackendJson Entry(const BackendCall& call) {
-  const int64_t player = Players::Of(call);
-  const std::vector<Place> board = Board(call);
-  return {{"you", Own(board, PlaceOf(board, player))}, {"total_entries", board.size()}};
+  return Leaderboards::Entry(call.database, call.places[2], Players::Of(call));
 }
 
 BackendJson Nearby(const BackendCall& call) {
   const int64_t player = Players::Of(call);
-  const std::vector<Place> board = Board(call);
+  const std::vector<Place> board = Board(call.database, call.places[2]);
   const auto rows = [&](int64_t first, int64_t end) {
     BackendJson list = BackendJson::array();
     for (int64_t at = std::max<int64_t>(first, 0); at < std::min<int64_t>(end, std::ssize(board)); ++at) {
@@ -76,4 +74,9 @@ void Leaderboards::AddPoints(Database& database, std::string_view board, int64_t
       "INSERT INTO board_scores VALUES (?, ?, ?) ON CONFLICT (board, player) DO UPDATE SET score = score + "
       "excluded.score",
       board, player, points);
+}
+
+BackendJson Leaderboards::Entry(Database& database, std::string_view board, int64_t player) {
+  const std::vector<Place> places = Board(database, board);
+  return {{"you", Own(places, PlaceOf(places, player))}, {"total_entries", places.size()}};
 }

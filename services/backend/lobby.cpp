@@ -1,10 +1,12 @@
 // Finds opponents. For players who are alone there are the rivals of content/backend/rivals.txt.
 #include <algorithm>
+#include <nlohmann/json.hpp>
 #include <random>
 
 #include "engine/content/content_files.h"
 #include "engine/content/text_lines.h"
 #include "services/backend/players.h"
+#include "services/service_content.h"
 
 namespace {
 
@@ -15,11 +17,15 @@ void EnterRival(Database& database, int64_t joined, const std::string& line) {
   const std::string firstName = words.Next("a first name"), country = words.Next("a country");
   const std::string type = words.Next("a type of account");
   const double level = words.Number("a level"), wins = words.Number("wins"), losses = words.Number("losses");
+  const std::string robot = words.IsEmpty() ? "" : words.Next("a robot");
 
   const int64_t player = Players::Add(database, joined);
   const std::pair<const char*, const std::string&> attributes[] = {
       {"username", name}, {"first_name", firstName}, {"country", country}, {"uType", type}};
   for (const auto& [attribute, value] : attributes) Players::SetAttribute(database, player, attribute, value);
+  if (!robot.empty()) {
+    Players::SetAttribute(database, player, "picture_url", PictureAddress("byor/legend_thumbnails/" + robot));
+  }
   const std::pair<const char*, double> scores[] = {
       {"level", level}, {"wins", wins}, {"losses", losses}, {"played", wins + losses}};
   for (const auto& [score, number] : scores) Players::SetScore(database, player, score, number);

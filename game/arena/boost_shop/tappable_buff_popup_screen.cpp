@@ -59,6 +59,7 @@ void TappableBuffPopUpScreen::ShowScreen(int /*index*/, int /*subIndex*/) {
 }
 
 void TappableBuffPopUpScreen::HideScreen() {
+  if (!object->IsActive()) return;  // the open popup may be another one
   Globals::SetIsCustomPopUpActive(false);
   object->SetActive(false);
 }

@@ -1,6 +1,7 @@
 #include "game/arena/tutorial/ingame_tutorial_screen.h"
 
 #include "engine/content/content_check.h"
+#include "engine/core/clock.h"
 #include "engine/input/input.h"
 #include "engine/scene/template.h"
 #include "game/analytics/tolmar_mobile_analytics_manager.h"
@@ -27,6 +28,7 @@ const RegisterComponent<IngameTutorialScreen> s_class;
 constexpr int kBlowsWanted = 3;                                              // of each kind
 constexpr float OpponentHealthValue = 0.1f;                                  // is left to it for the finisher
 constexpr double kTickIsShown = 1.5, kLastTickIsShown = 0.5, kPause = 0.25;  // seconds
+constexpr double kUnread = 0.5;  // who presses something so soon still means the fight
 
 /// What the player reads, and what lights up meanwhile: a template and the object on which it lies.
 struct Lesson {
@@ -97,6 +99,7 @@ void IngameTutorialScreen::ShowScreen(int, int) {
   const eIGTutorilScreen step = m_curTutorialScreen;
   if (step == NONE) return HideScreen();
   IsActive = true;
+  m_shownAt = Time::Real();
   object->SetActive(true);
   m_transTick->SetActive(false);
   const bool isExplanation = IsExplanation(step);
@@ -174,7 +177,7 @@ void IngameTutorialScreen::Update() {
   InGameController& fight = *m_objIGControllerHandle;
   if (!fight.m_acPlayer || !fight.m_acOpponent) return;
   if (IsExplanation(m_curTutorialScreen)) {
-    if (!Input::Touches().empty()) EndExplanation();
+    if (Input::IsAnythingPressed() && Time::Real() > m_shownAt + kUnread) EndExplanation();
     return;
   }
   if (m_curTutorialScreen == SP_TUTORIAL && fight.m_objSPButton->GetDown()) return EndExplanation();

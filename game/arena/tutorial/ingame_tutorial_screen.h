@@ -55,6 +55,7 @@ class IngameTutorialScreen final : public BaseScreen, public IScreen {
   eIGTutorilScreen m_curTutorialScreen = eIGTutorilScreen::CONTROL_NAV_TUTORIAL;
   eIGTutorilScreen m_interrupted = eIGTutorilScreen::NONE;  // by the opponent's special move
   bool IsActive = false;                                    // a lesson is shown
+  double m_shownAt = 0;                                     // by the real-time clock
   int m_blows = 0;                                          // that have hit in this lesson
   // Of this fight: it has come to the lessons about these moves, and they have hit.
   bool IsFirstSpecialMove = true, IsThirdSpecialMove = true;

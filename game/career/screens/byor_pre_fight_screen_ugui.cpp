@@ -155,9 +155,9 @@ void ByorPreFightScreen_UGUI::HandleBackKey() {
 void ByorPreFightScreen_UGUI::OfferSomething() {
   using enum ePlacement;
   const eGameModes mode = CurrentFight().m_eFightModePlayed;
-  const bool isThere = UpperOffers::IsOfferAvailable(CHALLENGE_PREFIGHT, true) ||
-                       (mode == eGameModes::TOURNAMENT && UpperOffers::IsOfferAvailable(CHAMPIONSHIP_PREFIGHT, false)) ||
-                       (mode == eGameModes::LADDER && UpperOffers::IsOfferAvailable(TIMEATTACK_PREFIGHT, false));
+  const bool isThere = UpperOffers::IsOfferAvailable(CHALLENGE_PREFIGHT, eConditionType::WALLET_BALANCE) ||
+                       (mode == eGameModes::TOURNAMENT && UpperOffers::IsOfferAvailable(CHAMPIONSHIP_PREFIGHT, {})) ||
+                       (mode == eGameModes::LADDER && UpperOffers::IsOfferAvailable(TIMEATTACK_PREFIGHT, {}));
   if (isThere) ScreenCalls::Menu().ShowCustomPopUp(ePopupType::CONTEXTUAL_OFFER_POPUP);
 }
 

@@ -99,8 +99,8 @@ void CareerRewardScreen_UGUI::ShowWhatElse() {
   using enum ePlacement;
   const eGameModes mode = FightAnalysisData::Instance().m_eFightModePlayed;
   const RewardBox& box = CareerResult::Instance().ClaimedBox();
-  if ((mode == eGameModes::TOURNAMENT && UpperOffers::IsOfferAvailable(CHAMPIONSHIP_RESULT, false)) ||
-      (mode == eGameModes::LADDER && UpperOffers::IsOfferAvailable(TIMEATTACK_RESULT, false))) {
+  if ((mode == eGameModes::TOURNAMENT && UpperOffers::IsOfferAvailable(CHAMPIONSHIP_RESULT, {})) ||
+      (mode == eGameModes::LADDER && UpperOffers::IsOfferAvailable(TIMEATTACK_RESULT, {}))) {
     ScreenCalls::Menu().ShowCustomPopUp(ePopupType::CONTEXTUAL_OFFER_POPUP);
   } else if (!box.m_boxID.empty()) {
     UpperMenu::ShowRewardBox(box, "reward_box");

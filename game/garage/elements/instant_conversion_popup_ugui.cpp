@@ -72,11 +72,6 @@ void InstantConversionPopup_UGUI::ShowScreen(int, int) {
   GameController::Instance().UGUIScreenManagerHandle()->SetUGUIBlockInput(false);
 }
 
-void InstantConversionPopup_UGUI::HideScreen() {
-  object->SetActive(false);
-  if (Globals::bIsCustomPopUpActive()) Globals::SetIsCustomPopUpActive(false);
-}
-
 // ---- What it shows ----
 
 void InstantConversionPopup_UGUI::UpdateScreen() {

@@ -19,7 +19,7 @@ class InstantConversionPopup_UGUI final : public PopupMessageScreen, public IScr
   static inline Event<> OnConverted;
 
   void ShowScreen(int index, int subIndex) override;
-  void HideScreen() override;
+  void HideScreen() override { object->SetActive(false); }
   void UpdateScreen() override;
 
   void Start() override;

@@ -60,7 +60,7 @@ void RPSComparisonPopup::Start() {
     HandleBackKey();
   });
   m_convertButton->clicked.Add([this](Control&) { CallbackConvertBtnClicked(); });
-  HideScreen();
+  object->SetActive(false);
 }
 
 void RPSComparisonPopup::ShowScreen(int, int) {
@@ -70,6 +70,7 @@ void RPSComparisonPopup::ShowScreen(int, int) {
 }
 
 void RPSComparisonPopup::HideScreen() {
+  if (!object->IsActive()) return;  // the open popup may be another one
   if (Globals::isCustomPopUpActive) Globals::SetIsCustomPopUpActive(false);
   object->SetActive(false);
 }

@@ -120,14 +120,15 @@ void BYORShowCaseScreen::OnLoggedIn(bool hasSucceeded) {
 }
 
 void BYORShowCaseScreen::Post() {
-  SocialNetwork::PicturePosts().Ask({.png = m_aScreenShotBytes, .caption = ""}, [self = Ref<BYORShowCaseScreen>(this)](const std::string& error) {
-    if (error.empty()) {
-      Send("FB_Share", "BYOR_Menu");
-    } else {
-      LogWarning("the picture was not posted: {}", error);
-    }
-    if (self) self->m_isSharing = false;
-    ScreenCalls::Tell("snapshot_title",
-                      error.empty() ? "facebook_result_share_response" : "facebook_share_failed_text");
-  });
+  SocialNetwork::PicturePosts().Ask(
+      {.png = m_aScreenShotBytes, .caption = ""}, [self = Ref<BYORShowCaseScreen>(this)](const std::string& error) {
+        if (error.empty()) {
+          Send("FB_Share", "BYOR_Menu");
+        } else {
+          LogWarning("the picture was not posted: {}", error);
+        }
+        if (self) self->m_isSharing = false;
+        ScreenCalls::Tell("snapshot_title",
+                          error.empty() ? "facebook_result_share_response" : "facebook_share_failed_text");
+      });
 }

@@ -6,7 +6,6 @@
 #include "game/career/career_screen.h"
 #include "game/career/upper_offers.h"
 #include "game/garage/garage_calls.h"
-#include "game/garage/upgrade/exclusive_robot_ability_popup.h"
 #include "game/garage/upgrade/upgrade_events.h"
 #include "game/menu/base_screen.h"
 #include "game/menu/i_user_data_screen.h"
@@ -61,11 +60,6 @@ void NewUpgradeScreen_UGUI::Created() {
     eSelElement = element;
     RefreshScreen();
   });
-  m_skills->abilitiesWanted.Add([this] {
-    PlayTap();
-    ExclusiveRobotAbilityPopup::m_sSelRobotName = UpgradeRobot->m_strRobotName;
-    Menu().ShowCustomPopUp(ePopupType::EXCLUSIVE_ROBOT_ABILITY_POPUP);
-  });
   m_btnAnnouncement->clicked.Add([](Control&) {
     Play(SoundEffect::Button_Tap_Positive);
     Globals::gInAppScreen = eInAppScreen::cash_selector;
@@ -101,7 +95,7 @@ void NewUpgradeScreen_UGUI::ShowScreen(int, int) {
   In<&Screen::CheckInventoryForUpgrade>(1);
   if (CareerScreen::bisShowUpgradeWarningPopup) In<&Screen::ShowWarningPopup>(0.5);
   const bool isBuilt = UpgradeRobot && UpgradeRobot->m_bIsCustomRobot;
-  if (UpperOffers::IsOfferAvailable(isBuilt ? ePlacement::UPGRADE_BYOR : ePlacement::UPGRADE_LEGEND, false)) {
+  if (UpperOffers::IsOfferAvailable(isBuilt ? ePlacement::UPGRADE_BYOR : ePlacement::UPGRADE_LEGEND, {})) {
     Menu().ShowCustomPopUp(ePopupType::CONTEXTUAL_OFFER_POPUP);
   }
 }

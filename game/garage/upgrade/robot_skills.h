@@ -1,21 +1,17 @@
 #pragma once
-#include "engine/core/event.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/controls/toggle.h"
-#include "engine/ui/image.h"
 #include "engine/ui/label.h"
+#include "game/garage/upgrade/robot_abilities.h"
 
 class PlayerRobotInfo;
 
-/// The part of the upgrade screen that tells what a robot learns with its upgrades: special moves for all, and abilities
-/// for a few stock robots, which have a tab for them.
+/// The part of the upgrade screen that tells what a robot learns with its upgrades: special moves for all, and
+/// abilities for a few stock robots, which have a tab for them.
 class RobotSkills final : public Component {
  public:
   /// All upgrades of a robot in its last league, seven in each for six parts.
   static constexpr int kMaxUpgrades = 210;
-
-  /// The player wants to know more about the abilities.
-  Event<> abilitiesWanted;
 
   void Show(const PlayerRobotInfo& robot);
   /// Back to the special moves.
@@ -25,7 +21,6 @@ class RobotSkills final : public Component {
 
  private:
   void ShowSpecialMoves(int upgrades);
-  void ShowAbilities(const PlayerRobotInfo& robot);
   void ShowTab();
 
   Child<Label> sp_title{this, "sp_title"};
@@ -33,10 +28,5 @@ class RobotSkills final : public Component {
   Child<RadioButton> m_btnSP{this, "m_btnSP"};
   Child<RadioButton> m_btnAbility{this, "m_btnAbility"};
   Child<Object> m_goSpecialGrp{this, "m_goSpecialGrp"};
-  Child<Object> m_transAbilitySection{this, "m_transAbilitySection"};
-  Child<Object> m_transZozavSection{this, "m_transZozavSection"};
-  Child<Object> m_transSpecialAbilityRobotSection{this, "m_transSpecialAbilityRobotSection"};
-  Child<Label> m_txtSpecialRobotAbility{this, "m_txtSpecialRobotAbility"};
-  Child<Image> m_transAbilitySectioniconImage{this, "m_transAbilitySectioniconImage"};
-  Child<Button> m_btnAbilitySel{this, "m_btnAbilitySel"};
+  Child<RobotAbilities> m_transAbilitySection{this, "m_transAbilitySection"};
 };

@@ -2,7 +2,7 @@
 
 #include "engine/core/date_time.h"
 #include "engine/storage/preferences.h"
-#include "game/career/tournament.h"
+#include "game/garage/parts/workbench.h"
 #include "game/garage/upper_garage.h"
 #include "game/robots/catalogue_records.h"
 #include "game/robots/owned_parts_info.h"
@@ -85,10 +85,7 @@ bool UpgradeItem::NeedsElement() const {
 }
 
 bool UpgradeItem::IsNextLeagueLocked() const {
-  if (!m_isPart || League() != eLeague::PLATINUM) return false;
-  const Tournament& career = Tournament::Instance();
-  return std::pair(career.CurrentProgressedTier(), career.PlayerProgressionFightIndex()) <
-         std::pair(Globals::UNLOCK_ELEMENTAL_PART_TIER, Globals::UNLOCK_ELEMENTAL_PART_FIGHT);
+  return m_isPart && League() == eLeague::PLATINUM && !Workbench::IsElementalLeagueOpen();
 }
 
 int UpgradeItem::FullDiscount(eLeague league) {

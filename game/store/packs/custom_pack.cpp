@@ -1,5 +1,6 @@
 #include "game/store/packs/custom_pack.h"
 
+#include "engine/core/log.h"
 #include "engine/render/picture.h"
 #include "game/assets/asset_bundles.h"
 #include "game/plugins/pricing/pricing_plugin.h"
@@ -16,9 +17,11 @@ namespace {
 
 constexpr size_t kFirstItem = 8;
 
+/// A pack of a group that is new to this version is sold all the same.
 PriceGroup ReadPriceGroup(const std::string& label) {
-  if (const auto group = GetPriceGroup(label)) return *group;
-  throw std::runtime_error("\"" + label + "\" is no group of prices");
+  const auto group = GetPriceGroup(label);
+  if (!group) LogWarning("\"{}\" is no group of prices", label);
+  return group.value_or(PriceGroup::Doller5_Pack);
 }
 
 std::shared_ptr<Picture> BuiltInPicture(const char* folder, const std::string& name) {

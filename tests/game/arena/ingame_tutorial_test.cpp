@@ -29,17 +29,21 @@ struct IngameTutorialTest : InGameControllerTest {
     opponent.machine->SetState(reaction);
     for (AnimationController* robot : {player.machine, opponent.machine}) robot->SetState(CharacterState::Stance);
   }
+  static void Touch(int frames) {
+    QueueInputEvent({.kind = InputEvent::Kind::TouchBegan, .position = {.3f, .3f}});
+    Run(frames);
+    QueueInputEvent({.kind = InputEvent::Kind::TouchEnded, .position = {.3f, .3f}});
+    Run(1);
+  }
   /// The special move starts, explains itself, and hits.
   void UseSpecialMove() {
     menu->SetTutorialPage(static_cast<int>(MAX_DAMAGE_TUTORIAL));
     menu->ShowScreen(InGameScreenNames::INGAME_TUTORIAL_SCREEN);
     GameStateMachine::SetState(GameState::GamePaused);
-    Run(3);
-    EXPECT_EQ(Step(), MAX_DAMAGE_TUTORIAL);
-    QueueInputEvent({.kind = InputEvent::Kind::TouchBegan, .position = {.3f, .3f}});
-    Run(1);
-    QueueInputEvent({.kind = InputEvent::Kind::TouchEnded, .position = {.3f, .3f}});
-    Run(1);
+    Touch(4);
+    EXPECT_EQ(Step(), MAX_DAMAGE_TUTORIAL) << "the finger is still on the button of the special move";
+    Run(20);
+    Touch(1);
     EXPECT_EQ(Step(), NONE);
     EXPECT_EQ(GameStateMachine::GetState(), GameState::Fight_With_AI);
     menu->ShowTutorialAfterSpecialMove();
@@ -92,8 +96,8 @@ TEST_F(IngameTutorialTest, GoesOnAfterTheOpponentsSpecialMove) {
   StartFight();
   menu->SetTutorialPage(static_cast<int>(MAX_DEFENSE_TUTORIAL));
   menu->ShowScreen(InGameScreenNames::INGAME_TUTORIAL_SCREEN);
-  QueueInputEvent({.kind = InputEvent::Kind::TouchBegan, .position = {.3f, .3f}});
-  Run(2);
+  Run(20);
+  Touch(1);
   EXPECT_EQ(Step(), CONTROL_LP_TUTORIAL);
 }
 

@@ -65,6 +65,7 @@ TEST_F(RuleTables, ElementsBeatEachOtherInACircle) {
   EXPECT_EQ(RPSsystem::Instance().GetRPSDamagePercent(build(FIRE, "vantor", 3), RobotInfo("kordath")),
             (std::array<float, 2>{0, 0}));
   EXPECT_EQ(RPSsystem::Instance().GetElementDamagePercent(eRobotCategory::NONE), 0);
+  EXPECT_EQ(RPSsystem::GetPrevElement(NONE), ICE);
 }
 
 }  // namespace

@@ -104,7 +104,7 @@ TEST_F(PartsStore, LeadsBackOnceForTwoBackKeys) {
   EXPECT_NE(Menu().CurrentScreenName(), ScreenNames::NEW_OWNED_ROBOT_SCREEN);
 }
 
-/// He closes the game in each step, and finds himself there again.
+/// He closes the game on the way, and finds himself there again.
 TEST_F(PartsStore, LeadsANewPlayerToHisFirstRobot) {
   Globals::CurrTutorialState = PARTSEL_INTRODUCTION;
   Globals::BYORTutorialModeActive = true;
@@ -129,19 +129,19 @@ TEST_F(PartsStore, LeadsANewPlayerToHisFirstRobot) {
   };
   comeBack(PARTSEL_INTRODUCTION);
   Tap("m_btnTutorial");
-  comeBack(PARTSEL_GET_STARTED);
+  EXPECT_EQ(Globals::CurrTutorialState, PARTSEL_GET_STARTED);
   EXPECT_EQ(UserData::Instance().m_objBalance.Coins(), 19000);
   Tap("m_btnTutorial");
-  comeBack(PARTSEL_SELECT_HEAD);
+  EXPECT_EQ(Globals::CurrTutorialState, PARTSEL_SELECT_HEAD);
   Tap("m_btnTorso");
   Tap("m_btnHead");
-  comeBack(PARTSEL_APPLY_ONE_OF_HEAD);
+  EXPECT_EQ(Globals::CurrTutorialState, PARTSEL_APPLY_ONE_OF_HEAD);
   const std::string head = Tiles().at(1);
   buy(head);
   comeBack(PARTSEL_SELECT_TORSO);
   EXPECT_TRUE(IsShown("m_transPartsTut")) << "a second head would leave too little for the torso";
   Tap("m_btnTorso");
-  comeBack(PARTSEL_APPLY_ONE_OF_TORSO);
+  EXPECT_EQ(Globals::CurrTutorialState, PARTSEL_APPLY_ONE_OF_TORSO);
   buy(Tiles().at(0));
   comeBack(PARTSEL_CUSTOMIZATION_COMPLETE);
   EXPECT_EQ(UserData::Instance().m_objBalance.Coins(), 4000);

@@ -55,6 +55,8 @@ TEST_F(RPSComparisonTest, OffersTheElementThatBeatsTheOpponents) {
   purse.SetElementalCurrency(FIRE, price - 1);
   TapPopup("convert_btn");
   EXPECT_EQ(Globals::playerRobot->CustomRobotData->IsAnyPartElement(), ELECTRIC);
+  const Object* popup = Menu().GetPopupObject(ePopupType::RPS_COMPARISON_POPUP);
+  EXPECT_LT(FindObject("popup_message_screen")->Position().z, popup->Position().z) << "he can read why";
   purse.AddElementalCurrency(FIRE, 1);
   const std::string before = TextOf("rps_comparison_header");
   TapPopup("convert_btn");

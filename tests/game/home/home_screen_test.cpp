@@ -30,14 +30,11 @@ class FirstVisit : public HomeTest {
   FirstVisit() { Globals::CurrTutorialState = eTutorialStates::TITLE_GAME_INTRODUCTION; }
 };
 
-TEST_F(FirstVisit, LeadsToARobotThatCanFight) {
-  UserData::Instance().m_objSelectedRobot = nullptr;  // a menu that starts alone gives one
+TEST_F(FirstVisit, LeadsToThePartsOfTheFirstRobot) {
   Seconds(1);  // until the welcome is there
   Press("TapToContinue");
-  EXPECT_EQ(Menu().CurrentScreenName(), ScreenNames::TITLE);
-  ASSERT_TRUE(UserData::Instance().m_objSelectedRobot);
-  Press("CareerModeButton");
-  EXPECT_NE(Menu().CurrentScreenName(), ScreenNames::TITLE);
+  EXPECT_EQ(Menu().CurrentScreenName(), ScreenNames::NEW_PARTS_SELECTION_SCREEN);
+  EXPECT_EQ(Globals::CurrTutorialState, eTutorialStates::PARTSEL_INTRODUCTION);
 }
 
 int s_questions = 0;

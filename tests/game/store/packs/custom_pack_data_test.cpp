@@ -16,9 +16,9 @@ constexpr const char* kPacks =
     "robots,com.robotpack_x,t,null,,10$ Pack,1,0,LEGENDROBOT,1,hexley-BRONZE,LEGENDROBOT,1,kordath-GOLD\n"
     "SMALL1,other,t,null,,5$ Pack,1,0\n"
     "small1,twice,t,null,,5$ Pack,1,0\n"
-    "broken1,b1,t,null,,7$ Pack,1,0\n"
-    "broken2,b2,t,null,,5$ Pack,1,0,PART,1,nothing\n"
-    "broken3,b3,t\n";
+    "new_group,n1,t,null,,7$ Pack,3,0\n"
+    "broken1,b1,t,null,,5$ Pack,1,0,PART,1,nothing\n"
+    "broken2,b2,t\n";
 
 class CustomPacksTest : public CatalogueTest {
  protected:
@@ -42,7 +42,7 @@ class CustomPacksTest : public CatalogueTest {
 
 TEST_F(CustomPacksTest, ReadsWhatIsRight) {
   const CustomPackData& packs = CustomPackData::Instance();
-  EXPECT_EQ(Ids(packs.CustomPackDataList()), "small1 small2 small3 robots SMALL1 ");
+  EXPECT_EQ(Ids(packs.CustomPackDataList()), "small1 small2 small3 robots SMALL1 new_group ");
   const auto pack = packs.GetCustomPackForProductId("s2_nc_");
   ASSERT_EQ(pack->ItemList.size(), 2u) << "items may be left out";
   EXPECT_EQ(pack->ItemList[1].ItemInfo, (std::vector<std::string>{"R_HANDS", "grimbolt", "SILVER", "NONE"}));

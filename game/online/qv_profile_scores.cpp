@@ -1,0 +1,83 @@
+#include "game/online/qv_profile_scores.h"
+
+#include <cmath>
+
+#include "game/online/attributes.h"
+#include "game/online/qv_user.h"
+
+namespace QV_Async {
+
+std::shared_ptr<QV_ProfileScores> QV_ProfileScores::Create(const Fenwright::SharedUser& user) {
+  if (!user) return nullptr;
+  auto scores = std::make_shared<QV_ProfileScores>();
+  scores->CopyFrom(user);
+  scores->loggedInOn = QV_AsyncMultiplayer::playerLoggedInOn;
+  return scores;
+}
+
+void QV_ProfileScores::CopyFrom(const Fenwright::SharedUser& user) {
+  if (!user) return;
+  const Attributes attributes(*user);
+  attributes.Take("username", userName);
+  uType = {};
+  attributes.Take("uType", uType);
+  attributes.Take("country", country);
+  attributes.TakeDegrees("latitude", latitude);
+  attributes.TakeDegrees("longitude", longitude);
+  for (const auto& [attribute, member] :
+       {std::pair("first_name", &firstName), {"last_name", &lastName}, {"email", &email}}) {
+    member->clear();
+    attributes.Take(attribute, *member);
+  }
+  name = QV_AsyncMultiplayer::GetName(userName, uType, firstName, lastName, email);
+
+  const auto& scores = user->profile_scores.scores;
+  const std::pair<const char*, int*> numbers[] = {
+      {"level", &level},           {"rank", &rank},          {"wins", &wins},
+      {"losses", &losses},         {"played", &played},      {"active_wins", &aWins},
+      {"active_losses", &aLosses}, {"passive_wins", &pWins}, {"passive_losses", &pLosses}};
+  for (const auto& [score, member] : numbers) {
+    constexpr double kLargest = std::numeric_limits<int>::max();
+    if (const double* value = scores.Find(score)) *member = static_cast<int>(std::clamp(*value, -kLargest, kLargest));
+  }
+  const std::pair<const char*, double*> amounts[] = {{"xp", &xp},
+                                                     {"hp", &hp},
+                                                     {"rp", &rp},
+                                                     {"x1", &x1},
+                                                     {"x2", &x2},
+                                                     {"x3", &x3},
+                                                     {"x4", &x4},
+                                                     {"x5", &x5},
+                                                     {"latitude", &latitude},
+                                                     {"longitude", &longitude}};
+  for (const auto& [score, member] : amounts) {
+    if (const double* value = scores.Find(score)) *member = *value;
+  }
+}
+
+std::shared_ptr<QV_User> QV_ProfileScores::GetUser() {
+  std::shared_ptr<QV_User> user = m_user.lock();
+  if (userName.empty()) return user;
+  if (!user) m_user = user = std::make_shared<QV_User>();
+  user->userName = userName;
+  user->uType = uType;
+  user->firstName = firstName;
+  user->lastName = lastName;
+  user->email = email;
+  user->country = country;
+  user->latitude = latitude;
+  user->longitude = longitude;
+  user->profileScores = shared_from_this();
+  user->name = QV_AsyncMultiplayer::GetName(userName, uType, firstName, lastName, email);
+  return user;
+}
+
+void QV_ProfileScores::Describe(Members& m) {
+  m("type", type)("userName", userName)("uType", uType)("loggedInOn", loggedInOn)("name", name);
+  m("rank", rank)("level", level)("wins", wins)("losses", losses)("played", played);
+  m("aWins", aWins)("aLosses", aLosses)("pWins", pWins)("pLosses", pLosses);
+  m("country", country)("latitude", latitude)("longitude", longitude);
+  m("xp", xp)("hp", hp)("rp", rp)("x1", x1)("x2", x2)("x3", x3)("x4", x4)("x5", x5);
+}
+
+}  // namespace QV_Async

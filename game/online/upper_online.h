@@ -1,0 +1,23 @@
+#pragma once
+#include <memory>
+#include <string>
+
+namespace QV_Async {
+class QV_User;
+}
+
+/// What the online records ask the backend for. Who sends these calls puts its own answers here before `main`, as
+/// game/state/upper_game.h tells; without them the records change on this device alone. Main thread only.
+namespace UpperOnline {
+
+/// Sends the player's game data.
+inline void (*UpdateGameData)(const std::string& tag) = [](const std::string&) {};
+/// Sends the map of the leagues that he fights in.
+inline void (*UpdateExistingLeagues)(const std::string& tag) = [](const std::string&) {};
+/// Asks for another player's level, wins and the like.
+inline void (*GetProfileScores)(const std::shared_ptr<QV_Async::QV_User>& user, const std::string& tag) =
+    [](const std::shared_ptr<QV_Async::QV_User>&, const std::string&) {};
+/// Asks for the player's messages, out of turn.
+inline void (*PollNotificationsOnce)() = [] {};
+
+}  // namespace UpperOnline
