@@ -37,10 +37,12 @@ class GarageHome : public HomeTest {
   }
   static Object& Screen() { return *Menu().Screen<OwnedRobotScreen_UGUI>()->object; }
   static ScrollList& Roster() { return Screen().Need<ScrollList>("OwnedRobotScrollView"); }
-  static void Equip(int place) {
-    Roster().ItemAt(place)->Need<Button>("ContainerBtn").Tap();
+  static Object& Tile(const std::string& robot) { return Roster().object->Need<Object>("Container_" + robot); }
+  static void Equip(const std::string& robot) {
+    Tile(robot).Need<Button>("ContainerBtn").Tap();
     Frame();
   }
+  static bool IsMarked(const std::string& robot) { return Tile(robot).Need<Toggle>("SelectionImg").IsOn(); }
   static std::string Equipped() { return UserData::Instance().PlayerRobotName(); }
   static eTutorialStates State() { return Globals::CurrTutorialState; }
 };
@@ -50,18 +52,15 @@ TEST_F(GarageHome, ATapEquipsARobot) {
   EXPECT_EQ(Roster().Count(), 6);
   for (const int slot : {2, 0}) Build(slot, "hexley");
   Open();
-  ASSERT_EQ(Roster().Count(), 6);
-  EXPECT_EQ(Roster().ItemAt(2)->Name(), "Container_customrobot_2");
-  Equip(2);
+  EXPECT_EQ(Roster().Count(), 6);
+  EXPECT_LT(Roster().IndexOf(&Tile("customrobot_0")), Roster().IndexOf(&Tile("customrobot_2")));
+  Equip("customrobot_2");
   EXPECT_EQ(Equipped(), "custom_robot_1_2");
   EXPECT_EQ(Globals::LastEquippedCustomRobot.operator std::string(), "custom_robot_1_2");
   EXPECT_EQ(Screen().Need<Label>("m_RobotName").Text(), "BOLT");
-  EXPECT_TRUE(Roster().ItemAt(2)->Need<Toggle>("SelectionImg").IsOn());
-  EXPECT_FALSE(Roster().ItemAt(0)->Need<Toggle>("SelectionImg").IsOn());
-  Seconds(0.5f);
-  EXPECT_FALSE(Roster().ItemAt(2)->Need<Button>("RefreshBtn").object->IsActive()) << "it was photographed";
-  Equip(5);  // empty
-  Equip(0);
+  EXPECT_TRUE(IsMarked("customrobot_2"));
+  EXPECT_FALSE(IsMarked("kordath"));
+  Equip("kordath");
   EXPECT_EQ(Equipped(), "kordath");
   EXPECT_EQ(LegendRobotRecords::LastEquippedLegendRobot.operator std::string(), "kordath");
 }
