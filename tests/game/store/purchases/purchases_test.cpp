@@ -1,4 +1,8 @@
 // The whole way of a purchase, with the phone's store at the other end.
+#include <sys/resource.h>
+
+#include <csignal>
+
 #include "device/java_class.h"
 #include "device/later.h"
 #include "device/phone_memory.h"
@@ -64,6 +68,19 @@ TEST_F(Purchases, WhatWasNotBoughtChangesNothing) {
   EXPECT_EQ(Purse().Cash(), 8);
   EXPECT_EQ(OpenOrders(), 0u);
   EXPECT_EQ(Shop::Message(), Shop::Text("purchasesuccess_msg2_text"));
+}
+
+TEST_F(Purchases, NobodyPaysWhenTheDiskIsFull) {
+  std::signal(SIGXFSZ, SIG_IGN);
+  rlimit unlimited;
+  getrlimit(RLIMIT_FSIZE, &unlimited);
+  const rlimit full{0, unlimited.rlim_max};
+  setrlimit(RLIMIT_FSIZE, &full);
+  Shop::Buy("grindcurrency1");
+  setrlimit(RLIMIT_FSIZE, &unlimited);
+  EXPECT_EQ(Shop::Message(), Shop::Text("purchase_failed"));
+  EXPECT_TRUE(AppStore::Payments().Requests().empty());
+  EXPECT_EQ(OpenOrders(), 0u);
 }
 
 TEST_F(Purchases, ARefusedConsumptionIsTriedAgain) {
