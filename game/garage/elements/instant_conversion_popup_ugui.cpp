@@ -130,7 +130,7 @@ void InstantConversionPopup_UGUI::UpdateRPSInfo() {
   const std::shared_ptr<CustomRobotData> robot = SelectedRobot();
   const eElement own = robot ? robot->IsAnyPartElement() : eElement::NONE;
   const bool isChange = own != eElement::NONE && robot->AllPartsElement(own);
-  const std::string modules = Sign(Globals::GetElementCurrencySymbol(m_eSelElement));
+  const std::string modules = Globals::GetElementCurrencySymbol(m_eSelElement);
   const int held = UserData::Instance().m_objBalance.GetElementalCurrency(m_eSelElement);
   const auto price = robot ? ElementConversion::PriceOfWholeRobot(*robot, m_eSelElement) : std::nullopt;
 

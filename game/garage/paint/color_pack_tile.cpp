@@ -33,7 +33,7 @@ void ColorPackTile::Show(const ColorPack& pack, const Look& look) {
     button.Need("selection").SetActive(look.chosenColor == static_cast<int>(i) + 1);
     ShowFinish(button, look.finish);
   }
-  const std::optional<PaintPrice> cost = PaintPrice::Of(pack);
+  const std::optional<MoneyPrice> cost = PaintPrice::Of(pack);
   color_pack_price->object->SetActive(!look.isOwned && cost);
   if (cost) color_pack_price->SetText(cost->Text());
   price->object->SetActive(!look.isOwned && !look.isOnOffer && look.chosenColor != 0 && cost);

@@ -16,7 +16,7 @@ void PaintBuySection::Created() {
 }
 
 void PaintBuySection::Show(const ColorPack& pack) {
-  const PaintPrice price = PaintPrice::Of(pack).value_or(PaintPrice{});
+  const MoneyPrice price = PaintPrice::Of(pack).value_or(MoneyPrice{});
   object->SetActive(true);
   m_objBuyCoinsBtn->object->SetActive(!price.isCash);
   m_objBuyCashBtn->object->SetActive(price.isCash);

@@ -25,7 +25,7 @@ const char* NameOfPlace(eRobotBodyColorOptions place) {
                                                          : "Accent";
 }
 
-void SendPurchase(PlayerRobotInfo& robot, eRobotBodyColorOptions place, COLOR_PACK_ID pack, const PaintPrice& price) {
+void SendPurchase(PlayerRobotInfo& robot, eRobotBodyColorOptions place, COLOR_PACK_ID pack, const MoneyPrice& price) {
   const Payment payment = price.isCash ? Payment::Cash(price.amount) : Payment::Coins(price.amount);
   const std::string name = robot.m_bIsCustomRobot ? fmt::format("Custom_{}", robot.CustomRobotData->m_custom_robot_slot)
                                                   : robot.m_strRobotName;
@@ -62,7 +62,7 @@ void PaintShopScreen_UGUI::Buy() {
   if (!m_offer) return;
   PlayTap();
   const Offer offer = *m_offer;
-  const std::optional<PaintPrice> price = PaintPrice::Of(ColorPackInfo::Instance().GetColorPack(offer.pack));
+  const std::optional<MoneyPrice> price = PaintPrice::Of(ColorPackInfo::Instance().GetColorPack(offer.pack));
   if (!price) return;
   if (price->Missing() > 0) {
     return GarageCalls::AskWhetherToVisitStore(price->isCash ? eStoreType::CASH : eStoreType::COIN);

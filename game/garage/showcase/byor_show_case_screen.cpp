@@ -1,6 +1,7 @@
 #include "game/garage/showcase/byor_show_case_screen.h"
 
 #include "device/social_network.h"
+#include "engine/app/window.h"
 #include "engine/render/picture.h"
 #include "engine/render/screen.h"
 #include "engine/storage/preferences.h"
@@ -92,6 +93,7 @@ Routine BYORShowCaseScreen::TakeScreenShot() {
   m_isSharing = true;
   SetButtons(false);
   co_await EndOfFrame();  // they may be drawn already
+  Window::LookAtNextFrame();
   co_await EndOfFrame();
   const std::shared_ptr<Picture> picture = Screen::TakePicture();
   m_aScreenShotBytes = picture ? picture->ToPng() : "";

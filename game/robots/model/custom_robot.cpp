@@ -230,7 +230,7 @@ void CustomRobot::ResetAnimation() {
   if (m_objRootMotionComp) m_objRootMotionComp->SetEnabled(false);
 }
 
-bool CustomRobot::IsAnimating() const { return robotAminComp && robotAminComp->IsPlaying(); }
+bool CustomRobot::IsAnimating() const { return robotAminComp && robotAminComp->IsPlaying(m_sPrevAnimName); }
 
 void CustomRobot::AttachRootMotionWithStanceAnim() {
   if (!objRobot) return;

@@ -75,6 +75,7 @@ class CustomRobot {
   /// For photographs.
   void PlayMenuStanceAnimation();
   void ResetAnimation();
+  /// A move is to be seen, not the idle clip.
   bool IsAnimating() const;
   /// Moves are then played on the spot.
   void AttachRootMotionWithStanceAnim();

@@ -17,18 +17,18 @@ using enum COLOR_PACK_ID;
 TEST(PaintPrice, IsInCoinsWhereThePackHasSuchAPrice) {
   struct Case {
     int coins, cash;
-    std::optional<PaintPrice> price;
+    std::optional<MoneyPrice> price;
   };
-  const Case cases[] = {{1500, 3, PaintPrice{false, 1500}},
-                        {0, 3, PaintPrice{true, 3}},  // the list shows cash, so it takes cash
-                        {-1, 3, PaintPrice{true, 3}},
-                        {0, 0, PaintPrice{false, 0}},
+  const Case cases[] = {{1500, 3, MoneyPrice{false, 1500}},
+                        {0, 3, MoneyPrice{true, 3}},  // the list shows cash, so it takes cash
+                        {-1, 3, MoneyPrice{true, 3}},
+                        {0, 0, MoneyPrice{false, 0}},
                         {-1, 0, {}}};
   for (const auto& [coins, cash, wanted] : cases) {
     ColorPack pack;
     pack.m_objPriceInCoins = coins;
     pack.m_objPriceInCash = cash;
-    const std::optional<PaintPrice> price = PaintPrice::Of(pack);
+    const std::optional<MoneyPrice> price = PaintPrice::Of(pack);
     ASSERT_EQ(price.has_value(), wanted.has_value()) << coins << " " << cash;
     if (price) EXPECT_EQ(std::pair(price->isCash, price->amount), std::pair(wanted->isCash, wanted->amount));
   }
