@@ -7,6 +7,7 @@
 #include "device/later.h"
 #include "device/phone_memory.h"
 #include "engine/storage/preferences.h"
+#include "game/garage/upper_garage.h"
 #include "game/plugins/billing/iap_controller.h"
 #include "game/robots/owned_robots_info.h"
 #include "game/state/catalogue/in_app_data.h"
@@ -166,6 +167,15 @@ TEST_F(Purchases, ABonusIsPaidWhereItWasPromised) {
   EXPECT_EQ(given(order), 28000);
   order.isStoreOpen = true;
   EXPECT_EQ(given(order), 28300);
+}
+
+TEST_F(Purchases, TheGarageHearsOfARobotThatWasBoughtThere) {
+  std::string bought;
+  UpperGarage::LegendRobotPurchasedEvent.Add([&](const std::string& id) { bought = id; });
+  FindObject("inapp_purchase")->Call("BuyProduct", Id("lrobot_vexmoor"));
+  Shop::Frames(10);
+  Shop::PressOk();
+  EXPECT_EQ(bought, Id("lrobot_vexmoor"));
 }
 
 TEST_F(Purchases, EveryProductOfTheStoreBringsSomething) {
