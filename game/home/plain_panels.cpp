@@ -7,6 +7,7 @@ namespace {
 
 const RegisterComponent<BackgroundPanel_UGUI> s_background;
 const RegisterComponent<GenericBg_Panel_UGUI> s_generic;
+const RegisterComponent<InnerWindowPanel_UGUI> s_innerWindow;
 const RegisterComponent<PrefightBg_Panel_UGUI> s_prefight;
 const RegisterComponent<HomeScreen3DRobot_UGUI> s_robot;
 

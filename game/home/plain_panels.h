@@ -21,6 +21,8 @@ class PlainPanel : public Component, public IUGUIScreen {
 class BackgroundPanel_UGUI final : public PlainPanel<eUGUIScreenPanels::BackgroundPanel> {};
 /// Covers the arena behind lists and settings.
 class GenericBg_Panel_UGUI final : public PlainPanel<eUGUIScreenPanels::GenericBGPanel> {};
+/// Shades at the sides of the home and garage screens, on which their widgets stand.
+class InnerWindowPanel_UGUI final : public PlainPanel<eUGUIScreenPanels::InnerWindowPanel> {};
 /// Behind the two robots before and after a fight.
 class PrefightBg_Panel_UGUI final : public PlainPanel<eUGUIScreenPanels::PrefightBGPanel> {};
 

@@ -22,7 +22,9 @@ constexpr double kPauseAfterRetry = 2;
 
 const bool s_answers = (
     UpperMenu::IsDownloadComplete = [] { return AssetDownload_Manager::Instance().IsDownloadComplete(); },
-    UpperMenu::DownloadAssets = [] { AssetDownload_Manager::Instance().CheckForAssetOnDemand(false); }, true);
+    UpperMenu::DownloadAssets =
+        [](bool isShownAgain) { AssetDownload_Manager::Instance().CheckForAssetOnDemand(isShownAgain); },
+    true);
 
 MainController* Menu() { return GameController::Instance().MainControllerHandle(); }
 

@@ -32,6 +32,9 @@ class IGameController {
   virtual void ShowScreen(const std::string& /*screenName*/, bool /*hideCurrentScreen*/) {}
   virtual void ShowCustomPopUp(ePopupType /*type*/, int /*index*/ = 0, int /*subIndex*/ = 0) {}
   virtual void HideCustomPopUp(ePopupType /*type*/) {}
+  // The top bar, after the player has got or spent something.
+  virtual void UpdateUserDataOnScreen() {}
+  virtual void UpdateBatteryImage() {}
   virtual void ShowLevelUpPopup() {}
   /// The banner of an achievement.
   virtual void RunAnimation(eAchievement /*achievement*/) {}

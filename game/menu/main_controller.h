@@ -152,7 +152,8 @@ class MainController final : public Component, public IGameController {
   /// Adds the experience of an event, with all that a new level brings.
   void UpdateXp(UserLevel::eXPCategory categoryEvent, int qty = 0);
   /// The top bar shows the player's data anew. For all else about it, see `UserDataScreenObject`.
-  void UpdateUserDataOnScreen();
+  void UpdateUserDataOnScreen() override;
+  void UpdateBatteryImage() override;
   /// Delivers upgrades whose time has come.
   void UpdateUpgradeTimers();
   /// The store sold the first deal: gives what is in it.

@@ -70,6 +70,7 @@ void MainController::RunAnimation(const std::string& message) {
 // ---- The player's data ----
 
 void MainController::UpdateUserDataOnScreen() { UserDataScreenObject()->UpdateScreen(); }
+void MainController::UpdateBatteryImage() { UserDataScreenObject()->UpdateBatteryImage(); }
 
 void MainController::UpdateXp(UserLevel::eXPCategory categoryEvent, int qty) {
   if (UserLevel::Instance().UpdateXP(categoryEvent, qty)) {

@@ -126,7 +126,7 @@ void MainController::AfterStart() {
   } else {
     In(0, "CheckAssetDownload", [] {
       UpperMenu::ShowLoadingScreen(false);  // the download shows how far it is
-      UpperMenu::DownloadAssets();
+      UpperMenu::DownloadAssets(false);
     });
   }
   QVPushNotification::GetPendingPushData();

@@ -33,7 +33,7 @@ inline void (*ShowLoadingScreen)(bool isShown) = [](bool) {};
 /// Whether all that the game downloads later is there. Else `DownloadAssets` sees to it and calls
 /// `MainController::InitScreen` when the menu can go on.
 inline bool (*IsDownloadComplete)() = [] { return true; };
-inline void (*DownloadAssets)() = [] {};
+inline void (*DownloadAssets)(bool isShownAgain) = [](bool) {};
 
 // ---- The online account ----
 inline bool (*IsAccountReady)() = [] { return true; };

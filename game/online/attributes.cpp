@@ -33,4 +33,23 @@ std::string Attributes::DisplayName(const std::string& userName, QV_AsyncMultipl
   return QV_AsyncMultiplayer::GetName(setting, userName, uType, firstName, lastName, email);
 }
 
+OrderedMap<std::string> TextsIn(const JsonValue::Map& values) {
+  OrderedMap<std::string> texts;
+  for (const auto& [key, value] : values) {
+    if (!value.IsNull()) texts[key] = value.AsText() ? *value.AsText() : value.ToJson(false);
+  }
+  return texts;
+}
+
+void TakeScores(const OrderedMap<double>& scores, std::initializer_list<std::pair<const char*, int*>> numbers,
+                std::initializer_list<std::pair<const char*, double*>> amounts) {
+  for (const auto& [score, member] : numbers) {
+    constexpr double kLargest = std::numeric_limits<int>::max();
+    if (const double* value = scores.Find(score)) *member = static_cast<int>(std::clamp(*value, -kLargest, kLargest));
+  }
+  for (const auto& [score, member] : amounts) {
+    if (const double* value = scores.Find(score)) *member = *value;
+  }
+}
+
 }  // namespace QV_Async

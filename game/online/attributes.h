@@ -11,13 +11,20 @@ namespace QV_Async {
 /// what is missing or no such value changes nothing; an empty text stands for null, and gives 0, false or "".
 class Attributes {
  public:
-  explicit Attributes(const Fenwright::FNUser& user) : m_all(user.attribs()) {}
+  explicit Attributes(const Fenwright::FNUser& user) : Attributes(user.attribs()) {}
+  explicit Attributes(const Fenwright::FNUser::Attributes& all) : m_all(all) {}
 
   template <class T>
   void Take(std::string_view name, T& member) const {
     T value{};
     const std::string* text = m_all.Find(name);
     if (text && (text->empty() || Parse(TypeOf<T>(), &value, *text))) member = value;
+  }
+  /// What is missing counts as empty.
+  template <class T>
+  void TakeOrClear(std::string_view name, T& member) const {
+    member = {};
+    Take(name, member);
   }
   /// One that the member doesn't have yet.
   void TakeIfEmpty(std::string_view name, std::string& member) const {
@@ -35,5 +42,12 @@ class Attributes {
 
   const Fenwright::FNUser::Attributes& m_all;
 };
+
+/// What isn't null, each value as a text.
+OrderedMap<std::string> TextsIn(const JsonValue::Map& values);
+
+/// Takes over what is known of a player's or a clan's numbers. Whole ones stop where their member ends.
+void TakeScores(const OrderedMap<double>& scores, std::initializer_list<std::pair<const char*, int*>> numbers,
+                std::initializer_list<std::pair<const char*, double*>> amounts);
 
 }  // namespace QV_Async

@@ -32,26 +32,7 @@ std::shared_ptr<QV_GameScore> QV_GameScore::Create(const Fenwright::LBEntry& ent
 }
 
 std::shared_ptr<QV_User> QV_GameScore::GetUser() {
-  if (userName.empty()) return m_user;
-  if (!m_user) m_user = std::make_shared<QV_User>();
-  m_user->userName = userName;
-  m_user->picUrl = picUrl;
-  m_user->uType = uType;
-  m_user->firstName = firstName;
-  m_user->lastName = lastName;
-  m_user->email = email;
-  m_user->name = QV_AsyncMultiplayer::GetName(userName, uType, firstName, lastName, email);
-  if (profileScores) {
-    m_user->profileScores = profileScores;
-    m_user->country = profileScores->country;
-    m_user->latitude = profileScores->latitude;
-    m_user->longitude = profileScores->longitude;
-  } else if (!m_user->profileScores) {
-    m_user->profileScores = std::make_shared<QV_ProfileScores>();
-    m_user->profileScores->userName = userName;
-    m_user->profileScores->name = m_user->name;
-    m_user->profileScores->uType = uType;
-  }
+  QV_User::KeepUpWith(*this, m_user);
   return m_user;
 }
 

@@ -1,7 +1,10 @@
 #include "game/online/qv_player.h"
 
 #include "game/online/qv_extern_declarations.h"
+#include "game/online/qv_friend_requests.h"
+#include "game/online/qv_friends.h"
 #include "game/online/qv_leagues.h"
+#include "game/online/qv_sessions.h"
 #include "game/online/upper_online.h"
 
 namespace QV_Async {
@@ -17,10 +20,13 @@ void QV_Player::Initialize() {
   complete(profileScores);
   profileScores->uType = uType;
   profileScores->name = QV_AsyncMultiplayer::GetName(userName, uType, firstName, lastName, login->Email);
+  complete(sessions);
   complete(wallet);
   complete(rewards);
   if (!rewards->rewardList) rewards->rewardList.emplace();
+  complete(friends);
   complete(leagues);
+  complete(friendRequests);
   complete(gameData);
   if (!existingLeagues) existingLeagues.emplace();
 }
@@ -88,10 +94,15 @@ void QV_Player::Clear() {
   wallet.reset();
   login.reset();
   m_user.reset();
-  if (rewards) rewards->Clear();
-  rewards.reset();
-  if (leagues) leagues->Clear();
-  leagues.reset();
+  const auto drop = [](auto& collection) {
+    if (collection) collection->Clear();
+    collection.reset();
+  };
+  drop(sessions);
+  drop(rewards);
+  drop(friends);
+  drop(leagues);
+  drop(friendRequests);
   existingLeagues.reset();
   DropPic();
   bIsBot = bIsLocked = bIsGuest = false;
@@ -118,9 +129,10 @@ void QV_Player::OnPicSuccess(const QV_WWWRequest::Loaded& loaded) {
 
 void QV_Player::Describe(Members& m) {
   m("userName", userName)("uType", uType)("prevUserName", prevUserName)("bIsLocked", bIsLocked)("bIsGuest", bIsGuest);
-  m("bIsBot", bIsBot)("gameData", gameData)("profileScores", profileScores)("wallet", wallet)("login", login);
-  m("rewards", rewards)("customData", customData)("extras", extras)("existingLeagues", existingLeagues);
-  m("leagues", leagues)("type", type)("fn_id", fn_id)("group", group)("roles", roles)("latitude", latitude);
+  m("bIsBot", bIsBot)("gameData", gameData)("profileScores", profileScores)("sessions", sessions)("wallet", wallet);
+  m("login", login)("rewards", rewards)("customData", customData)("extras", extras);
+  m("existingLeagues", existingLeagues)("friends", friends)("leagues", leagues)("friendRequests", friendRequests);
+  m("type", type)("fn_id", fn_id)("group", group)("roles", roles)("latitude", latitude);
   m("longitude", longitude)("firstName", firstName)("lastName", lastName)("email", email)("name", name);
   m("display_name", display_name)("country", country)("language", language)("picUrl", picUrl);
   m.ReadOnly("IsAPPLELinked", [&] { return IsAPPLELinked(); }).ReadOnly("IsFBLinked", [&] { return IsFBLinked(); });

@@ -6,8 +6,11 @@
 
 namespace QV_Async {
 
+class QV_FriendRequests;
+class QV_Friends;
 class QV_League;
 class QV_Leagues;
+class QV_Sessions;
 
 /// The player who is logged in. The facade holds him, fills him from the replies of the backend and lets his clocks
 /// run; the game reads him there.
@@ -22,13 +25,16 @@ class QV_Player : public TaggedRecord<QV_Player>, public PictureRecord {
   bool bIsBot = false;
   std::shared_ptr<QV_GameData> gameData;
   std::shared_ptr<QV_ProfileScores> profileScores;
+  std::shared_ptr<QV_Sessions> sessions;
   std::shared_ptr<QV_Wallet> wallet;
   std::shared_ptr<QV_Login> login;
   std::shared_ptr<QV_Rewards> rewards;
   std::string customData, extras;
   /// The league that he fights in, by the type of league: its id, with `CrossPlatformPostFix` if it is open to all.
   std::optional<OrderedMap<std::string>> existingLeagues;
+  std::shared_ptr<QV_Friends> friends;
   std::shared_ptr<QV_Leagues> leagues;
+  std::shared_ptr<QV_FriendRequests> friendRequests;
   std::string type = kType;
   std::string fn_id;
   std::string group, roles;

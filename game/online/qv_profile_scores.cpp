@@ -1,7 +1,5 @@
 #include "game/online/qv_profile_scores.h"
 
-#include <cmath>
-
 #include "game/online/attributes.h"
 #include "game/online/qv_user.h"
 
@@ -31,28 +29,26 @@ void QV_ProfileScores::CopyFrom(const Fenwright::SharedUser& user) {
   }
   name = QV_AsyncMultiplayer::GetName(userName, uType, firstName, lastName, email);
 
-  const auto& scores = user->profile_scores.scores;
-  const std::pair<const char*, int*> numbers[] = {
-      {"level", &level},           {"rank", &rank},          {"wins", &wins},
-      {"losses", &losses},         {"played", &played},      {"active_wins", &aWins},
-      {"active_losses", &aLosses}, {"passive_wins", &pWins}, {"passive_losses", &pLosses}};
-  for (const auto& [score, member] : numbers) {
-    constexpr double kLargest = std::numeric_limits<int>::max();
-    if (const double* value = scores.Find(score)) *member = static_cast<int>(std::clamp(*value, -kLargest, kLargest));
-  }
-  const std::pair<const char*, double*> amounts[] = {{"xp", &xp},
-                                                     {"hp", &hp},
-                                                     {"rp", &rp},
-                                                     {"x1", &x1},
-                                                     {"x2", &x2},
-                                                     {"x3", &x3},
-                                                     {"x4", &x4},
-                                                     {"x5", &x5},
-                                                     {"latitude", &latitude},
-                                                     {"longitude", &longitude}};
-  for (const auto& [score, member] : amounts) {
-    if (const double* value = scores.Find(score)) *member = *value;
-  }
+  TakeScores(user->profile_scores.scores,
+             {{"level", &level},
+              {"rank", &rank},
+              {"wins", &wins},
+              {"losses", &losses},
+              {"played", &played},
+              {"active_wins", &aWins},
+              {"active_losses", &aLosses},
+              {"passive_wins", &pWins},
+              {"passive_losses", &pLosses}},
+             {{"xp", &xp},
+              {"hp", &hp},
+              {"rp", &rp},
+              {"x1", &x1},
+              {"x2", &x2},
+              {"x3", &x3},
+              {"x4", &x4},
+              {"x5", &x5},
+              {"latitude", &latitude},
+              {"longitude", &longitude}});
 }
 
 std::shared_ptr<QV_User> QV_ProfileScores::GetUser() {

@@ -42,6 +42,9 @@ class TaggedRecord : public Record<T> {
 /// The keys of all items that a collection was ever given, in their order, until it is cleared.
 using Keys = std::vector<std::string>;
 
+/// For collections that refuse nothing.
+inline constexpr auto kAllAreWelcome = [](const auto&) { return true; };
+
 /// Where `AddOrRefresh` has put an item.
 struct Place {
   int index = -1;  ///< -1: nothing has changed

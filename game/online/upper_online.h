@@ -1,6 +1,5 @@
 #pragma once
-#include <memory>
-#include <string>
+#include "game/online/qv_async_multiplayer.h"
 
 namespace QV_Async {
 class QV_User;
@@ -17,6 +16,10 @@ inline void (*UpdateExistingLeagues)(const std::string& tag) = [](const std::str
 /// Asks for another player's level, wins and the like.
 inline void (*GetProfileScores)(const std::shared_ptr<QV_Async::QV_User>& user, const std::string& tag) =
     [](const std::shared_ptr<QV_Async::QV_User>&, const std::string&) {};
+/// Asks for a page of the player's friends.
+inline void (*GetFriendList)(QV_AsyncMultiplayer::QV_Friend_Status filter, int start, int limit,
+                             const std::string& tag) = [](QV_AsyncMultiplayer::QV_Friend_Status, int, int,
+                                                          const std::string&) {};
 /// Asks for the player's messages, out of turn.
 inline void (*PollNotificationsOnce)() = [] {};
 

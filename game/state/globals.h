@@ -126,8 +126,8 @@ inline bool gRateUsEnable = true;
 inline bool gNewsFeedEnable = false;
 inline bool gDisableEvents = false;
 inline bool gDisableFacebook = false;
-inline bool gIsLDBuild = false;  ///< a weak device
-inline bool IsBillingAvailable = true;
+inline bool gIsLDBuild = false;             ///< a weak device
+inline bool IsBillingAvailable = false;     ///< the store has told what it sells
 inline bool bHandleBlockCondition = false;  ///< as the price list's HANDLE_BLOCK_CONDITION says
 inline bool bIsAssetBundlesDownloaded = false;
 // A tall screen: some panels shrink by the factor, others move inward, by world units.

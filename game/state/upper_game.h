@@ -114,6 +114,9 @@ inline void (*LevelAchievedEvent)(const std::string& level, const std::string& s
                                                                                            const std::string&) {};
 
 // ---- Online services ----
+/// The player's save is lost on this device and still to come back from the server: what is given now would go with
+/// the empty one.
+inline bool (*IsSaveToComeBack)() = [] { return false; };
 /// Sends the save to the server, when the player has an account there.
 inline void (*UploadProgressionData)() = [] {};
 /// Seconds since 1970 by their clock; 0 until it is set.

@@ -25,13 +25,16 @@ std::string InLowerCase(E value) {
 constexpr const char* kPortraits = "byor/legend_ingame_icons/";
 constexpr const char* kAnyPortrait = "byor/legend_ingame_icons/custom_thumbnail";
 
-/// The garage's lists ask for the same faces by another name.
-std::optional<std::string> PortraitForLists(const std::string& path) {
-  constexpr std::string_view kIcons = "byor/legend_icons/";
-  return path.starts_with(kIcons) ? ContentFiles::Read(kPortraits + path.substr(kIcons.size())) : std::nullopt;
+/// The garage's lists ask for the same faces by another name, and cards for the same figures: "vantor_card_0".
+std::optional<std::string> PictureByOtherName(const std::string& path) {
+  constexpr std::string_view kIcons = "byor/legend_icons/", kCards = "robotscards_ab/robot_bios_cards_medium/";
+  if (path.starts_with(kIcons)) return ContentFiles::Read(kPortraits + path.substr(kIcons.size()));
+  const size_t end = path.rfind("_card_");
+  if (!path.starts_with(kCards) || end == path.npos) return {};
+  return ContentFiles::Read("byor/legend_thumbnails/" + path.substr(kCards.size(), end - kCards.size()) + ".png");
 }
 const bool s_maker = [] {
-  ContentFiles::AddMaker(&PortraitForLists);
+  ContentFiles::AddMaker(&PictureByOtherName);
   return true;
 }();
 

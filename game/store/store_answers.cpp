@@ -4,6 +4,7 @@
 #include "game/menu/upper_menu.h"
 #include "game/state/upper_game.h"
 #include "game/store/ministore_info.h"
+#include "game/store/offers/cohorted_info_handler.h"
 #include "game/store/offers/contextual_offers_handler.h"
 #include "game/store/packs/custom_pack_data.h"
 #include "game/store/packs/featured_offer_manager.h"
@@ -17,6 +18,7 @@ static const bool s_answers = [] {
     const int cash = CMinistoreInfo::Instance().GetRequiredGold(modules);
     return cash > 0 ? std::optional(cash) : std::nullopt;
   };
+  UpperGarage::IsAnyOfferRunningInStore = [] { return CohortedInfoHandler::Instance().IsAnyOfferRunningInStore(); };
   UpperGame::GetStarterPacksForStore = [](int tier) {
     return StarterPackData::Instance().GetStarterPacksForStore(tier);
   };

@@ -17,14 +17,14 @@ AndroidNativeManager& AndroidNativeManager::Instance() {
   return *s_instance;
 }
 
-void AndroidNativeManager::CallStatic(std::string_view className, std::string_view method,
+bool AndroidNativeManager::CallStatic(std::string_view className, std::string_view method,
                                       const JavaArguments& arguments) {
-  if (!QVUtils::Diagnostics::Debug::IsEditor()) CallForValue(className, method, arguments);
+  return !QVUtils::Diagnostics::Debug::IsEditor() && CallForValue(className, method, arguments);
 }
 
-JavaValue AndroidNativeManager::CallForValue(std::string_view className, std::string_view method,
-                                             const JavaArguments& arguments) {
-  JavaValue result;
+std::optional<JavaValue> AndroidNativeManager::CallForValue(std::string_view className, std::string_view method,
+                                                            const JavaArguments& arguments) {
+  std::optional<JavaValue> result;
   Guarded(method, [&] { result = Instance().CallStaticMethod(className, method, arguments); });
   return result;
 }

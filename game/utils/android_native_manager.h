@@ -1,4 +1,5 @@
 #pragma once
+#include <optional>
 #include <string>
 #include <string_view>
 
@@ -18,12 +19,13 @@ class AndroidNativeManager {
   virtual ~AndroidNativeManager() = default;
   static void SetInstance(AndroidNativeManager* instance);
 
-  static void CallStatic(std::string_view className, std::string_view method, const JavaArguments& arguments = {});
+  /// False when the method is missing or failed.
+  static bool CallStatic(std::string_view className, std::string_view method, const JavaArguments& arguments = {});
   /// `CallStatic<bool>(CLASS_UTIL, "isAppInPinnedMode", {GetContextForAndroid()})`. Texts that may be null are asked
   /// for as `std::optional<std::string>`.
   template <class Result>
   static Result CallStatic(std::string_view className, std::string_view method, const JavaArguments& arguments = {}) {
-    return FromJava<Result>(CallForValue(className, method, arguments));
+    return FromJava<Result>(CallForValue(className, method, arguments).value_or(JavaValue()));
   }
   static JavaObject GetAndroidJavaObject_Static(std::string_view className, const std::string& field);
   static void SetAndroidVariable_Static(std::string_view className, const std::string& field, const JavaValue& value);
@@ -46,5 +48,6 @@ class AndroidNativeManager {
 
  private:
   static AndroidNativeManager& Instance();
-  static JavaValue CallForValue(std::string_view className, std::string_view method, const JavaArguments& arguments);
+  static std::optional<JavaValue> CallForValue(std::string_view className, std::string_view method,
+                                               const JavaArguments& arguments);
 };

@@ -191,8 +191,8 @@ void WriteStockRobots(const std::vector<Robot>& robots) {
                Strength(kRankOfNewRobot[league] * robot.Strength()), Price(robot, league), Cash(transform), transform,
                robot.sold == "shards" ? Cash(transform) * 5 : 0, robot.badge == "hot" ? 'Y' : 'N',
                robot.badge == "new" ? 'Y' : 'N', league == 0 ? 0 : kDiscountOnLeagues,
-               robot.sold == "won" || id == "custom" ? 'N' : 'Y', isForMoney ? "IAP" : "GAME_CURRENCY",
-               isForMoney ? "com.halvanegames.kdmarena.lrobot_" + id : "");
+               robot.sold == "won" || id == "custom" ? 'N' : 'Y',
+               isForMoney ? "IAP,com.halvanegames.kdmarena.lrobot_" + id : "GAME_CURRENCY");
   };
   for (const Robot& robot : robots) {
     for (size_t league = 0; league < kLeagues; ++league) write(robot, robot.id, league);

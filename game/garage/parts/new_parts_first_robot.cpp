@@ -64,12 +64,9 @@ void NewPartsSelectionScreen_UGUI::CallbackOverlayBgClicked() {
   }
 }
 
-/// The tutorials go on in the garage. A menu without one ends them here, and the player has all modes.
+/// The tutorials go on in the garage.
 void NewPartsSelectionScreen_UGUI::LeaveWithFirstRobot() {
-  const Preferences::Hold together(Preferences::Shared());
-  const bool hasGarage = ScreenCalls::IsThere(ScreenNames::NEW_OWNED_ROBOT_SCREEN);
-  Globals::CurrTutorialState = hasGarage ? NEWOWN_CREATE_ROBOT : MODESEL_ALLMODES_UNLOCK;
-  if (!hasGarage) Globals::BYORTutorialModeActive = false;
+  Globals::CurrTutorialState = NEWOWN_CREATE_ROBOT;
   Send("Tap_BYOR_Back");
-  Leave(hasGarage ? ScreenNames::NEW_OWNED_ROBOT_SCREEN : ScreenNames::TITLE);
+  Leave(ScreenNames::NEW_OWNED_ROBOT_SCREEN);
 }

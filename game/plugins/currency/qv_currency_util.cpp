@@ -73,6 +73,7 @@ void QVCurrencyUtil::Initialize(std::function<void()> onInitializationComplete) 
 bool QVCurrencyUtil::isInitialized() { return !CurrentRates().empty(); }
 
 double QVCurrencyUtil::GetPriceInUSD(double priceInLocalCurrency, const std::string& currencyCode) {
+  if (currencyCode == "USD") return priceInLocalCurrency;  // also before the rates have come
   const auto found = CurrentRates().find(currencyCode);
   if (found != CurrentRates().end() && found->second.amount > 0) return priceInLocalCurrency / found->second.amount;
   QVPluginsLogs::Log("QVCurrencyUtil.GetPriceInUSD()->>Unable to find CurrencyCode: " + currencyCode);
@@ -81,4 +82,9 @@ double QVCurrencyUtil::GetPriceInUSD(double priceInLocalCurrency, const std::str
 
 double QVCurrencyUtil::GetPriceInUSD(const std::string& priceInLocalCurrency, const std::string& currencyCode) {
   return GetPriceInUSD(Util::ConvertStringToDouble(priceInLocalCurrency), currencyCode);
+}
+
+std::string QVCurrencyUtil::GetCurrencySymbol(const std::string& currencyCode) {
+  const auto found = CurrentRates().find(currencyCode);
+  return found == CurrentRates().end() ? "" : found->second.currencySymbol;
 }

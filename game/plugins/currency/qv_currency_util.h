@@ -14,5 +14,7 @@ bool isInitialized();
 /// Not rounded. 0 for a currency that the service doesn't know; codes are like "EUR".
 double GetPriceInUSD(double priceInLocalCurrency, const std::string& currencyCode);
 double GetPriceInUSD(const std::string& priceInLocalCurrency, const std::string& currencyCode);
+/// "€"; empty for a currency that the service doesn't know.
+std::string GetCurrencySymbol(const std::string& currencyCode);
 
 }  // namespace QVCurrencyUtil

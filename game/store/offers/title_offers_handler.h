@@ -1,6 +1,7 @@
 #pragma once
 #include <array>
 #include <map>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -30,6 +31,9 @@ class TitleOffersHandler {
   std::vector<TitleOfferInfo> GetOffersList();
   /// Which of those may open by themselves, by their place in the last list.
   const std::vector<int>& listAutoShowIndexes() const { return m_listAutoShowIndexes; }
+
+  /// The one whose popup is open; the popup sets it, and a purchase in it brings its bonus.
+  std::optional<TitleOfferInfo> m_objSelOffer;
 
   /// It is time for one to open by itself.
   bool IsValidToAutoShow() const;

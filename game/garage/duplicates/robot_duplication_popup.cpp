@@ -1,0 +1,97 @@
+#include "game/garage/duplicates/robot_duplication_popup.h"
+
+#include "engine/content/content_check.h"
+#include "engine/ui/image.h"
+#include "engine/ui/label.h"
+#include "engine/ui/panel.h"
+#include "game/assets/asset_bundles.h"
+#include "game/menu/game_controller.h"
+#include "game/menu/screen_calls.h"
+#include "game/state/globals.h"
+#include "game/state/labels/globals_symbols.h"
+#include "game/state/labels/globals_text.h"
+
+namespace {
+
+const auto s_class =
+    RegisterComponent<RobotDuplicationPopUp>().Operation("HandleBackKey", &RobotDuplicationPopUp::HandleBackKey);
+
+constexpr const char* kPayments = "byor/modules_robot_duplication_thumbnails/";
+const ContentQuestions s_questions([](ContentCheck& check) {
+  for (const char* payment : {"silver", "fire", "darkmatter", "electric", "ice"}) {
+    check.WantsAsset<Picture>(std::string(kPayments) + payment);
+  }
+});
+
+/// One that is missing leaves the old picture.
+void ShowPicture(Object& card, const char* image, const std::string& path) {
+  if (const auto picture = AssetBundles::LoadResource<Picture>(path)) card.Need<Image>(image).SetPicture(picture);
+}
+
+void ShowRobot(Object& card, const Globals::DuplicateRobotInfo& info, eLeague league, int rank) {
+  card.Need<Label>("league_icon").SetText(Globals::GetSymbol(league, info.m_eElementType));
+  card.Need<Label>("rank").SetText(fmt::format("{} {}", Globals::RANK_SYMBOL, rank));
+  card.Need<Label>("robot_name").SetText(Globals::ToUpper(info.m_sRobotName));
+  ShowPicture(card, "robot_img", "robotscards_ab/robot_bios_cards_medium/" + info.m_sRobotName + "_card_0");
+}
+
+void ShowPayment(Object& card, const Globals::DuplicateRobotInfo& info) {
+  const bool isCoins = info.m_iCoinsQty >= 1;
+  const std::string element = info.m_eElementType == eElement::NONE ? "" : NameOf(info.m_eElementType);
+  card.Need<Label>("module_value").SetText(fmt::format("X {}", isCoins ? info.m_iCoinsQty : info.m_iElementQuantity));
+  card.Need<Label>("module_name").SetText(isCoins ? "" : element);
+  ShowPicture(card, "module_img", kPayments + (isCoins ? "silver" : Globals::ToLower(element)));
+  if (const auto glow = ColorOf(Globals::ToLower(element)); glow && !isCoins) {
+    card.Need<Panel>("modules_glow").tint = *glow;
+  }
+}
+
+}  // namespace
+
+void RobotDuplicationPopUp::Start() {
+  PopupMessageScreen::Start();
+  m_Convertbtn->clicked.Add(this, &RobotDuplicationPopUp::CallbackConvertBtnClicked);
+  for (const Ref<Object> page : {m_transRewardSection.Get(), m_transIAPSection.Get()}) {
+    page->Need<Button>("ok_btn").clicked.Add([this](Control&) { HandleBackKey(); });
+  }
+  HideScreen();
+}
+
+void RobotDuplicationPopUp::ShowScreen(int, int) {
+  const auto& info = Globals::objDuplicateRoboInfo;
+  if (!info) return Close();
+  object->SetActive(true);
+  m_transRobotSection->SetActive(true);
+  m_transRewardSection->SetActive(false);
+  m_transIAPSection->SetActive(false);
+  ChangSpriteTextObject();
+  ShowRobot(m_transRobotSection->Need<Object>("left_robot_card"), *info, info->m_eCurrentLeague, info->m_iCurrentRank);
+  ShowRobot(m_transRobotSection->Need<Object>("right_robot_card"), *info, info->m_eNextLeague, info->m_iNextRank);
+}
+
+void RobotDuplicationPopUp::CallbackConvertBtnClicked(Control&) {
+  const auto& info = Globals::objDuplicateRoboInfo;
+  if (!info) return Close();
+  ScreenCalls::PlayTap();
+  m_transRobotSection->SetActive(false);
+  Object& page = info->m_iCoinsQty >= 1 ? *m_transIAPSection : *m_transRewardSection;
+  page.SetActive(true);
+  ShowRobot(page.Need<Object>("right_robot_card"), *info, info->m_eNextLeague, info->m_iNextRank);
+  ShowPayment(page.Need<Object>("modules_info_card"), *info);
+}
+
+void RobotDuplicationPopUp::HandleBackKey() {
+  ScreenCalls::PlayTap();
+  Close();
+}
+
+/// Whichever controller has opened it.
+void RobotDuplicationPopUp::Close() {
+  constexpr ePopupType kThis = ePopupType::ROBOT_DUPLICATION_POPUP;
+  Globals::bIsRobotDuplicated = false;
+  for (const auto& [name, number] : NamesOf(eGameControllers{}).All()) {
+    IGameController* controller = GameController::Instance().GetController(static_cast<eGameControllers>(number));
+    if (controller) controller->HideCustomPopUp(kThis);
+  }
+  if (Object* leagues = FindObject("PVPUIController")) leagues->Call("HideCustomPopUp", static_cast<double>(kThis));
+}

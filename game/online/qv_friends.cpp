@@ -1,0 +1,67 @@
+#include "game/online/qv_friends.h"
+
+#include "engine/render/picture.h"
+#include "game/online/upper_online.h"
+
+namespace QV_Async {
+
+std::shared_ptr<QV_Friend> QV_Friend::Create(const Fenwright::FNFriend& f) {
+  auto record = std::make_shared<QV_Friend>();
+  record->CopyFrom(f);
+  return record;
+}
+
+void QV_Friend::CopyFrom(const Fenwright::FNFriend& f) {
+  using Status = QV_AsyncMultiplayer::QV_Friend_Status;
+  status = f.status == Fenwright::FNFriendStatus::REGISTERED ? Status::Playing : Status::NonPlaying;
+  id = f.id;
+  ReadPerson(f.attrs, f.user, f.picture);
+}
+
+void QV_Friend::Describe(Members& m) {
+  m("type", type)("id", id)("userName", userName)("uType", uType)("name", name)("source", source)("picUrl", picUrl);
+  m("firstName", firstName)("lastName", lastName)("email", email)("status", status)("user", user);
+}
+
+int QV_Friends::AddFriend(const Fenwright::FNFriend& f) {
+  // Friends of social networks may come without an id.
+  std::string key = f.id;
+  if (key.empty()) {
+    const std::string *first = f.attrs.Find("first_name"), *last = f.attrs.Find("last_name");
+    if (first || last) key = (first ? *first : "") + "_" + (last ? *last : "");
+  }
+  const Place place = AddOrRefresh(friendList, m_keys, key, f.id, f, kAllAreWelcome);
+  if (place.isNew) friendList.back()->LoadPicture(false);
+  if (place.index >= 0 && m_isAutoUpdating) ++m_next;
+  return place.index;
+}
+
+void QV_Friends::UpdateFriendList(QV_Friend_Status status) {
+  const bool isOther = status != QV_Friend_Status::None && status != m_filter;
+  if (!m_isAutoUpdating || isOther) m_next = 0;
+  if (isOther) m_filter = status;
+  m_isAutoUpdating = true;
+  UpperOnline::GetFriendList(m_filter, m_next, m_pageSize, NameOf(m_filter) + "|||" + userName);
+}
+
+void QV_Friends::StopAutoUpdate() {
+  m_isAutoUpdating = false;
+  m_filter = QV_Friend_Status::None;
+}
+
+void QV_Friends::Clear() {
+  friendList.clear();
+  m_keys.clear();
+  StopAutoUpdate();
+  m_next = 0;
+  m_pageSize = 0;
+}
+
+void QV_Friends::Describe(Members& m) {
+  m("type", type)("userName", userName);
+  m.ReadOnly("count", [&] { return count(); });
+  m("friendList", friendList);
+  m.ReadOnly("IsAutoUpdating", [&] { return IsAutoUpdating(); }).ReadOnly("AutoLimit", [&] { return AutoLimit(); });
+}
+
+}  // namespace QV_Async

@@ -1,0 +1,20 @@
+#pragma once
+#include <string>
+
+#include "engine/core/component.h"
+
+/// Begins purchases with real money. Any screen sells a product with `InappPurchase::BuyProduct(id)`; lower folders
+/// call the operation "BuyProduct" of the object "inapp_purchase". A box stands over the screen until the goods are
+/// there or the purchase has failed.
+class InappPurchase final : public Component {
+ public:
+  static void BuyProduct(const std::string& productId);
+  /// Sells what a message of the menu offers, if the store has such a product.
+  static void BuyOfferOfMenu();
+  /// Brings back what was bought for good and this save lacks.
+  static void RestorePurchases();
+
+  // The same for callers by name.
+  void Buy(const std::string& productId) { BuyProduct(productId); }
+  void Restore() { RestorePurchases(); }
+};

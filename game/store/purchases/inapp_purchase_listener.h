@@ -1,0 +1,29 @@
+#pragma once
+#include <optional>
+#include <string>
+
+#include "engine/core/component.h"
+
+/// Tells the player how a purchase or a restore has ended, and lets the menu go on when he has read it. It stands below
+/// `Unibill_IAP_EventListener` on the billing client's object.
+class InappPurchaseListener final : public Component {
+ public:
+  /// A message with an OK button, by its key.
+  static void Tell(const char* text);
+
+  /// `duplicates` are robots in it that he had already.
+  void PurchasedSucceeded(const std::string& productId, int duplicates);
+  void PurchaseFailed();
+  /// It is paid, but its content is still on the way. He need not wait.
+  void PurchaseWaits();
+  /// How many purchases came back; nothing when the store could not tell.
+  void RestoreEnded(std::optional<int> count);
+
+  void Update() override;
+
+ private:
+  void OnSuccessRead(const std::string& productId, int duplicates);
+  void GoOn();
+
+  bool m_isDuplicatePopupOpen = false;
+};

@@ -1,0 +1,339 @@
+#include "game/store/purchases/product_delivery.h"
+
+#include <cmath>
+
+#include "engine/core/log.h"
+#include "game/garage/payment.h"
+#include "game/menu/game_controller.h"
+#include "game/menu/main_controller.h"
+#include "game/plugins/billing/iap_controller.h"
+#include "game/plugins/currency/qv_currency_util.h"
+#include "game/plugins/pricing/pricing_plugin.h"
+#include "game/state/catalogue/in_app_data.h"
+#include "game/state/globals_player.h"
+#include "game/state/labels/globals_text.h"
+#include "game/state/purse/gacha_inventory_data.h"
+#include "game/state/purse/user_data.h"
+#include "game/state/save/custom_player_pref.h"
+#include "game/state/upper_game.h"
+#include "game/store/offers/cohorted_info_handler.h"
+#include "game/store/offers/contextual_offers_handler.h"
+#include "game/store/purchases/upper_purchases.h"
+
+struct ProductDelivery::Keyword {
+  const char* word;
+  Outcome (ProductDelivery::*give)();
+};
+
+/// The first one that fits counts, and some ids have several: "cntxt_grind" also has "grind" in it.
+const ProductDelivery::Keyword ProductDelivery::kKeywords[] = {
+    {"cntxt_grind", &ProductDelivery::GiveTopUp},
+    {"cntxt_premium", &ProductDelivery::GiveTopUp},
+    {"grind", &ProductDelivery::GiveCurrencyPack},
+    {"premium", &ProductDelivery::GiveCurrencyPack},
+    {"lifetimeenergy", &ProductDelivery::GiveFastEnergy},
+    {"fastrecharge", &ProductDelivery::GiveFastEnergy},
+    {"battery", &ProductDelivery::GiveBiggerBattery},
+    {"coindoubler", &ProductDelivery::GiveCoinDoubler},
+    {"time", &ProductDelivery::GiveMatchTime},
+    {"robotpack", &ProductDelivery::GiveRobotPack},
+    {"hlxstarterpack1", &ProductDelivery::GiveFirstDeal},
+    {"hlxstarterpack1a", &ProductDelivery::GiveOriginPack},
+    {"starterpack", &ProductDelivery::GiveStarterPack},
+    {"custompack", &ProductDelivery::GiveCustomPack},
+    {"bouapack", &ProductDelivery::GiveNodePack},
+    {"lrobot", &ProductDelivery::GiveLegendRobot},
+    {"boost", &ProductDelivery::GiveCards},
+    {"defensive", &ProductDelivery::GiveCards},
+    {"offensive", &ProductDelivery::GiveCards},
+    {"energy", &ProductDelivery::GiveCards},
+};
+
+namespace {
+
+/// What the price list says that a product brings; 0 when it doesn't say.
+int AmountInPriceList(const std::string& productId, bool isCash) {
+  const auto item = PricingPlugin::Instance()->GetItem(productId);
+  return item ? item->GetPrice_Int(isCash ? CurrencyPricingTool::Cash : CurrencyPricingTool::Coins) : 0;
+}
+
+int Percent(int amount, int percent) { return static_cast<int>(int64_t{amount} * percent / 100); }
+
+std::string Tier() { return std::to_string(UpperGame::GetProgress().tier); }
+
+}  // namespace
+
+bool ProductDelivery::Give() {
+  Outcome outcome = Outcome::NOT_MINE;
+  if (m_order.promise == ePurchasePromise::TITLE_OFFER) outcome = GiveTitleOffer();
+  if (m_order.promise == ePurchasePromise::MOST_POPULAR) outcome = GiveMostPopular();
+  if (m_order.promise == ePurchasePromise::SILVER_BONUS) outcome = GiveSilverBonus();
+  if (outcome == Outcome::NOT_MINE) outcome = GiveByKeyword();
+  if (outcome == Outcome::WAITS) {
+    LogError("Nobody knows what {} brings. It is given when that is known, at the next start.", m_order.productId);
+    return false;
+  }
+  if (outcome != Outcome::NOTHING) CountSpending();
+  return true;
+}
+
+ProductDelivery::Outcome ProductDelivery::GiveByKeyword() {
+  for (const auto& [word, give] : kKeywords) {
+    if (!Has(word)) continue;
+    const Outcome outcome = (this->*give)();
+    if (outcome != Outcome::NOT_MINE) return outcome;
+  }
+  LogError("{} was bought, but no word in it says what it brings", m_order.productId);
+  return Outcome::GIVEN;
+}
+
+double ProductDelivery::PriceInDollars(const std::string& productId) {
+  const std::optional<SKUDetails> details = IAPController::GetItem(productId);
+  return details ? QVCurrencyUtil::GetPriceInUSD(details->price, details->priceCurrencyCode) : 0;
+}
+
+void ProductDelivery::CountSpending() const {
+  const int dollars = static_cast<int>(std::nearbyint(static_cast<float>(PriceInDollars(m_order.productId))));
+  CustomPlayerPref::SetInt(PlayerPrefData::key_TotalSumSpent, Globals::UserSpentMoney() + dollars, true);
+  if (Globals::UserMaxIAP() < dollars) CustomPlayerPref::SetInt(PlayerPrefData::key_MaxSumSpent, dollars, true);
+  ContextualOffersHandler::Instance().UpdateUserTypeAndMarketTier();
+}
+
+// ---- Coins and cash ----
+
+void ProductDelivery::AddMoney(bool isCash, int amount) {
+  PlayerGameCurrency& purse = UserData::Instance().m_objBalance;
+  if (isCash) {
+    purse.AddCash(amount);
+  } else {
+    purse.AddCoins(amount);
+  }
+}
+
+/// What the cohorted offer of the order brings more, which counts it.
+int ProductDelivery::CohortedBonus() {
+  if (m_order.cohortedOfferId.empty()) return 0;
+  const auto offer = CohortedInfoHandler::Instance().m_objCohortedIAPOffer.GetCohortedIapOffer(m_order.productId,
+                                                                                               m_order.cohortedOfferId);
+  if (!offer) return 0;
+  offer->OnPurchase();
+  return offer->bonusValue;
+}
+
+void ProductDelivery::CloseOffer(ePopupType popup, bool MainController::*isClosing) {
+  Later([=] {
+    MainController* menu = GameController::Instance().MainControllerHandle();
+    if (!menu) return;
+    menu->HideCustomPopUp(popup);
+    menu->*isClosing = true;
+  });
+}
+
+ProductDelivery::Outcome ProductDelivery::GiveTitleOffer() {
+  const bool isCash = Has("premium");
+  if (!isCash && !Has("grind")) return Outcome::NOT_MINE;
+  const InAppData& store = InAppData::Instance();
+  const int amount = isCash ? store.getCash(m_order.productId) : store.getCoin(m_order.productId);
+  if (amount < 1) return Outcome::WAITS;
+  const bool isCohorted = !m_order.cohortedOfferId.empty();
+  const int bonus = isCohorted ? CohortedBonus() : Percent(amount, m_order.bonusPercent);
+  const int percent = isCohorted ? static_cast<int>(int64_t{bonus} * 100 / amount) : m_order.bonusPercent;
+  AddMoney(isCash, amount + bonus);
+  CloseOffer(ePopupType::TITLE_OFFER_POPUP, &MainController::b_titleOfferPopupClose);
+  TellMoney(
+      "Entry_Screen_Offer",
+      fmt::format("Get_Now;IAP_PACK;{};{};{};;;;;;Source", m_order.productId, percent, NameOf(Globals::m_eUserType)),
+      isCash, amount + bonus);
+  return Outcome::GIVEN;
+}
+
+ProductDelivery::Outcome ProductDelivery::GiveMostPopular() {
+  const bool isCash = !Has("grind");
+  const int amount = AmountInPriceList(m_order.productId, isCash);
+  if (amount < 1) return Outcome::NOT_MINE;  // a pack of the catalogue
+  AddMoney(isCash, amount);
+  CohortedInfoHandler::Instance().UpdateMPOfferDataInPrefs();
+  TellMoney("Cohorted_Store",
+            fmt::format("Conversion;Most_Popular_Offer;{};;;{};{};{};;;Source", NameOf(Globals::m_eUserType),
+                        isCash ? "GOLD" : "SILVER", Tier(), int{Globals::UserSessions}),
+            isCash, amount);
+  return Outcome::GIVEN;
+}
+
+ProductDelivery::Outcome ProductDelivery::GiveSilverBonus() {
+  if (m_order.quantity < 1) return Outcome::WAITS;
+  AddMoney(false, m_order.quantity);
+  if (auto& pack = CohortedInfoHandler::Instance().m_objSBPackInfo) pack->m_eOfferStatus = eOfferStatus::OVER;
+  TellMoney(
+      "Cohorted_Store",
+      fmt::format("Conversion;Silver_Bonus_Pack;{};{};;;;;;;Source", m_order.quantity, int{Globals::UserSessions}),
+      false, m_order.quantity);
+  return Outcome::GIVEN;
+}
+
+ProductDelivery::Outcome ProductDelivery::GiveTopUp() {
+  const bool isCash = Has("cntxt_premium");
+  const int amount = AmountInPriceList(m_order.productId, isCash);
+  if (amount < 1) return Outcome::WAITS;
+  AddMoney(isCash, amount);
+  TellMoney("Store", fmt::format("Mini_Store;{};;;;;;;;;Source", m_order.productId), isCash, amount);
+  return Outcome::GIVEN;
+}
+
+int ProductDelivery::ContextualBonus(int amount) {
+  if (m_order.contextualOfferKey.empty()) return 0;
+  const int bonus = Percent(amount, m_order.contextualPercent);
+  ContextualOffersHandler& offers = ContextualOffersHandler::Instance();
+  if (offers.m_objCurrCInfo && offers.m_objCurrCInfo->m_sCOfferKey == m_order.contextualOfferKey) {
+    const ContextualOfferInfo& offer = *offers.m_objCurrCInfo;
+    const bool isOnce = offer.m_eDealType == eDealType::ONE_TIME;
+    const double seconds = isOnce ? 0 : (offer.m_lTime - Globals::GetDateTime()).TotalSeconds();
+    TellMoney(isOnce ? "One_Time_Offer" : "Limited_Time_Offer",
+              fmt::format("Buy;{}_{};{};{};{};{};{};{};{};{};Source", offer.m_sCOfferKey, static_cast<int64_t>(seconds),
+                          NameOf(offer.m_ePlacement), NameOf(offer.m_ePackType), offer.m_sPackContents,
+                          NameOf(offer.m_ePrimaryCondition), offer.m_sPrimaryParam, NameOf(offer.m_eSecondaryCondition),
+                          offer.m_sSecondaryParam, NameOf(offer.m_eCostType)),
+              true, amount + bonus);
+    offers.UpdateOfferDataInPrefs();
+    CloseOffer(ePopupType::CONTEXTUAL_OFFER_POPUP, &MainController::b_ContextualOfferPopupClose);
+  }
+  return bonus;
+}
+
+ProductDelivery::Outcome ProductDelivery::GiveCurrencyPack() {
+  const bool isCash = !Has("grind");
+  const InAppData& store = InAppData::Instance();
+  int amount = isCash ? store.getCash(m_order.productId) : store.getCoin(m_order.productId);
+  if (amount < 1) return Outcome::WAITS;
+  const auto addExtra = [&](const char* offer, int extra) {
+    if (extra < 1) return;
+    amount += extra;
+    TellMoney("Cohorted_Store",
+              fmt::format("Conversion;{};{};{};{};{};{};;;;Source", offer, NameOf(Globals::m_eUserType),
+                          m_order.productId, extra, isCash ? "GOLD" : "SILVER", Tier()),
+              isCash, extra);
+  };
+  if (m_order.isStoreOpen && !m_order.cohortedOfferId.empty()) {
+    addExtra("Cohorted_IAP_Offer", CohortedBonus());
+  } else {
+    if (isCash) amount += ContextualBonus(amount);
+    if (m_order.isStoreOpen) {
+      addExtra("Increamental_Offer", m_order.incrementalPayout);
+      addExtra("Bonus_Payout_Timed_Offer", m_order.timedPayout);
+    }
+  }
+  AddMoney(isCash, amount);
+  TellMoney("Store", fmt::format("IAP;{};;;;;;;;;Source", m_order.productId), isCash, amount);
+  return Outcome::GIVEN;
+}
+
+// ---- Bought for good ----
+
+ProductDelivery::Outcome ProductDelivery::GiveFastEnergy() {
+  RobotBattery& battery = UserData::Instance().m_robotBattery;
+  battery.SetIsFastRechargeEnable(true);
+  battery.m_iBatteryLevelFillingTime = 2;  // as the battery itself has it after a restart
+  Tell("Store", "IAP;" + m_order.productId);
+  return Outcome::GIVEN;
+}
+
+ProductDelivery::Outcome ProductDelivery::GiveBiggerBattery() {
+  RobotBattery& battery = UserData::Instance().m_robotBattery;
+  const int units = InAppData::Instance().getNonConsumableQnty(m_order.productId);
+  if (units < battery.MaxBatteryLevel()) return Outcome::NOT_MINE;
+  if (units > battery.MaxBatteryLevel()) {
+    battery.SetMaxBatteryLevel(units);
+    battery.FillFullBattery();
+  }
+  Tell("Store", "IAP;" + m_order.productId);
+  return Outcome::GIVEN;
+}
+
+ProductDelivery::Outcome ProductDelivery::GiveCoinDoubler() {
+  UserData& player = UserData::Instance();
+  const int factor = InAppData::Instance().getNonConsumableQnty(m_order.productId);
+  if (factor < player.InappRewardCoinDoubler()) return Outcome::NOT_MINE;
+  player.SetInappRewardCoinDoubler(factor);
+  Tell("Store", "IAP;" + m_order.productId);
+  return Outcome::GIVEN;
+}
+
+ProductDelivery::Outcome ProductDelivery::GiveMatchTime() {
+  UserData& player = UserData::Instance();
+  const int level = InAppData::Instance().getNonConsumableQnty(m_order.productId);
+  if (level < player.MatchTimeLimitLevel) return Outcome::NOT_MINE;
+  player.MatchTimeLimitLevel = level;
+  InAppData::Instance().LoadNonConsumbaleData();
+  Tell("Store", "IAP;" + m_order.productId);
+  return Outcome::GIVEN;
+}
+
+ProductDelivery::Outcome ProductDelivery::GiveNodePack() {
+  if (UpperPurchases::OnNodePackBought.IsEmpty()) return Outcome::WAITS;
+  UpperPurchases::OnNodePackBought(m_order.productId);
+  return Outcome::GIVEN;
+}
+
+// ---- Cards ----
+
+ProductDelivery::Outcome ProductDelivery::GiveCards() {
+  const std::vector<std::string> cards = InAppData::Instance().getExtraBoostPackList(m_order.productId);
+  if (cards.empty()) return Outcome::WAITS;
+  TellPaid();
+  for (const std::string& entry : cards) {  // "full_health-3"
+    const std::vector<std::string> fields = Globals::Split(entry, '-');
+    std::string item = Globals::ToLower(fields[0]);
+    std::erase(item, '_');
+    const int quantity = fields.size() > 1 ? Globals::ConvertToInt(fields[1]) : 0;
+    if (quantity < 1) {
+      LogError("{} has something in it that can't be given: \"{}\"", m_order.productId, entry);
+      continue;
+    }
+    const auto [card, reward] = item == "energycore" ? std::pair(eCardType::EnergyCore, eRewardType::Energycore)
+                                : item == "pvpenergycore"
+                                    ? std::pair(eCardType::PvPEnergyCore, eRewardType::PvPEnergycore)
+                                    : std::pair(eCardType::Booster, eRewardType::Boost);
+    GachaInventoryData::Instance().AddGachaCard({.cardType = card, .item = item, .qty = quantity});
+    TellReceived({reward, item, quantity});
+  }
+  return Outcome::GIVEN;
+}
+
+// ---- What analytics hear later ----
+
+void ProductDelivery::Report() const {
+  for (const auto& report : m_reports) Guarded("reporting a purchase", report);
+}
+
+void ProductDelivery::Tell(const std::string& event, const std::string& details) {
+  if (!m_isRestored) Later([=] { UpperGame::SendEvent(event, details, "", "", ""); });
+}
+
+void ProductDelivery::TellMoney(const std::string& event, const std::string& details, bool isCash, int amount) {
+  Later([=] { (isCash ? Payment::Cash(amount) : Payment::Coins(amount)).Send(event, details); });
+  if (event != "Store" && event != "Entry_Screen_Offer") return;  // others are a part of one of these
+  TellPaid();
+  TellReceived({eRewardType::Currency, isCash ? "cash" : "coin", amount});
+}
+
+void ProductDelivery::TellPaid() {
+  const Payment money{"20", -1, -1};
+  Later([=, product = m_order.productId] { money.WalletEvent("STORE").SetParameter(1, product).SendEvent(); });
+}
+
+void ProductDelivery::TellReceived(const RewardItem& item) {
+  Later([=, product = m_order.productId] {
+    const RewardDiscription what = item.GetRewadDiscription();
+    const bool isMoney = !what.qvaId.empty();
+    Payment{}
+        .WalletEvent("STORE")
+        .SetParameter(1, product)
+        .SetParameter(4, NameOf(item.m_type))
+        .SetParameter(5, item.m_name)
+        .SetParameter(15, "Source")
+        .SetParameter(16, isMoney ? what.qvaId : "-1")
+        .SetParameter(17, isMoney ? what.qty : "-1")
+        .SetParameter(18, isMoney ? what.balance : "-1")
+        .SendEvent();
+  });
+}

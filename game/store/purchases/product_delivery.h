@@ -1,0 +1,84 @@
+#pragma once
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "game/menu/popup_type.h"
+#include "game/state/purse/reward_box.h"
+#include "game/store/purchases/purchase_orders.h"
+
+class MainController;
+struct StarterPackItem;
+
+/// Gives the goods of one order. Which goods, words in the product's id say, like "premium" in premiumcurrency1. All
+/// reports to analytics wait until the goods are saved.
+class ProductDelivery {
+ public:
+  explicit ProductDelivery(const PurchaseOrder& order, bool isRestored) : m_order(order), m_isRestored(isRestored) {}
+
+  /// Also counts what was spent. False, with nothing given, when nobody knows how much the product brings, or who is
+  /// to take it: the order must wait. Belongs under a `Preferences::Hold` with the order's end.
+  bool Give();
+  void Report() const;
+  /// Robots that the player had already.
+  int DuplicateCount() const { return m_duplicates; }
+
+  /// In US dollars; 0 when the store never told of the product.
+  static double PriceInDollars(const std::string& productId);
+
+ private:
+  enum class Outcome {
+    GIVEN,
+    NOT_MINE,  ///< another word of the id may fit
+    NOTHING,   ///< the player has it all, and it doesn't count as spent
+    WAITS,
+  };
+  struct Keyword;
+  static const Keyword kKeywords[];
+  bool Has(const char* word) const { return m_order.productId.find(word) != std::string::npos; }
+  Outcome GiveByKeyword();
+  void CountSpending() const;
+
+  // Coins and cash. In the names of currencies silver is coins and gold is cash.
+  Outcome GiveTitleOffer();
+  Outcome GiveMostPopular();
+  Outcome GiveSilverBonus();
+  Outcome GiveTopUp();
+  Outcome GiveCurrencyPack();
+  /// What was bought from the popup of an offer is given: it closes.
+  void CloseOffer(ePopupType popup, bool MainController::*isClosing);
+  int CohortedBonus();
+  int ContextualBonus(int amount);
+  void AddMoney(bool isCash, int amount);
+  // Bought for good.
+  Outcome GiveFastEnergy();
+  Outcome GiveBiggerBattery();
+  Outcome GiveCoinDoubler();
+  Outcome GiveMatchTime();
+  // Robots and packs.
+  Outcome GiveRobotPack();
+  Outcome GiveFirstDeal();
+  Outcome GiveOriginPack();
+  Outcome GiveStarterPack();
+  Outcome GiveCustomPack();
+  Outcome GiveNodePack();
+  Outcome GiveLegendRobot();
+  Outcome GiveCards();
+  void GiveItems(const std::vector<StarterPackItem>& items, const char* event);
+  bool GiveItem(const StarterPackItem& item);
+  void GiveRobot(const std::string& name, eLeague league);
+  void GiveExperience();
+
+  // ---- What analytics hear later ----
+  void Later(std::function<void()> report) { m_reports.push_back(std::move(report)); }
+  void Tell(const std::string& event, const std::string& details);
+  void TellMoney(const std::string& event, const std::string& details, bool isCash, int amount);
+  /// The events "Wallet": what was paid, and what came for it.
+  void TellPaid();
+  void TellReceived(const RewardItem& item);
+
+  const PurchaseOrder m_order;
+  const bool m_isRestored;
+  int m_duplicates = 0;
+  std::vector<std::function<void()>> m_reports;
+};

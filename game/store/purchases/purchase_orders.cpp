@@ -1,0 +1,144 @@
+#include "game/store/purchases/purchase_orders.h"
+
+#include <algorithm>
+
+#include "engine/core/members.h"
+#include "engine/scene/scenes.h"
+#include "engine/storage/preferences.h"
+#include "game/menu/game_controller.h"
+#include "game/state/labels/globals_text.h"
+#include "game/state/save/custom_player_pref.h"
+#include "game/store/offers/cohorted_info_handler.h"
+#include "game/store/offers/contextual_offers_handler.h"
+#include "game/store/offers/title_offers_handler.h"
+#include "game/utils/qv_json_helper.h"
+
+namespace {
+
+constexpr const char* kOrders = "PurchaseOrders";
+constexpr const char* kDelivered = "DeliveredPurchases";
+constexpr size_t kRemembered = 100;
+
+template <class T>
+std::vector<T> Load(const char* key) {
+  return QVJsonHelper::Deserialize<std::vector<T>>(CustomPlayerPref::GetString(key)).value_or(std::vector<T>());
+}
+
+/// The product alone tells of this one.
+void PromiseSilverBonus(PurchaseOrder& order) {
+  const auto& bonus = CohortedInfoHandler::Instance().m_objSBPackInfo;
+  if (!bonus || bonus->m_sProductID != order.productId) return;
+  order.promise = ePurchasePromise::SILVER_BONUS;
+  order.quantity = bonus->m_iQuantity;
+}
+
+/// Its controller is active, or it has the scene for itself.
+bool IsStoreOpen() {
+  const IGameController* controller = GameController::Instance().CurrentActiveController();
+  return (controller && controller->Name() == eGameControllers::InAppController) ||
+         Scenes::CurrentName() == "InappScene";
+}
+
+}  // namespace
+
+void PurchaseOrder::Describe(Members& m) {
+  m("product", productId)("token", token)("promise", promise)("store", isStoreOpen)("percent", bonusPercent);
+  m("quantity", quantity)("cohorted", cohortedOfferId)("incremental", incrementalPayout)("timed", timedPayout);
+  m("contextual", contextualOfferKey)("contextualPercent", contextualPercent);
+}
+
+PurchaseOrder PurchaseOrder::Make(const std::string& productId) {
+  PurchaseOrder order;
+  order.productId = productId;
+  order.isStoreOpen = IsStoreOpen();
+
+  CohortedInfoHandler& cohorts = CohortedInfoHandler::Instance();
+  order.cohortedOfferId = std::exchange(cohorts.m_objCohortedIAPOffer.PurchaseOfferId, "");
+  order.incrementalPayout = std::exchange(cohorts.extraIncrementalPayout, 0);
+  order.timedPayout = std::exchange(cohorts.extraBounsPayout, 0);
+
+  const auto& titleOffer = TitleOffersHandler::Instance().m_objSelOffer;
+  if (titleOffer && titleOffer->m_eRewardType == TitleOfferType::IAP_PACK && !order.isStoreOpen &&
+      Globals::Equals(titleOffer->m_sRewardVal, productId)) {
+    order.promise = ePurchasePromise::TITLE_OFFER;
+    order.bonusPercent = titleOffer->m_arrDisc.ForPlayer();
+  } else if (order.isStoreOpen && cohorts.m_objCurrMPPackInfo &&
+             cohorts.m_objCurrMPPackInfo->m_sProductID == productId) {
+    order.promise = ePurchasePromise::MOST_POPULAR;
+  } else {
+    PromiseSilverBonus(order);
+  }
+  const auto& contextual = ContextualOffersHandler::Instance().m_objCurrCInfo;
+  if (contextual && contextual->m_ePackType == ePackType::EXTRA_BONUS_IAP) {
+    order.contextualOfferKey = contextual->m_sCOfferKey;
+    order.contextualPercent = contextual->m_iPackDisc;
+  }
+  return order;
+}
+
+PurchaseOrders& PurchaseOrders::Instance() {
+  static PurchaseOrders instance;
+  return instance;
+}
+
+PurchaseOrders::PurchaseOrders() : m_delivered(Load<std::string>(kDelivered)) {
+  for (PurchaseOrder& order : Load<PurchaseOrder>(kOrders)) {
+    order.isFromThisStart = false;
+    m_orders.push_back(std::move(order));
+  }
+}
+
+void PurchaseOrders::Save() const {
+  const std::vector<PurchaseOrder> orders(m_orders.begin(), m_orders.end());
+  CustomPlayerPref::SetString(kOrders, QVJsonHelper::Serialize(orders), false);
+  CustomPlayerPref::SetString(kDelivered, QVJsonHelper::Serialize(m_delivered), false);
+}
+
+bool PurchaseOrders::Begin(const PurchaseOrder& order) {
+  m_orders.push_back(order);
+  Save();
+  if (Preferences::Shared().Save()) return true;
+  m_orders.pop_back();
+  Save();
+  return false;
+}
+
+bool PurchaseOrders::NotePaid(const std::string& productId, const std::string& token) {
+  PurchaseOrder* order = FindByToken(token);
+  if (!order) order = FindUnpaid(productId);
+  if (!order) {  // bought in another life of this save: nobody knows what was promised
+    order = &m_orders.emplace_back();
+    order->productId = productId;
+    PromiseSilverBonus(*order);
+  }
+  order->token = token;
+  Save();
+  return Preferences::Shared().Save();
+}
+
+PurchaseOrder* PurchaseOrders::FindByToken(std::string_view token) {
+  const auto found = std::ranges::find(m_orders, token, &PurchaseOrder::token);
+  return token.empty() || found == m_orders.end() ? nullptr : &*found;
+}
+
+PurchaseOrder* PurchaseOrders::FindUnpaid(std::string_view productId) {
+  const auto found = std::find_if(m_orders.rbegin(), m_orders.rend(), [productId](const PurchaseOrder& order) {
+    return order.productId == productId && order.token.empty();
+  });
+  return found == m_orders.rend() ? nullptr : &*found;
+}
+
+void PurchaseOrders::Strike(const PurchaseOrder& order) {
+  m_orders.remove_if([&order](const PurchaseOrder& other) { return &other == &order; });
+  Save();
+}
+
+void PurchaseOrders::End(const PurchaseOrder& order) {
+  if (!order.token.empty()) m_delivered.push_back(order.token);
+  if (m_delivered.size() > kRemembered) m_delivered.erase(m_delivered.begin());
+  Strike(order);
+}
+
+bool PurchaseOrders::IsDelivered(std::string_view token) const {
+  return std::ranges::find(m_delivered, token) != m_delivered.end();
+}

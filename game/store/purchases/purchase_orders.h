@@ -1,0 +1,68 @@
+#pragma once
+#include <list>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/core/enum_names.h"
+
+class Members;
+
+/// What decides about the goods besides the product.
+NAMED_ENUM(ePurchasePromise, NONE, TITLE_OFFER, MOST_POPULAR, SILVER_BONUS)
+
+/// One purchase from the tap on the price to the goods, with all that the player was promised then. Delivery reads
+/// nothing else: offers may have ended until it comes.
+struct PurchaseOrder {
+  /// What holds for the product now. It takes the extras that the store has prepared in `CohortedInfoHandler`.
+  static PurchaseOrder Make(const std::string& productId);
+
+  std::string productId;
+  std::string token;  ///< of the purchase in the phone's store; empty until it is paid
+  ePurchasePromise promise = ePurchasePromise::NONE;
+  bool isStoreOpen = false;
+  int bonusPercent = 0;            ///< of the title offer
+  int quantity = 0;                ///< coins of the silver bonus
+  std::string cohortedOfferId;     ///< of a pack for this kind of player
+  int incrementalPayout = 0;       ///< more for his tier
+  int timedPayout = 0;             ///< more at these hours
+  std::string contextualOfferKey;  ///< of an offer with more cash in each pack
+  int contextualPercent = 0;
+  void Describe(Members& m);
+
+  // These are not saved.
+  bool isFromThisStart = true;
+  bool isReady = false;  ///< consumed, if it must be: the goods can come
+};
+
+/// The purchases that are under way, in the save of this device and not in the server's copy. They outlive a kill at
+/// any moment: see unibill_iap_event_listener.h for the way of an order. Main thread only.
+class PurchaseOrders {
+ public:
+  static PurchaseOrders& Instance();
+
+  // Both also write the disk. False: it refuses, and the order is as it was before; then nobody may pay or consume.
+  bool Begin(const PurchaseOrder& order);
+  /// Notes the token in the newest order of the product that has none, or in a new one.
+  bool NotePaid(const std::string& productId, const std::string& token);
+
+  /// Null when there is none.
+  PurchaseOrder* FindByToken(std::string_view token);
+  /// The newest one that isn't paid, or null.
+  PurchaseOrder* FindUnpaid(std::string_view productId);
+  std::list<PurchaseOrder>& All() { return m_orders; }
+
+  /// The store has refused it.
+  void Strike(const PurchaseOrder& order);
+  /// The goods are given. Belongs under the same `Preferences::Hold` as these.
+  void End(const PurchaseOrder& order);
+  /// One of the last hundred tokens whose goods were given.
+  bool IsDelivered(std::string_view token) const;
+
+ private:
+  PurchaseOrders();
+  void Save() const;
+
+  std::list<PurchaseOrder> m_orders;  // oldest first
+  std::vector<std::string> m_delivered;
+};

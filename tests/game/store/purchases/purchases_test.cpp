@@ -1,0 +1,211 @@
+// The whole way of a purchase, with the phone's store at the other end.
+#include <sys/resource.h>
+
+#include <csignal>
+
+#include "device/java_class.h"
+#include "device/later.h"
+#include "device/phone_memory.h"
+#include "engine/storage/preferences.h"
+#include "game/garage/upper_garage.h"
+#include "game/plugins/billing/iap_controller.h"
+#include "game/robots/owned_robots_info.h"
+#include "game/state/catalogue/in_app_data.h"
+#include "game/state/purse/gacha_inventory_data.h"
+#include "game/state/table_lines.h"
+#include "game/store/offers/cohorted_info_handler.h"
+#include "game/store/offers/title_offers_handler.h"
+#include "game/store/purchases/product_delivery.h"
+#include "tests/game/store/purchases/purchase_test.h"
+
+namespace {
+
+using AppStore::Payment;
+using Shop::Id;
+using Shop::Purse;
+
+class Purchases : public testing::Test {
+ protected:
+  void SetUp() override {
+    Shop::Open();
+    ASSERT_TRUE(Globals::IsBillingAvailable);
+  }
+  static void Answer(const char* operation, const char* json) {
+    SendEngineMessage("QVBillingClient", operation, json);
+    Shop::Frames(5);
+  }
+  static size_t OpenOrders() { return PurchaseOrders::Instance().All().size(); }
+};
+
+TEST_F(Purchases, GivesWhatWasPaidAndCountsIt) {
+  const int coins = Purse().Coins();
+  Shop::Buy("grindcurrency3");
+  EXPECT_EQ(Shop::Message(), Shop::Text("purchasesuccess_msg2_text"));
+  EXPECT_EQ(Purse().Coins(), coins + 60000);
+  EXPECT_EQ(Globals::UserSpentMoney(), 10);
+  EXPECT_EQ(Globals::m_eUserType, eUserType::MINNOW);
+  EXPECT_TRUE(AppStore::Purchases().empty()) << "consumed";
+  EXPECT_EQ(OpenOrders(), 0u);
+}
+
+TEST_F(Purchases, WhatWasNotBoughtChangesNothing) {
+  const struct {
+    Payment payment;
+    size_t ordersLeft;
+    const char* what;
+  } cases[] = {{Payment::CANCELLED, 0, "refused"},
+               {Payment::FAILED, 0, "refused"},
+               {Payment::UNREADABLE, 1, "nobody knows whether he has paid"}};
+  for (const auto& [payment, ordersLeft, what] : cases) {
+    AppStore::Payments().AnswerWith(payment);
+    Shop::Buy("premiumcurrency1");
+    EXPECT_EQ(Shop::Message(), Shop::Text("purchase_failed")) << what;
+    EXPECT_EQ(Purse().Cash(), 0) << what;
+    EXPECT_EQ(OpenOrders(), ordersLeft) << what;
+  }
+  // The next try finds that he has paid.
+  AppStore::Payments().AnswerWith(Payment::BOUGHT);
+  Shop::Buy("premiumcurrency1");
+  EXPECT_EQ(Purse().Cash(), 8);
+  EXPECT_EQ(OpenOrders(), 0u);
+  EXPECT_EQ(Shop::Message(), Shop::Text("purchasesuccess_msg2_text"));
+}
+
+TEST_F(Purchases, NobodyPaysWhenTheDiskIsFull) {
+  std::signal(SIGXFSZ, SIG_IGN);
+  rlimit unlimited;
+  getrlimit(RLIMIT_FSIZE, &unlimited);
+  const rlimit full{0, unlimited.rlim_max};
+  setrlimit(RLIMIT_FSIZE, &full);
+  Shop::Buy("grindcurrency1");
+  setrlimit(RLIMIT_FSIZE, &unlimited);
+  EXPECT_EQ(Shop::Message(), Shop::Text("purchase_failed"));
+  EXPECT_TRUE(AppStore::Payments().Requests().empty());
+  EXPECT_EQ(OpenOrders(), 0u);
+}
+
+TEST_F(Purchases, ARefusedConsumptionIsTriedAgain) {
+  const JavaClass plugin("com.halvanegames.plugins.iap.IAPManagerForUnity");
+  bool isWorking = false;
+  plugin.Method("consumeProduct", [&](JavaObject, std::string id, std::string token) {
+    if (isWorking) AppStore::Consume(token);
+    SendEngineMessage(
+        "QVBillingClient", "OnConsumeCompleteNativeListener",
+        fmt::format(R"({{"isConsumed": "{}", "purchaseDetails": {{"productId": "{}", "purchaseToken": "{}"}}}})",
+                    isWorking, id, token));
+  });
+  Shop::Buy("grindcurrency1");
+  EXPECT_EQ(Shop::Message(), Shop::Text("purchase_failed"));
+  EXPECT_EQ(Purse().Coins(), 0);
+  isWorking = true;
+  Shop::Buy("grindcurrency1");
+  EXPECT_EQ(Purse().Coins(), 5000);
+  EXPECT_EQ(OpenOrders(), 0u);
+}
+
+TEST_F(Purchases, TwoInOneAnswerThatComesTwiceAreGivenOnce) {
+  const JavaClass plugin("com.halvanegames.plugins.iap.IAPManagerForUnity");
+  plugin.Method("consumeProduct", [&](JavaObject, std::string id, std::string token) {
+    for (int i = 0; i < 2; ++i) {
+      SendEngineMessage(
+          "QVBillingClient", "OnConsumeCompleteNativeListener",
+          fmt::format(R"({{"isConsumed": "true", "purchaseDetails": {{"productId": "{}", "purchaseToken": "{}"}}}})",
+                      id, token));
+    }
+  });
+  const std::string answer = fmt::format(
+      R"({{"responseCode": "SUCCESS", "purchaseList": [{{"productId": "{}", "purchaseToken": "a", "isPurchased": true}},
+                                                       {{"productId": "{}", "purchaseToken": "b", "isPurchased": true}}]}})",
+      Id("grindcurrency1"), Id("premiumcurrency1"));
+  for (int i = 0; i < 2; ++i) SendEngineMessage("QVBillingClient", "OnPurchaseCompleteNativeListener", answer);
+  Shop::Frames(10);
+  Shop::PressOk();
+  Answer("OnPurchaseCompleteNativeListener", answer.c_str());
+  EXPECT_EQ(Purse().Coins(), 5000);
+  EXPECT_EQ(Purse().Cash(), 8);
+}
+
+TEST_F(Purchases, RestoreBringsEachThingOncePerSave) {
+  Shop::Buy("coindoubler1");
+  Shop::PressOk();
+  Shop::Buy("timeextender1");
+  Shop::PressOk();
+  UserData& player = UserData::Instance();
+  EXPECT_EQ(player.InappRewardCoinDoubler(), 2);
+  CustomPlayerPref::SetString("NC_Purchases", fmt::format(R"({{"{}": "1"}})", Id("coindoubler1")), true);
+  player.MatchTimeLimitLevel = 0;
+  for (const char* message : {"restore_success_text", "restore_no_items"}) {
+    InappPurchase::RestorePurchases();
+    Shop::Frames(10);
+    EXPECT_EQ(Shop::Message(), Shop::Text(message));
+    EXPECT_EQ(player.MatchTimeLimitLevel, 1);
+    Shop::PressOk();
+  }
+  Answer("OnRestoreCompleteNativeListener", "no JSON");  // nobody waits for it
+  AppStore::Consume(AppStore::Purchases()[0].token);
+  AppStore::Consume(AppStore::Purchases()[0].token);
+  JavaClass("com.halvanegames.plugins.iap.IAPManagerForUnity").Method("restoreAlreadyPurchasedItems", [](JavaObject) {
+    SendEngineMessage("QVBillingClient", "OnRestoreCompleteNativeListener", R"({"isError": true})");
+  });
+  InappPurchase::RestorePurchases();
+  Shop::Frames(10);
+  EXPECT_EQ(Shop::Message(), Shop::Text("restore_fail_text"));
+}
+
+TEST_F(Purchases, ABonusIsPaidWhereItWasPromised) {
+  TitleOffersHandler::Instance().m_objSelOffer = {TitleOfferType::IAP_PACK, Id("grindcurrency1"),
+                                                  Discounts(TableLine("20,20,20,20", 0), 0)};
+  const auto given = [](PurchaseOrder order) {
+    const int before = Purse().Coins();
+    EXPECT_TRUE(ProductDelivery(order, false).Give());
+    return Purse().Coins() - before;
+  };
+  EXPECT_EQ(given(PurchaseOrder::Make(Id("grindcurrency1"))), 6000);
+  CohortedInfoHandler::Instance().extraIncrementalPayout = 300;
+  PurchaseOrder order = PurchaseOrder::Make(Id("grindcurrency2"));
+  EXPECT_EQ(CohortedInfoHandler::Instance().extraIncrementalPayout, 0) << "it is of this purchase alone";
+  EXPECT_EQ(given(order), 28000);
+  order.isStoreOpen = true;
+  EXPECT_EQ(given(order), 28300);
+}
+
+TEST_F(Purchases, TheGarageHearsOfARobotThatWasBoughtThere) {
+  std::string bought;
+  UpperGarage::LegendRobotPurchasedEvent.Add([&](const std::string& id) { bought = id; });
+  FindObject("inapp_purchase")->Call("BuyProduct", Id("lrobot_vexmoor"));
+  Shop::Frames(10);
+  Shop::PressOk();
+  EXPECT_EQ(bought, Id("lrobot_vexmoor"));
+}
+
+TEST_F(Purchases, EveryProductOfTheStoreBringsSomething) {
+  std::map<std::string, int> coins, cash;
+  for (const AppStore::Product& product : AppStore::Products()) {
+    PurchaseOrder order;
+    order.productId = product.id;
+    if (product.id == Id("silverbonus1")) order = PurchaseOrder::Make(product.id);
+    const auto state = [] {
+      return Preferences::Shared().GetString("x") + std::to_string(CustomPlayerPref::ChangeCount());
+    };
+    const int coinsBefore = Purse().Coins(), cashBefore = Purse().Cash();
+    const std::string before = state();
+    EXPECT_TRUE(ProductDelivery(order, false).Give()) << product.id;
+    EXPECT_NE(state(), before) << product.id;
+    coins[product.id] = Purse().Coins() - coinsBefore;
+    cash[product.id] = Purse().Cash() - cashBefore;
+  }
+  EXPECT_EQ(coins[Id("grindcurrency6")], 760000);
+  EXPECT_EQ(cash[Id("premiumcurrency6")], 1200);
+  EXPECT_EQ(coins[Id("cntxt_grind06")], 280000);
+  EXPECT_EQ(cash[Id("cntxt_premium02")], 25);
+  EXPECT_EQ(coins[Id("silverbonus1")], 15000);
+  EXPECT_EQ(coins[Id("starterpack_t1_b")], 30000);
+  EXPECT_EQ(cash[Id("custompack2")], 44);
+  EXPECT_TRUE(COwnedRobotsInfo::Instance().IsStageRobotOwned("harrowgate", eLeague::GOLD));
+  for (const char* robot : {"grimbolt", "ravelin", "skelder", "pyrrhon", "kordath", "vexmoor", "zozav", "vantor"}) {
+    EXPECT_TRUE(COwnedRobotsInfo::Instance().IsRobotOwned(robot)) << robot;
+  }
+  EXPECT_GE(GachaInventoryData::Instance().GetGachaCardInfo(eCardType::Booster, "fullhealth")->qty, 3 + 5 + 5 + 15);
+}
+
+}  // namespace
