@@ -33,7 +33,8 @@ std::optional<GachaCard> ReadCard(const std::string& key) {
   GachaCard card;
   card.cardType = *type;
   if (pieces.size() > 1) card.item = pieces[1];
-  if (pieces.size() > 2) card.subItem = pieces[2];
+  // The rest, since parts of the body are called "R_HANDS".
+  if (pieces.size() > 2) card.subItem = key.substr(pieces[0].size() + pieces[1].size() + 2);
   card.qty = CustomPlayerPref::GetInt(key);
   return card;
 }

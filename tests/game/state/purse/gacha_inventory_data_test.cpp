@@ -51,7 +51,8 @@ TEST(GachaCards, AreAddedFoundUsedAndRemoved) {
   Cards().UpdatePref(*mod);
   Cards().DeleteCardData(eCardType::Booster, "fullhealth", "");
   Cards().DeleteCardData(eCardType::Decal, "", "");
-  EXPECT_EQ(AfterRestart(), (std::vector<std::string>{"Mod 3 2 x4", "Mod 4 0 x0"}));
+  Cards().AddGachaCard({eCardType::TransformToken, "vantor", "R_HANDS", 2});
+  EXPECT_EQ(AfterRestart(), (std::vector<std::string>{"Mod 3 2 x4", "Mod 4 0 x0", "TransformToken vantor R_HANDS x2"}));
   Globals::PutBuffToInventory(eTappableBuff::FULL_HEALTH, 1);
   EXPECT_EQ(CustomPlayerPref::GetInt("Booster_fullhealth"), 1) << "the removed ones don't come back";
   EXPECT_EQ(Cards().m_GachaCardSellingCost.at("Booster_fullhealth"), 500);
