@@ -3,6 +3,7 @@
 #include "game/online/qv_extern_declarations.h"
 #include "game/online/qv_friend_requests.h"
 #include "game/online/qv_friends.h"
+#include "game/online/qv_gift_requests.h"
 #include "game/online/qv_leagues.h"
 #include "game/online/qv_sessions.h"
 #include "game/online/upper_online.h"
@@ -24,9 +25,12 @@ void QV_Player::Initialize() {
   complete(wallet);
   complete(rewards);
   if (!rewards->rewardList) rewards->rewardList.emplace();
+  complete(gifts);
+  if (!gifts->giftList) gifts->giftList.emplace();
   complete(friends);
   complete(leagues);
   complete(friendRequests);
+  complete(giftRequests);
   complete(gameData);
   if (!existingLeagues) existingLeagues.emplace();
 }
@@ -86,6 +90,8 @@ bool QV_Player::RemoveExistingLeagues(const std::vector<std::string>& leagueIds)
 
 void QV_Player::Update(double delta) {
   if (leagues) leagues->Update(delta);
+  if (giftRequests) giftRequests->Update(delta);
+  if (gifts) gifts->Update(delta);
 }
 
 void QV_Player::Clear() {
@@ -100,9 +106,11 @@ void QV_Player::Clear() {
   };
   drop(sessions);
   drop(rewards);
+  drop(gifts);
   drop(friends);
   drop(leagues);
   drop(friendRequests);
+  drop(giftRequests);
   existingLeagues.reset();
   DropPic();
   bIsBot = bIsLocked = bIsGuest = false;
@@ -130,11 +138,11 @@ void QV_Player::OnPicSuccess(const QV_WWWRequest::Loaded& loaded) {
 void QV_Player::Describe(Members& m) {
   m("userName", userName)("uType", uType)("prevUserName", prevUserName)("bIsLocked", bIsLocked)("bIsGuest", bIsGuest);
   m("bIsBot", bIsBot)("gameData", gameData)("profileScores", profileScores)("sessions", sessions)("wallet", wallet);
-  m("login", login)("rewards", rewards)("customData", customData)("extras", extras);
+  m("login", login)("rewards", rewards)("gifts", gifts)("customData", customData)("extras", extras);
   m("existingLeagues", existingLeagues)("friends", friends)("leagues", leagues)("friendRequests", friendRequests);
-  m("type", type)("fn_id", fn_id)("group", group)("roles", roles)("latitude", latitude);
-  m("longitude", longitude)("firstName", firstName)("lastName", lastName)("email", email)("name", name);
-  m("display_name", display_name)("country", country)("language", language)("picUrl", picUrl);
+  m("giftRequests", giftRequests)("type", type)("fn_id", fn_id)("group", group)("roles", roles);
+  m("latitude", latitude)("longitude", longitude)("firstName", firstName)("lastName", lastName)("email", email);
+  m("name", name)("display_name", display_name)("country", country)("language", language)("picUrl", picUrl);
   m.ReadOnly("IsAPPLELinked", [&] { return IsAPPLELinked(); }).ReadOnly("IsFBLinked", [&] { return IsFBLinked(); });
   m.ReadOnly("IsGPLinked", [&] { return IsGPLinked(); });
 }

@@ -8,6 +8,8 @@ namespace QV_Async {
 
 class QV_FriendRequests;
 class QV_Friends;
+class QV_GiftRequests;
+class QV_Gifts;
 class QV_League;
 class QV_Leagues;
 class QV_Sessions;
@@ -29,12 +31,14 @@ class QV_Player : public TaggedRecord<QV_Player>, public PictureRecord {
   std::shared_ptr<QV_Wallet> wallet;
   std::shared_ptr<QV_Login> login;
   std::shared_ptr<QV_Rewards> rewards;
+  std::shared_ptr<QV_Gifts> gifts;
   std::string customData, extras;
   /// The league that he fights in, by the type of league: its id, with `CrossPlatformPostFix` if it is open to all.
   std::optional<OrderedMap<std::string>> existingLeagues;
   std::shared_ptr<QV_Friends> friends;
   std::shared_ptr<QV_Leagues> leagues;
   std::shared_ptr<QV_FriendRequests> friendRequests;
+  std::shared_ptr<QV_GiftRequests> giftRequests;
   std::string type = kType;
   std::string fn_id;
   std::string group, roles;
@@ -65,7 +69,7 @@ class QV_Player : public TaggedRecord<QV_Player>, public PictureRecord {
   bool RemoveExistingLeagues(const std::vector<std::string>& leagueIds);
   bool RemoveExistingLeague(const std::string& leagueId) { return RemoveExistingLeagues({leagueId}); }
 
-  /// So many seconds later: his leagues start and end.
+  /// So many seconds later: his leagues start and end, gifts expire.
   void Update(double delta);
   /// Logs him out here. His names stay.
   void Clear();

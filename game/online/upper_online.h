@@ -20,6 +20,9 @@ inline void (*GetProfileScores)(const std::shared_ptr<QV_Async::QV_User>& user, 
 inline void (*GetFriendList)(QV_AsyncMultiplayer::QV_Friend_Status filter, int start, int limit,
                              const std::string& tag) = [](QV_AsyncMultiplayer::QV_Friend_Status, int, int,
                                                           const std::string&) {};
+/// Asks for a page of the requests for gifts that the player has got.
+inline void (*GetPendingGiftRequests)(int start, int limit, const std::string& tag) = [](int, int, const std::string&) {
+};
 /// Asks for the player's messages, out of turn.
 inline void (*PollNotificationsOnce)() = [] {};
 

@@ -180,7 +180,6 @@ void IngameTutorialScreen::Update() {
     if (Input::IsAnythingPressed() && Time::Real() > m_shownAt + kUnread) EndExplanation();
     return;
   }
-  if (m_curTutorialScreen == SP_TUTORIAL && fight.m_objSPButton->GetDown()) return EndExplanation();
   if (m_curTutorialScreen == CONTROL_NAV_TUTORIAL) WatchWalk();
   if (m_curTutorialScreen == CONTROL_LP_TUTORIAL && fight.m_objLPButton->GetPress()) ShowOnlyGlow(NONE);
   if (m_curTutorialScreen == CONTROL_HP_TUTORIAL && fight.m_objHPButton->GetPress()) ShowOnlyGlow(NONE);

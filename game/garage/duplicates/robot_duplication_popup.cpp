@@ -1,5 +1,6 @@
 #include "game/garage/duplicates/robot_duplication_popup.h"
 
+#include "engine/content/content_check.h"
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
 #include "engine/ui/panel.h"
@@ -14,6 +15,13 @@ namespace {
 
 const auto s_class =
     RegisterComponent<RobotDuplicationPopUp>().Operation("HandleBackKey", &RobotDuplicationPopUp::HandleBackKey);
+
+constexpr const char* kPayments = "byor/modules_robot_duplication_thumbnails/";
+const ContentQuestions s_questions([](ContentCheck& check) {
+  for (const char* payment : {"silver", "fire", "darkmatter", "electric", "ice"}) {
+    check.WantsAsset<Picture>(std::string(kPayments) + payment);
+  }
+});
 
 /// One that is missing leaves the old picture.
 void ShowPicture(Object& card, const char* image, const std::string& path) {
@@ -32,8 +40,7 @@ void ShowPayment(Object& card, const Globals::DuplicateRobotInfo& info) {
   const std::string element = info.m_eElementType == eElement::NONE ? "" : NameOf(info.m_eElementType);
   card.Need<Label>("module_value").SetText(fmt::format("X {}", isCoins ? info.m_iCoinsQty : info.m_iElementQuantity));
   card.Need<Label>("module_name").SetText(isCoins ? "" : element);
-  ShowPicture(card, "module_img",
-              "byor/modules_robot_duplication_thumbnails/" + (isCoins ? "silver" : Globals::ToLower(element)));
+  ShowPicture(card, "module_img", kPayments + (isCoins ? "silver" : Globals::ToLower(element)));
   if (const auto glow = ColorOf(Globals::ToLower(element)); glow && !isCoins) {
     card.Need<Panel>("modules_glow").tint = *glow;
   }

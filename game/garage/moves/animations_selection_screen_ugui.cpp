@@ -117,6 +117,7 @@ void AnimationsSelectionScreen_UGUI::Update() {
   const std::shared_ptr<CustomRobot>& robot = MainController::m_objCustomRobot;
   if (!robot) return;
   robot->Update();
+  GarageCalls::HoldCameraBehindPopups();
   for (Button* button : {m_btnBuild.Get(), m_btnPaint.Get()}) button->SetInteractable(!robot->IsAnimating());
 }
 

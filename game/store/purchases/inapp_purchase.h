@@ -9,6 +9,8 @@
 class InappPurchase final : public Component {
  public:
   static void BuyProduct(const std::string& productId);
+  /// Sells what a message of the menu offers, if the store has such a product.
+  static void BuyOfferOfMenu();
   /// Brings back what was bought for good and this save lacks.
   static void RestorePurchases();
 

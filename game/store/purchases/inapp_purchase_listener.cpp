@@ -1,6 +1,7 @@
 #include "game/store/purchases/inapp_purchase_listener.h"
 
 #include "engine/core/object.h"
+#include "game/garage/upper_garage.h"
 #include "game/menu/game_controller.h"
 #include "game/menu/main_controller.h"
 #include "game/menu/popup_message_screen.h"
@@ -41,12 +42,13 @@ void InappPurchaseListener::GoOn() {
   if (Menu()) Menu()->HandleDeactivatePopup();
 }
 
-void InappPurchaseListener::PurchasedSucceeded(int duplicates) {
-  ShowOk("", "purchasesuccess_text", [this, duplicates] { OnSuccessRead(duplicates); });
+void InappPurchaseListener::PurchasedSucceeded(const std::string& productId, int duplicates) {
+  ShowOk("", "purchasesuccess_text", [this, productId, duplicates] { OnSuccessRead(productId, duplicates); });
 }
 
-void InappPurchaseListener::OnSuccessRead(int duplicates) {
+void InappPurchaseListener::OnSuccessRead(const std::string& productId, int duplicates) {
   FinishDirectBuy();
+  if (productId.find("lrobot") != std::string::npos) UpperGarage::LegendRobotPurchasedEvent(productId);
   IGameController* controller = GameController::Instance().CurrentActiveController();
   if (duplicates > 1) {
     ShowOk("dup_multiple_robot_header_text", "dup_multiple_robot_desc_text", [this] {

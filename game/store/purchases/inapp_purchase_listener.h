@@ -12,7 +12,7 @@ class InappPurchaseListener final : public Component {
   static void Tell(const char* text);
 
   /// `duplicates` are robots in it that he had already.
-  void PurchasedSucceeded(int duplicates);
+  void PurchasedSucceeded(const std::string& productId, int duplicates);
   void PurchaseFailed();
   /// It is paid, but its content is still on the way. He need not wait.
   void PurchaseWaits();
@@ -22,7 +22,7 @@ class InappPurchaseListener final : public Component {
   void Update() override;
 
  private:
-  void OnSuccessRead(int duplicates);
+  void OnSuccessRead(const std::string& productId, int duplicates);
   void GoOn();
 
   bool m_isDuplicatePopupOpen = false;

@@ -231,6 +231,6 @@ bool Unibill_IAP_EventListener::Deliver(PurchaseOrder& order) {
   UpperPurchases::LogPurchase(id, ProductDelivery::PriceInDollars(id));
   UpperPurchases::OnDelivered(id);
   if (IsAwaited(id)) InAppData::Instance().m_ProductAttemptedToBuy.clear();
-  if (!bRestorePressed) Messages().PurchasedSucceeded(delivery.DuplicateCount());
+  if (!bRestorePressed) Messages().PurchasedSucceeded(id, delivery.DuplicateCount());
   return true;
 }

@@ -1,8 +1,13 @@
 // The whole way of a purchase, with the phone's store at the other end.
+#include <sys/resource.h>
+
+#include <csignal>
+
 #include "device/java_class.h"
 #include "device/later.h"
 #include "device/phone_memory.h"
 #include "engine/storage/preferences.h"
+#include "game/garage/upper_garage.h"
 #include "game/plugins/billing/iap_controller.h"
 #include "game/robots/owned_robots_info.h"
 #include "game/state/catalogue/in_app_data.h"
@@ -64,6 +69,19 @@ TEST_F(Purchases, WhatWasNotBoughtChangesNothing) {
   EXPECT_EQ(Purse().Cash(), 8);
   EXPECT_EQ(OpenOrders(), 0u);
   EXPECT_EQ(Shop::Message(), Shop::Text("purchasesuccess_msg2_text"));
+}
+
+TEST_F(Purchases, NobodyPaysWhenTheDiskIsFull) {
+  std::signal(SIGXFSZ, SIG_IGN);
+  rlimit unlimited;
+  getrlimit(RLIMIT_FSIZE, &unlimited);
+  const rlimit full{0, unlimited.rlim_max};
+  setrlimit(RLIMIT_FSIZE, &full);
+  Shop::Buy("grindcurrency1");
+  setrlimit(RLIMIT_FSIZE, &unlimited);
+  EXPECT_EQ(Shop::Message(), Shop::Text("purchase_failed"));
+  EXPECT_TRUE(AppStore::Payments().Requests().empty());
+  EXPECT_EQ(OpenOrders(), 0u);
 }
 
 TEST_F(Purchases, ARefusedConsumptionIsTriedAgain) {
@@ -149,6 +167,15 @@ TEST_F(Purchases, ABonusIsPaidWhereItWasPromised) {
   EXPECT_EQ(given(order), 28000);
   order.isStoreOpen = true;
   EXPECT_EQ(given(order), 28300);
+}
+
+TEST_F(Purchases, TheGarageHearsOfARobotThatWasBoughtThere) {
+  std::string bought;
+  UpperGarage::LegendRobotPurchasedEvent.Add([&](const std::string& id) { bought = id; });
+  FindObject("inapp_purchase")->Call("BuyProduct", Id("lrobot_vexmoor"));
+  Shop::Frames(10);
+  Shop::PressOk();
+  EXPECT_EQ(bought, Id("lrobot_vexmoor"));
 }
 
 TEST_F(Purchases, EveryProductOfTheStoreBringsSomething) {
