@@ -25,12 +25,17 @@ float HealthOf(const AnimationController& robot) {
 
 void AIBuffDecisionSystem::Created() { m_TappableBuffSystem = object->Get<TappableBuffSystem>(); }
 
-void AIBuffDecisionSystem::Update() {
+bool AIBuffDecisionSystem::CheckForBuffDecisionEvent() {
   if (m_fBuffDecisionTimer >= 0) {
     m_fBuffDecisionTimer -= Time::Frame();
-    return;
+    return false;
   }
   m_fBuffDecisionTimer = fBuffDecisionInterval;
+  return true;
+}
+
+void AIBuffDecisionSystem::Update() {
+  if (!CheckForBuffDecisionEvent()) return;
   // A beaten robot doesn't rise again.
   if (m_TappableBuffSystem->m_ActiveTappableBuff || HealthOf(m_TappableBuffSystem->MyAnimController()) <= 0) return;
   for (TappableBuff* boost : m_TappableBuffSystem->Boosts()) {

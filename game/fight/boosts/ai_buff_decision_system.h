@@ -12,6 +12,8 @@ class AIBuffDecisionSystem final : public Component {
   void Created() override;
   void Update() override;
 
+  /// Once a frame: the time for the next decision has come.
+  bool CheckForBuffDecisionEvent();
   /// That it uses this boost now, in percent. For FULL_HEALTH `Decide` has rules of its own.
   int ChanceOf(eTappableBuff boost) const;
 

@@ -3,6 +3,7 @@
 #include "engine/core/clock.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/controls/progress_bar.h"
+#include "engine/ui/label.h"
 #include "game/fight/animation_controller.h"
 #include "game/fight/battle_gauge.h"
 #include "game/fight/boosts/boost_use.h"
@@ -31,12 +32,12 @@ void PlaySound(SoundEffect sound) {
 
 }  // namespace
 
-void TappableBuff::Fit(eTappableBuff kind, TappableBuffSystem& system, int slot) {
+void TappableBuff::Fit(eTappableBuff kind, TappableBuffSystem& system, int slot, const std::string& key) {
   m_eTappableBuffID = kind;
   m_objMyTappableBuffSystem = &system;
   m_BoostArrayIndexNo = slot;
   ShowGlow(false);
-  if (IsPlayers()) MakeButton();
+  if (IsPlayers()) MakeButton(key);
 }
 
 AnimationController& TappableBuff::Robot() const { return m_objMyTappableBuffSystem->MyAnimController(); }
@@ -49,11 +50,16 @@ void TappableBuff::ShowGlow(bool isShown) {
 // ---- The player's button ----
 
 /// It stands in the sign's place until it is tapped.
-void TappableBuff::MakeButton() {
+void TappableBuff::MakeButton(const std::string& key) {
   m_transTappableBuffButton = TappableBuffSystem::MakeButton(m_eTappableBuffID, object->Parent());
   if (!m_transTappableBuffButton) return;
   m_transTappableBuffButton->Need<Button>().clicked.Add(this, &TappableBuff::CallBack_BuffButtonClicked);
+  m_transTappableBuffButton->Need<Label>("key").SetText(key);
   object->SetActive(false);
+}
+
+void TappableBuff::ActivateMyBuffFromGameController() {
+  if (m_transTappableBuffButton) m_transTappableBuffButton->Need<Button>().Tap();
 }
 
 /// A beaten robot doesn't rise again, and keeps the boost for the next fight.

@@ -13,13 +13,15 @@ NAMED_ENUM(eBuffTapState, BUFF_TAPPABLE, BUFF_TAPPED, BUFF_DISABLED)
 /// once, when the player taps it or the computer decides to. Its TappableBuffSystem makes it.
 class TappableBuff : public Component {
  public:
-  /// Right after it was made. The slot is the one of the robot's owner from which it comes.
-  void Fit(eTappableBuff kind, TappableBuffSystem& system, int slot);
+  /// Right after it was made. The slot is the one of the robot's owner from which it comes; the key is that of a PC.
+  void Fit(eTappableBuff kind, TappableBuffSystem& system, int slot, const std::string& key);
   eTappableBuff MyBuffID() const { return m_eTappableBuffID; }
   eBuffTapState MyTAPState() const { return m_eBuffTapState; }
 
   /// Uses it.
   void MyBuffButtonTapped();
+  /// Its key on a PC does what its button does. Nothing happens without a button, as the computer has none.
+  void ActivateMyBuffFromGameController();
   /// While it works, the robot in the ring has it: it moves on with each change of a team's robots.
   virtual void Begin(AnimationController& /*robot*/) {}
   virtual void End(AnimationController& /*robot*/) {}
@@ -37,7 +39,7 @@ class TappableBuff : public Component {
   eBuffTapState m_eBuffTapState = eBuffTapState::BUFF_TAPPABLE;
 
  private:
-  void MakeButton();
+  void MakeButton(const std::string& key);
   void CallBack_BuffButtonClicked(Control&);
   bool IsPlayers() const;
 

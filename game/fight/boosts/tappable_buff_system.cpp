@@ -1,6 +1,7 @@
 #include "game/fight/boosts/tappable_buff_system.h"
 
 #include "engine/content/content_check.h"
+#include "engine/input/input.h"
 #include "engine/scene/template.h"
 #include "engine/tween/tweener.h"
 #include "game/fight/animation_controller.h"
@@ -18,6 +19,9 @@ constexpr const char* kButton = "buff_btn_";
 
 /// From the middle of the bars, in units of the sprite kit.
 glm::vec3 PlaceOf(int number) { return {1.2f + 2.5f * static_cast<float>(number), -2.2f, 0}; }
+
+/// On a PC, of the player's boosts in their order.
+std::string KeyOf(size_t number) { return std::to_string(number + 1); }
 
 const ContentQuestions s_questions([](ContentCheck& check) {
   for (int i = 0; i < static_cast<int>(eTappableBuff::MAX); ++i) {
@@ -56,7 +60,15 @@ void TappableBuffSystem::EquipTappableBoost(const BoostSystem::Slots& boosts) {
     indicator->SetLocalPosition(PlaceOf(static_cast<int>(m_TappableBoostList.size())));
     auto* boost = indicator->GetBelow<TappableBuff>(true);
     m_TappableBoostList.emplace_back(boost);
-    boost->Fit(boosts[slot], *this, static_cast<int>(slot));
+    boost->Fit(boosts[slot], *this, static_cast<int>(slot), KeyOf(m_TappableBoostList.size() - 1));
+  }
+}
+
+/// A boost keeps its key when others before it are spent.
+void TappableBuffSystem::Update() {
+  for (size_t i = 0; i < m_TappableBoostList.size(); ++i) {
+    TappableBuff* boost = m_TappableBoostList[i];
+    if (boost && Input::IsKeyPressed(KeyOf(i))) boost->ActivateMyBuffFromGameController();
   }
 }
 

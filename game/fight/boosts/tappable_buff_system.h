@@ -25,6 +25,8 @@ class TappableBuffSystem final : public Component {
 
   static Object* MakeButton(eTappableBuff boost, Object* indicator);
 
+  void Update() override;
+
  private:
   void Rearrange();
 

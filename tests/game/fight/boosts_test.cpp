@@ -1,3 +1,4 @@
+#include "engine/app/input_events.h"
 #include "engine/ui/controls/button.h"
 #include "game/fight/boosts/ai_buff_decision_system.h"
 #include "game/fight/boosts/tappable_buff.h"
@@ -46,7 +47,8 @@ TEST_F(BoostTest, HealAndFillAtOnceAndAreSpent) {
   Run(45);
   ASSERT_FALSE(boosts.Boosts()[0]);
   EXPECT_FLOAT_EQ(boosts.Boosts()[1]->object->Parent()->LocalPosition().x, 1.2f);
-  Tap(FULL_BATTLEGUAGE);
+  QueueInputEvent({.kind = InputEvent::Kind::KeyDown, .text = "2"});  // it keeps its key
+  Run(1);
   EXPECT_EQ(player.gauge->BattleGaugePoints(), 250);
   EXPECT_EQ(Globals::listUsedBuffs, (std::vector{FULL_HEALTH, FULL_BATTLEGUAGE}));
 }
