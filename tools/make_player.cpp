@@ -66,6 +66,10 @@ void FillPurse() {
   player.m_objBalance.AddCoins(48250);
   player.m_objBalance.AddCash(312);
   player.m_objBalance.AddSteel(1940);
+  player.m_objBalance.AddRobotCores("hexley", 600);
+  for (const eElement element : {eElement::FIRE, eElement::DARKMATTER, eElement::ELECTRIC, eElement::ICE}) {
+    player.m_objBalance.AddElementalCurrency(element, 300);
+  }
   GachaInventoryData::Instance().AddGachaCard({.cardType = eCardType::Shards, .qty = 25});
   for (int i = 0; i < 12; ++i) UserLevel::Instance().UpdateXP(UserLevel::eXPCategory::STORYMODE_FIGHT_WON);
 }

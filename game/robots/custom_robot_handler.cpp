@@ -2,6 +2,7 @@
 
 #include "engine/core/log.h"
 #include "game/robots/built_robots.h"
+#include "game/robots/owned_parts_info.h"
 #include "game/robots/robots_info.h"
 #include "game/state/labels/globals_text.h"
 #include "game/state/save/custom_player_pref.h"
@@ -43,6 +44,19 @@ std::string Abbreviations(const Names<Count>& robots, const Names<Count>& unknow
   return fmt::format("{}", fmt::join(all, ","));
 }
 
+/// Old saves don't tell which of the player's copies a robot wears: then they are those in its slot.
+void FindWornCopies(CustomRobotData& robot) {
+  for (size_t i = 0; i < CustomRobotData::kParts; ++i) {
+    const std::string& source = robot.m_custom_robot_part_info[i];
+    if (source.empty() || robot.m_custom_robot_part_index[i] >= 0) continue;
+    const auto owned = COwnedPartsInfo::Instance().GetPartInfo(source, static_cast<eBodyPartType>(i));
+    if (!owned) continue;
+    const auto& copies = owned->m_lOwnedPartUpgradesInfo;
+    const auto worn = std::ranges::find(copies, robot.m_custom_robot_slot, &COwnedPartUpgrade::m_iSlotsUsed);
+    if (worn != copies.end()) robot.m_custom_robot_part_index[i] = static_cast<int>(worn - copies.begin());
+  }
+}
+
 }  // namespace
 
 CustomRobotHandler& CustomRobotHandler::Instance() {
@@ -66,6 +80,7 @@ std::shared_ptr<CustomRobotData> CustomRobotHandler::GetCustomRobotInfo(int slot
       const TableLine copies(sections[4]);
       for (size_t i = 0; i < CustomRobotData::kParts; ++i) robot->m_custom_robot_part_index[i] = copies.Int(i);
     }
+    FindWornCopies(*robot);
     robot->CalculateAPSnLeague();
     return robot;
   } catch (const std::exception& error) {

@@ -20,24 +20,11 @@ PartKey PlaceIn(const std::shared_ptr<CustomRobotData>& robot, eBodyPartType par
   return robot ? PartKey::In(*robot, part) : PartKey{.part = part};
 }
 
-/// Old saves don't tell which copy a robot wears.
-int FindCopyInSlot(const PartKey& part, int slot) {
-  const auto owned = COwnedPartsInfo::Instance().GetPartInfo(part.robot, part.part);
-  for (int i = 0; owned && i < owned->m_iCount; ++i) {
-    if (owned->m_lOwnedPartUpgradesInfo[static_cast<size_t>(i)].m_iSlotsUsed == slot) return i;
-  }
-  return -1;
-}
-
 }  // namespace
 
 // ---- The robot and what is tried on it ----
 
-PartKey Workbench::Worn(eBodyPartType part) {
-  PartKey worn = PlaceIn(Robot(), part);
-  if (worn.copy < 0 && !worn.robot.empty()) worn.copy = FindCopyInSlot(worn, Robot()->m_custom_robot_slot);
-  return worn;
-}
+PartKey Workbench::Worn(eBodyPartType part) { return PlaceIn(Robot(), part); }
 PartKey Workbench::OnTrial(eBodyPartType part) { return PlaceIn(Trials(), part); }
 
 void Workbench::TryOn(const PartKey& part) {

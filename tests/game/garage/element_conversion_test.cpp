@@ -79,6 +79,20 @@ TEST_F(ElementConversionTest, TransformsMetalForCashAlone) {
   EXPECT_EQ(head->m_lOwnedPartUpgradesInfo[0].m_lDeliveryTime, 0) << "that stage was one of gold";
 }
 
+/// They don't tell which copies a robot wears.
+TEST_F(ElementConversionTest, ConvertsRobotsOfOldSaves) {
+  auto robot = std::make_shared<CustomRobotData>(Build({FIRE}));
+  for (size_t i = 0; i < CustomRobotData::kParts; ++i) {
+    COwnedPartsInfo::Instance().EquipPart("hexley", static_cast<eBodyPartType>(i), 0, 0);
+  }
+  robot->m_custom_robot_part_index.fill(-1);
+  CustomRobotHandler::Instance().SaveCustomRobot(robot);
+  robot = CustomRobotHandler::Instance().GetCustomRobotInfo(0);
+  Purse().SetElementalCurrency(ICE, robot->GetConversionCost());
+  EXPECT_TRUE(ElementConversion::ChangeElement(*robot, ICE));
+  EXPECT_TRUE(robot->AllPartsElement(ICE));
+}
+
 TEST_F(ElementConversionTest, LeavesUnfinishedRobotsAlone) {
   CustomRobotData robot = Build({FIRE});
   robot.m_custom_robot_part_info[1].clear();
