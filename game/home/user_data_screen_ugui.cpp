@@ -117,6 +117,7 @@ void UserDataScreen_UGUI::UpdateSteelData() { SteelVal->SetMaxNumber(UserData::I
 void UserDataScreen_UGUI::ShowHudSteel(bool val) {
   SteelVal->object->Parent()->SetActive(val);
   CurrentRobotSection->SetActive(!val);
+  if (val) UpdateSteelData();
 }
 
 // ---- Badges ----
