@@ -17,7 +17,6 @@
 #include "game/robots/robot_parts.h"
 #include "game/robots/temp_robot_data.h"
 #include "game/sound/sound_manager.h"
-#include "game/state/catalogue/in_app_data.h"
 #include "game/state/globals_prices.h"
 #include "game/state/globals_saved.h"
 #include "game/state/labels/globals_text.h"
@@ -48,14 +47,7 @@ void MainController::CallBackFirstDealPurchessSucess() {
     robots.AddRobotInOwnedList("vantor", eLeague::BRONZE);
     UpdateXp(UserLevel::eXPCategory::BUY_ROBOT);
   }
-  UserData& player = UserData::Instance();
-  player.m_objBalance.AddCash(StarterPackGoldCoinsQty());
-  player.m_objBalance.AddCoins(StarterPackRealCoinsQty());
-  if (const int energy = StarterPackBatteryQty(); energy >= player.m_robotBattery.MaxBatteryLevel()) {
-    player.m_robotBattery.SetMaxBatteryLevel(energy);
-    player.m_robotBattery.FillFullBattery();
-    InAppData::Instance().LoadNonConsumbaleData();
-  }
+  GiveStarterPackAmounts();
   UpdateUserDataOnScreen();
 }
 

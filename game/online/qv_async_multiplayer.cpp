@@ -7,6 +7,9 @@
 #include "engine/render/picture.h"
 #include "game/online/qv_extern_declarations.h"
 #include "game/online/qv_www_request.h"
+#include "game/state/upper_game.h"
+
+static const bool s_answers = (UpperGame::GetServerTimeInSeconds = &QV_AsyncMultiplayer::TimeInSeconds, true);
 
 int64_t QV_AsyncMultiplayer::ConvertToUnixTimestamp(DateTime date) {
   return static_cast<int64_t>(std::floor(date.UnixSeconds()));

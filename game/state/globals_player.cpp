@@ -4,11 +4,10 @@
 #include "game/state/clock/server_timer.h"
 #include "game/state/game_debug.h"
 #include "game/state/labels/globals_text.h"
+#include "game/state/save/saved_time.h"
 #include "game/state/upper_game.h"
 
 namespace {
-
-std::string NowAsTicks() { return std::to_string(Globals::GetDateTime().Ticks()); }
 
 /// No time at all without a stored one, and for one that is still to come.
 TimeSpan SinceTicks(const std::string& ticks) {
@@ -48,7 +47,7 @@ void Globals::SetAdTime() {
 }
 
 void Globals::ResetLastAdTime() {
-  CustomPlayerPref::SetString(PlayerPrefData::key_LastAdShowTimeInterval, NowAsTicks(), true);
+  CustomPlayerPref::SetTime(PlayerPrefData::key_LastAdShowTimeInterval, GetDateTime());
 }
 
 int Globals::GetCurrentAdTime() { return MinutesSince(PlayerPrefData::key_LastAdShowTimeInterval); }
@@ -73,7 +72,7 @@ std::string Globals::ReadSRSLastLoginTime() {
 }
 
 void Globals::SaveSRSLastLoginTime() {
-  CustomPlayerPref::SetString(PlayerPrefData::Key_TimeSinceLastLoginTicks, NowAsTicks(), true);
+  CustomPlayerPref::SetTime(PlayerPrefData::Key_TimeSinceLastLoginTicks, GetDateTime());
 }
 
 int Globals::GetSRSLastLoginTime() { return static_cast<int>(SinceTicks(m_sLastLoginTime).TotalHours()); }

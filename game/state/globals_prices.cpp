@@ -1,7 +1,9 @@
 #include "game/state/globals_prices.h"
 
 #include "game/plugins/pricing/pricing_plugin.h"
+#include "game/state/catalogue/in_app_data.h"
 #include "game/state/game_enums.h"
+#include "game/state/purse/user_data.h"
 
 namespace {
 
@@ -21,3 +23,14 @@ int Globals::FacebookRewardCash() { return Amount("FB_LOGIN_REWARD", CurrencyPri
 int Globals::StarterPackRealCoinsQty() { return Amount("STARTERPACK", CurrencyPricingTool::Coins, 20000, kAny); }
 int Globals::StarterPackGoldCoinsQty() { return Amount("STARTERPACK", CurrencyPricingTool::Cash, 20, kWhole); }
 int Globals::StarterPackBatteryQty() { return Amount("STARTERPACK", CurrencyPricingTool::Time, 7, kWhole); }
+
+void Globals::GiveStarterPackAmounts() {
+  UserData& player = UserData::Instance();
+  player.m_objBalance.AddCash(StarterPackGoldCoinsQty());
+  player.m_objBalance.AddCoins(StarterPackRealCoinsQty());
+  const int energy = StarterPackBatteryQty();
+  if (energy < player.m_robotBattery.MaxBatteryLevel()) return;
+  player.m_robotBattery.SetMaxBatteryLevel(energy);
+  player.m_robotBattery.FillFullBattery();
+  InAppData::Instance().LoadNonConsumbaleData();
+}

@@ -8,5 +8,7 @@ int FacebookRewardCash();  ///< for the first login with the social network
 int StarterPackRealCoinsQty();
 int StarterPackGoldCoinsQty();  ///< cash
 int StarterPackBatteryQty();
+/// The player gets these three. His battery never shrinks.
+void GiveStarterPackAmounts();
 
 }  // namespace Globals

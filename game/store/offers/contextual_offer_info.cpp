@@ -1,6 +1,7 @@
 #include "game/store/offers/contextual_offer_info.h"
 
 #include "game/career/tournament.h"
+#include "game/robots/legend_robot_records.h"
 #include "game/robots/owned_robots_info.h"
 #include "game/robots/robots_info.h"
 #include "game/state/fight_analysis_data.h"
@@ -32,11 +33,6 @@ void Check(const std::string& parameter, std::string_view form) {
 
 /// What stands in the parameter of each condition, by eConditionType.
 constexpr const char* kForms[] = {"", "nn", "", "s", "n", "ssn", "n", "nn", "nns"};
-
-/// How often the player has looked at a robot or challenge.
-int GetExploredCount(const std::string& name) {
-  return CustomPlayerPref::GetInt(name + PlayerPrefData::KeySuffix_ExploredCount);
-}
 
 bool IsNextFight(int tier, int fight) {
   const FightAnalysisData& last = FightAnalysisData::Instance();
@@ -114,9 +110,12 @@ bool ContextualOfferInfo::IsConditionMet(eCondition condition) const {
     case BOUGHT_LEGEND:  // the primary parameter, also when this is the second condition
       return UserData::Instance().PlayerRobotName() == Globals::ToLower(m_sPrimaryParam);
     case EXPLORE_LEGEND:
-      return GetExploredCount(Globals::ToLower(m_sPackContents)) == values.Int(0);
+      // The pack may name a league, too.
+      return LegendRobotRecords::GetExploredCount(Globals::ToLower(Globals::Split(m_sPackContents, '-')[0])) ==
+             values.Int(0);
     case EXPLORE_CHALLENGE:
-      return GetExploredCount(Globals::ToUpper(values.Text(0) + "_" + values.Text(1))) == values.Int(2);
+      return CustomPlayerPref::GetInt(Globals::ToUpper(values.Text(0) + "_" + values.Text(1)) +
+                                      PlayerPrefData::KeySuffix_ExploredCount) == values.Int(2);
     case USER_SESSION:
       return Globals::UserSessions == values.Int(0);
     case FIGHT_NO:

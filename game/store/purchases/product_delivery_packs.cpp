@@ -15,7 +15,7 @@
 #include "game/state/globals_saved.h"
 #include "game/state/labels/globals_text.h"
 #include "game/state/purse/reward_codes.h"
-#include "game/state/purse/user_data.h"
+#include "game/state/purse/user_level.h"
 #include "game/state/upper_game.h"
 #include "game/store/packs/custom_pack_data.h"
 #include "game/store/packs/starter_pack_data.h"
@@ -96,14 +96,7 @@ ProductDelivery::Outcome ProductDelivery::GiveOriginPack() {
     GiveExperience();
     Later([] { UpperPurchases::UpdateLeaderboard_RobotOwned(); });
   }
-  AddMoney(true, Globals::StarterPackGoldCoinsQty());
-  AddMoney(false, Globals::StarterPackRealCoinsQty());
-  RobotBattery& battery = UserData::Instance().m_robotBattery;
-  if (const int units = Globals::StarterPackBatteryQty(); units >= battery.MaxBatteryLevel()) {
-    battery.SetMaxBatteryLevel(units);
-    battery.FillFullBattery();
-  }
-  InAppData::Instance().LoadNonConsumbaleData();
+  Globals::GiveStarterPackAmounts();
   Tell("Store", "IAP;" + m_order.productId);
   return Outcome::GIVEN;
 }

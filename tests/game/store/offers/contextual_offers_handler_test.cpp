@@ -120,6 +120,15 @@ TEST_F(ContextualOffersTest, PricesWhatItSells) {
   }
 }
 
+TEST_F(ContextualOffersTest, SellsTheRobotThatThePlayerKeepsLookingAt) {
+  WriteOffers({"SINGLE_ROBOT,Hexley-GOLD,25,EXPLORE_LEGEND,3,NONE,-1,GOLD"});
+  const std::string key = std::string("hexley") + PlayerPrefData::KeySuffix_ExploredCount;
+  CustomPlayerPref::SetInt(key, 2, true);
+  EXPECT_EQ(Take(), "nothing");
+  CustomPlayerPref::SetInt(key, 3, true);
+  EXPECT_TRUE(Take().starts_with("hexley-GOLD "));
+}
+
 TEST_F(ContextualOffersTest, WaitsSomeSessionsBetweenOffersForAnEmptyPurse) {
   const std::string offer = "SINGLE_ROBOT,hexley,25,WALLET_BALANCE,0_5_GOLD,NONE,-1,GOLD";
   WriteOffers({offer, offer});
