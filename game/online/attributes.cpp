@@ -41,15 +41,4 @@ OrderedMap<std::string> TextsIn(const JsonValue::Map& values) {
   return texts;
 }
 
-void TakeScores(const OrderedMap<double>& scores, std::initializer_list<std::pair<const char*, int*>> numbers,
-                std::initializer_list<std::pair<const char*, double*>> amounts) {
-  for (const auto& [score, member] : numbers) {
-    constexpr double kLargest = std::numeric_limits<int>::max();
-    if (const double* value = scores.Find(score)) *member = static_cast<int>(std::clamp(*value, -kLargest, kLargest));
-  }
-  for (const auto& [score, member] : amounts) {
-    if (const double* value = scores.Find(score)) *member = *value;
-  }
-}
-
 }  // namespace QV_Async

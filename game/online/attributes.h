@@ -46,8 +46,4 @@ class Attributes {
 /// What isn't null, each value as a text.
 OrderedMap<std::string> TextsIn(const JsonValue::Map& values);
 
-/// Takes over what is known of a player's or a clan's numbers. Whole ones stop where their member ends.
-void TakeScores(const OrderedMap<double>& scores, std::initializer_list<std::pair<const char*, int*>> numbers,
-                std::initializer_list<std::pair<const char*, double*>> amounts);
-
 }  // namespace QV_Async

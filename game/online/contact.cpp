@@ -32,7 +32,7 @@ void Contact::ReadPerson(const Fenwright::FNUser::Attributes& told, const Fenwri
     if (user->picUrl.empty()) user->picUrl = picUrl;
     if (!user->GetPic()) user->SetPic(picture);
   }
-  if (picture && picture->Width() > 0 && picture->Height() > 0) QV_WWWRequest::AddTexture(picture, GetKey());
+  QV_WWWRequest::AddTexture(picture, GetKey());
   name = QV_AsyncMultiplayer::GetName(userName, uType, firstName, lastName, email);
 }
 

@@ -2,6 +2,7 @@
 
 #include <strings.h>
 
+#include "engine/core/text.h"
 #include "game/online/qv_extern_declarations.h"
 #include "game/online/qv_player.h"
 
@@ -17,11 +18,7 @@ void TakeText(const JsonValue::Map& map, std::string_view key, std::string& memb
 }  // namespace
 
 void QV_SkipProcessingConfig::CopyFrom(const JsonValue::Map& map) {
-  constexpr const char* kBlanks = " \t\r\n";
-  for (const auto& [key, value] : map) {
-    const size_t start = std::min(key.find_first_not_of(kBlanks), key.size());
-    data[key.substr(start, key.find_last_not_of(kBlanks) + 1 - start)] = value;
-  }
+  for (const auto& [key, value] : map) data[Trimmed(key)] = value;
 }
 
 bool QV_SkipProcessingConfig::IsSkipped(eProcessing process) const {
@@ -48,10 +45,7 @@ void QV_PlatformConfig::Describe(Members& m) {
 
 std::shared_ptr<QV_LeaderboardConfig> QV_LeaderboardConfig::Create(const JsonValue& json) {
   const JsonValue::Map* map = json.AsMap();
-  if (!map || map->IsEmpty()) return nullptr;
-  auto config = std::make_shared<QV_LeaderboardConfig>();
-  config->CopyFrom(*map);
-  return config;
+  return !map || map->IsEmpty() ? nullptr : MakeFrom<QV_LeaderboardConfig>(*map);
 }
 
 void QV_LeaderboardConfig::CopyFrom(const JsonValue::Map& map) {

@@ -12,10 +12,7 @@ class LeagueConfig {
 
   static std::shared_ptr<T> Create(const JsonValue& json) {
     const JsonValue::Map* map = json.AsMap();
-    if (!map || map->IsEmpty()) return nullptr;
-    auto config = std::make_shared<T>();
-    config->CopyFrom(*map);
-    return config;
+    return !map || map->IsEmpty() ? nullptr : MakeFrom<T>(*map);
   }
   void CopyFrom(const JsonValue::Map& map) {
     for (const auto& [key, value] : map) data[key] = value;

@@ -9,10 +9,7 @@ using Fenwright::SharedUser;
 using Fenwright::Groups::SharedClan;
 
 std::shared_ptr<QV_ClanProfileScores> QV_ClanProfileScores::Create(const SharedClan& clan) {
-  if (!clan || clan->scores.IsEmpty()) return nullptr;
-  auto scores = std::make_shared<QV_ClanProfileScores>();
-  scores->CopyFrom(clan);
-  return scores;
+  return !clan || clan->scores.IsEmpty() ? nullptr : MakeFrom<QV_ClanProfileScores>(clan);
 }
 
 void QV_ClanProfileScores::CopyFrom(const SharedClan& clan) {
@@ -22,49 +19,17 @@ void QV_ClanProfileScores::CopyFrom(const SharedClan& clan) {
   const OrderedMap<std::string> texts = TextsIn(clan->attributes);
   const Attributes attributes(texts);
   attributes.Take("shortName", shortName);
-  attributes.Take("country", country);
-  attributes.TakeDegrees("latitude", latitude);
-  attributes.TakeDegrees("longitude", longitude);
-  TakeScores(clan->scores,
-             {{"rank", &rank},
-              {"level", &level},
-              {"wins", &wins},
-              {"losses", &losses},
-              {"played", &played},
-              {"active_wins", &aWins},
-              {"active_losses", &aLosses},
-              {"passive_wins", &pWins},
-              {"passive_losses", &pLosses}},
-             {{"latitude", &latitude},
-              {"longitude", &longitude},
-              {"xp", &xp},
-              {"hp", &hp},
-              {"rp", &rp},
-              {"x1", &x1},
-              {"x2", &x2},
-              {"x3", &x3},
-              {"x4", &x4},
-              {"x5", &x5},
-              {"x6", &x6},
-              {"x7", &x7},
-              {"x8", &x8},
-              {"x9", &x9},
-              {"x10", &x10}});
+  ReadScores(attributes, clan->scores);
+  Take(clan->scores, {{"x6", &x6}, {"x7", &x7}, {"x8", &x8}, {"x9", &x9}, {"x10", &x10}});
 }
 
 void QV_ClanProfileScores::Describe(Members& m) {
-  m("type", type)("id", id)("name", name)("shortName", shortName)("rank", rank)("level", level)("wins", wins);
-  m("losses", losses)("played", played)("aWins", aWins)("aLosses", aLosses)("pWins", pWins)("pLosses", pLosses);
-  m("country", country)("latitude", latitude)("longitude", longitude)("xp", xp)("hp", hp)("rp", rp);
-  m("x1", x1)("x2", x2)("x3", x3)("x4", x4)("x5", x5)("x6", x6)("x7", x7)("x8", x8)("x9", x9)("x10", x10);
+  m("type", type)("id", id)("name", name)("shortName", shortName);
+  DescribeScores(m);
+  m("x6", x6)("x7", x7)("x8", x8)("x9", x9)("x10", x10);
 }
 
-std::shared_ptr<QV_Clan> QV_Clan::Create(const SharedClan& clan) {
-  if (!clan) return nullptr;
-  auto record = std::make_shared<QV_Clan>();
-  record->CopyFrom(clan);
-  return record;
-}
+std::shared_ptr<QV_Clan> QV_Clan::Create(const SharedClan& clan) { return clan ? MakeFrom<QV_Clan>(clan) : nullptr; }
 
 std::shared_ptr<QV_Clan> QV_Clan::Create(const std::string& clanId, const std::string& name, ClanPrivacy privacy) {
   auto clan = std::make_shared<QV_Clan>();

@@ -5,19 +5,12 @@
 namespace QV_Async {
 
 /// A clan's numbers.
-class QV_ClanProfileScores : public Record<QV_ClanProfileScores> {
+class QV_ClanProfileScores : public Record<QV_ClanProfileScores>, public ScoreRecord {
  public:
   std::string type = "QV_Async.QV_ClanProfileScores";
   std::string id;
   std::string name, shortName;
-  int rank = 0, level = 0;
-  int wins = 0, losses = 0, played = 0;
-  int aWins = 0, aLosses = 0;  ///< of fights that members began
-  int pWins = 0, pLosses = 0;  ///< of those that others began
-  std::string country;
-  double latitude = 0, longitude = 0;
-  double xp = 0, hp = 0, rp = 0;
-  double x1 = 0, x2 = 0, x3 = 0, x4 = 0, x5 = 0, x6 = 0, x7 = 0, x8 = 0, x9 = 0, x10 = 0;
+  double x6 = 0, x7 = 0, x8 = 0, x9 = 0, x10 = 0;
 
   using Record::Create;
   /// Null for a clan without scores.
@@ -54,8 +47,7 @@ class QV_Clan : public Record<QV_Clan>, public PictureRecord {
   static std::shared_ptr<QV_Clan> Create(const Fenwright::Groups::SharedClan& clan);
   /// Null when one of them is missing.
   static std::shared_ptr<QV_Clan> Create(const std::string& clanId, const std::string& name, ClanPrivacy privacy);
-  /// The clan as the backend's client addresses it; null without an id. Throws
-  /// std::invalid_argument for a wrong one.
+  /// The clan as the backend's client addresses it; null without an id. Throws std::invalid_argument for a wrong one.
   static Fenwright::Groups::SharedClan Create(const std::shared_ptr<QV_Clan>& clan);
   void CopyFrom(const Fenwright::Groups::SharedClan& clan);
   /// An empty list changes nothing.

@@ -11,10 +11,7 @@ bool IsWhole(const QV_ClanJoinRequest::FNRequest& r) { return !r.request_id.empt
 }  // namespace
 
 std::shared_ptr<QV_ClanJoinRequest> QV_ClanJoinRequest::Create(const FNRequest& r) {
-  if (!IsWhole(r)) return nullptr;
-  auto request = std::make_shared<QV_ClanJoinRequest>();
-  request->CopyFrom(r);
-  return request;
+  return IsWhole(r) ? MakeFrom<QV_ClanJoinRequest>(r) : nullptr;
 }
 
 void QV_ClanJoinRequest::CopyFrom(const FNRequest& r) {

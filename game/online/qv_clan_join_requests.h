@@ -14,8 +14,7 @@ class QV_ClanJoinRequest : public Record<QV_ClanJoinRequest>, public DatedReques
   /// Null without an id or a user.
   static std::shared_ptr<QV_ClanJoinRequest> Create(const FNRequest& r);
   void CopyFrom(const FNRequest& r);
-  /// The request as the backend wants it back with the answer; nothing for one
-  /// without an id or a user.
+  /// The request as the backend wants it back with the answer; nothing for one without an id or a user.
   static std::optional<FNRequest> Create(const std::shared_ptr<QV_ClanJoinRequest>& request);
 
   void Describe(Members& m);
@@ -27,8 +26,7 @@ class QV_ClanJoinRequests : public Record<QV_ClanJoinRequests>, public RequestBo
   using FNRequest = QV_ClanJoinRequest::FNRequest;
   std::string type = "QV_Async.QV_ClanJoinRequests";
 
-  /// Adds a request, or takes over what is new about it. Answers its place, or
-  /// -1.
+  /// Adds a request, or takes over what is new about it. Answers its place, or -1.
   int AddRequest(const FNRequest& r);
   /// Null when there is none.
   std::shared_ptr<QV_ClanJoinRequest> GetClanJoinRequest(const FNRequest& r) const;

@@ -11,10 +11,7 @@ bool IsWhole(const FNFriendRequest& r) { return !r.req_id.empty() && r.sender; }
 }  // namespace
 
 std::shared_ptr<QV_FriendRequest> QV_FriendRequest::Create(const FNFriendRequest& r) {
-  if (!IsWhole(r)) return nullptr;
-  auto request = std::make_shared<QV_FriendRequest>();
-  request->CopyFrom(r);
-  return request;
+  return IsWhole(r) ? MakeFrom<QV_FriendRequest>(r) : nullptr;
 }
 
 void QV_FriendRequest::CopyFrom(const FNFriendRequest& r) {

@@ -5,11 +5,7 @@
 
 namespace QV_Async {
 
-std::shared_ptr<QV_Friend> QV_Friend::Create(const Fenwright::FNFriend& f) {
-  auto record = std::make_shared<QV_Friend>();
-  record->CopyFrom(f);
-  return record;
-}
+std::shared_ptr<QV_Friend> QV_Friend::Create(const Fenwright::FNFriend& f) { return MakeFrom<QV_Friend>(f); }
 
 void QV_Friend::CopyFrom(const Fenwright::FNFriend& f) {
   using Status = QV_AsyncMultiplayer::QV_Friend_Status;

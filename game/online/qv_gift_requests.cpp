@@ -7,10 +7,7 @@ namespace QV_Async {
 using Fenwright::FNGiftRequest;
 
 std::shared_ptr<QV_GiftRequest> QV_GiftRequest::Create(const FNGiftRequest& r) {
-  if (!IsWhole(r)) return nullptr;
-  auto request = std::make_shared<QV_GiftRequest>();
-  request->CopyFrom(r);
-  return request;
+  return IsWhole(r) ? MakeFrom<QV_GiftRequest>(r) : nullptr;
 }
 
 void QV_GiftRequest::CopyFrom(const FNGiftRequest& r) {

@@ -17,8 +17,7 @@ class QV_GiftRequest : public Record<QV_GiftRequest>, public Request {
   /// Null without an id or a sender.
   static std::shared_ptr<QV_GiftRequest> Create(const Fenwright::FNGiftRequest& r);
   void CopyFrom(const Fenwright::FNGiftRequest& r);
-  /// The request as the backend wants it back with the player's answer; nothing
-  /// for one without an id or a user name.
+  /// The request as the backend wants it back with the player's answer; nothing for one without an id or a user name.
   static std::optional<Fenwright::FNGiftRequest> Create(const std::shared_ptr<QV_GiftRequest>& request);
   /// So many seconds later.
   void Update(double delta);
@@ -26,16 +25,14 @@ class QV_GiftRequest : public Record<QV_GiftRequest>, public Request {
   void Describe(Members& m);
 };
 
-/// Who wants gifts of the player. The backend sends them page by page: after
-/// `StartPoolingRequests` the facade calls `PoolNextRequests` until a page
-/// isn't full.
+/// Who wants gifts of the player. The backend sends them page by page: after `StartPoolingRequests` the facade calls
+/// `PoolNextRequests` until a page isn't full.
 class QV_GiftRequests : public TaggedRecord<QV_GiftRequests>, public RequestBox<QV_GiftRequest> {
  public:
   static constexpr const char* kType = "QV_Async.QV_GiftRequests";
   std::string type = kType;
 
-  /// Adds a request, or takes over what is new about it. Answers its place, or
-  /// -1.
+  /// Adds a request, or takes over what is new about it. Answers its place, or -1.
   int AddGiftRequest(const Fenwright::FNGiftRequest& r);
   /// Null when there is none.
   std::shared_ptr<QV_GiftRequest> GetGiftRequest(const Fenwright::FNGiftRequest& r) const;

@@ -4,7 +4,6 @@
 #include <cmath>
 
 #include "engine/core/text.h"
-#include "engine/render/picture.h"
 #include "game/online/qv_extern_declarations.h"
 
 namespace QV_Async {
@@ -62,12 +61,7 @@ bool QV_GiftData::Read(const std::vector<FNGiftItem>& items, std::shared_ptr<QV_
   return true;
 }
 
-std::shared_ptr<QV_Gift> QV_Gift::Create(const FNGiftRequest& r) {
-  if (!IsWhole(r)) return nullptr;
-  auto gift = std::make_shared<QV_Gift>();
-  gift->CopyFrom(r);
-  return gift;
-}
+std::shared_ptr<QV_Gift> QV_Gift::Create(const FNGiftRequest& r) { return IsWhole(r) ? MakeFrom<QV_Gift>(r) : nullptr; }
 
 void QV_Gift::CopyFrom(const FNGiftRequest& r) {
   if (!IsWhole(r)) return;
@@ -83,8 +77,7 @@ void QV_Gift::CopyFrom(const FNGiftRequest& r) {
       timeRemaining = static_cast<double>(giftData->expiryTimeStamp - now);
     }
   }
-  const std::shared_ptr<Texture>& picture = fromUser->GetPic();
-  if (picture && picture->Width() > 0 && picture->Height() > 0) QV_WWWRequest::AddTexture(picture, GetKey());
+  QV_WWWRequest::AddTexture(fromUser->GetPic(), GetKey());
   name = fromUser->name = QV_AsyncMultiplayer::GetName(fromUser->userName, fromUser->uType, fromUser->firstName,
                                                        fromUser->lastName, fromUser->email);
 }
@@ -120,8 +113,8 @@ void QV_Gift::Describe(Members& m) {
 int QV_Gifts::AddGift(const FNGiftRequest& r) {
   if (!IsWhole(r)) return -1;
   if (!giftList) giftList.emplace();
-  const auto known = std::ranges::find(*giftList, r.request_id, [](const auto& gift) { return gift->id; });
-  const bool wasValid = known != giftList->end() && (*known)->IsValid();
+  const std::shared_ptr<QV_Gift> known = FindById(*giftList, r.request_id);
+  const bool wasValid = known && known->IsValid();
   const Place place = AddOrRefresh(*giftList, m_ids, r.request_id, r.request_id, r, kAllAreWelcome);
   const std::shared_ptr<QV_Gift> gift = GetGift(place.index);
   if (place.isNew) {

@@ -22,8 +22,7 @@ class QV_GiftData : public Record<QV_GiftData> {
   using Record::Create;
   /// The gift as the backend carries it; nothing for an empty one.
   static std::optional<Fenwright::FNGiftItem> Create(const std::shared_ptr<QV_GiftData>& gift);
-  /// Takes over the first item that was sent; there may be no record yet. False
-  /// when nothing is in it.
+  /// Takes over the first item that was sent; there may be no record yet. False when nothing is in it.
   static bool Read(const std::vector<Fenwright::FNGiftItem>& items, std::shared_ptr<QV_GiftData>& gift);
 
   bool IsOver(int64_t currentTime) const { return expiryTimeStamp != 0 && expiryTimeStamp < currentTime; }
@@ -72,8 +71,7 @@ class QV_Gifts : public Record<QV_Gifts> {
   std::optional<std::vector<std::shared_ptr<QV_Gift>>> giftList;  ///< in the order in which they came
   int count() const { return giftList ? static_cast<int>(giftList->size()) : 0; }
 
-  /// Expired ones count as well, unless they were known when their time ran
-  /// out.
+  /// Expired ones count as well, unless they were known when their time ran out.
   int UnClaimedGifts() const { return m_unclaimed; }
   void SetUnClaimedGifts(int count) { m_unclaimed = std::max(count, 0); }
 

@@ -13,10 +13,7 @@ namespace QV_Async {
 using Processing = QV_SkipProcessingConfig::eProcessing;
 
 SharedLeague QV_League::Create(const Fenwright::FNLeague& l) {
-  if (l.start_time == DateTime()) return nullptr;
-  auto league = std::make_shared<QV_League>();
-  league->CopyFrom(l);
-  return league;
+  return l.start_time == DateTime() ? nullptr : MakeFrom<QV_League>(l);
 }
 
 void QV_League::CopyFrom(const Fenwright::FNLeague& l) {

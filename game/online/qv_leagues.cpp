@@ -14,9 +14,7 @@ int QV_Leagues::AddLeague(const Fenwright::FNLeague& leg, QV_LeagueStatus legSta
 }
 
 SharedLeague QV_Leagues::GetLeague(const std::string& leagueId) const {
-  if (leagueId.empty()) return nullptr;
-  const auto found = std::ranges::find(leagueList, leagueId, [](const SharedLeague& league) { return league->id; });
-  return found == leagueList.end() ? nullptr : *found;
+  return leagueId.empty() ? nullptr : FindById(leagueList, leagueId);
 }
 
 SharedLeague QV_Leagues::GetLeague(const std::string& lbId, const List& list) {

@@ -6,10 +6,7 @@
 namespace QV_Async {
 
 std::shared_ptr<QV_Login> QV_Login::Create(const Fenwright::SharedUser& user) {
-  if (!user || user->attribs().IsEmpty()) return nullptr;
-  auto login = std::make_shared<QV_Login>();
-  login->CopyFrom(user);
-  return login;
+  return !user || user->attribs().IsEmpty() ? nullptr : MakeFrom<QV_Login>(user);
 }
 
 void QV_Login::CopyFrom(const Fenwright::SharedUser& user) {

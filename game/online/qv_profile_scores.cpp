@@ -19,36 +19,13 @@ void QV_ProfileScores::CopyFrom(const Fenwright::SharedUser& user) {
   attributes.Take("username", userName);
   uType = {};
   attributes.Take("uType", uType);
-  attributes.Take("country", country);
-  attributes.TakeDegrees("latitude", latitude);
-  attributes.TakeDegrees("longitude", longitude);
+  ReadScores(attributes, user->profile_scores.scores);
   for (const auto& [attribute, member] :
        {std::pair("first_name", &firstName), {"last_name", &lastName}, {"email", &email}}) {
     member->clear();
     attributes.Take(attribute, *member);
   }
   name = QV_AsyncMultiplayer::GetName(userName, uType, firstName, lastName, email);
-
-  TakeScores(user->profile_scores.scores,
-             {{"level", &level},
-              {"rank", &rank},
-              {"wins", &wins},
-              {"losses", &losses},
-              {"played", &played},
-              {"active_wins", &aWins},
-              {"active_losses", &aLosses},
-              {"passive_wins", &pWins},
-              {"passive_losses", &pLosses}},
-             {{"xp", &xp},
-              {"hp", &hp},
-              {"rp", &rp},
-              {"x1", &x1},
-              {"x2", &x2},
-              {"x3", &x3},
-              {"x4", &x4},
-              {"x5", &x5},
-              {"latitude", &latitude},
-              {"longitude", &longitude}});
 }
 
 std::shared_ptr<QV_User> QV_ProfileScores::GetUser() {
@@ -70,10 +47,7 @@ std::shared_ptr<QV_User> QV_ProfileScores::GetUser() {
 
 void QV_ProfileScores::Describe(Members& m) {
   m("type", type)("userName", userName)("uType", uType)("loggedInOn", loggedInOn)("name", name);
-  m("rank", rank)("level", level)("wins", wins)("losses", losses)("played", played);
-  m("aWins", aWins)("aLosses", aLosses)("pWins", pWins)("pLosses", pLosses);
-  m("country", country)("latitude", latitude)("longitude", longitude);
-  m("xp", xp)("hp", hp)("rp", rp)("x1", x1)("x2", x2)("x3", x3)("x4", x4)("x5", x5);
+  DescribeScores(m);
 }
 
 }  // namespace QV_Async

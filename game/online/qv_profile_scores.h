@@ -2,6 +2,7 @@
 #include "game/backend/shared_user.h"
 #include "game/online/qv_async_multiplayer.h"
 #include "game/online/record.h"
+#include "game/online/score_record.h"
 
 namespace QV_Async {
 
@@ -9,21 +10,15 @@ class QV_User;
 
 /// A player's level, wins and other numbers, with what is needed to name him. Players send each other theirs with every
 /// fight, in this form.
-class QV_ProfileScores : public Record<QV_ProfileScores>, public std::enable_shared_from_this<QV_ProfileScores> {
+class QV_ProfileScores : public Record<QV_ProfileScores>,
+                         public ScoreRecord,
+                         public std::enable_shared_from_this<QV_ProfileScores> {
  public:
   std::string type = "QV_Async.QV_ProfileScores";
   std::string userName;
   QV_AsyncMultiplayer::QV_Username_Type uType{};
   std::string loggedInOn;  ///< when the player of this device logged in, in seconds since 1970
   std::string name;        ///< to show
-  int rank = 0, level = 0;
-  int wins = 0, losses = 0, played = 0;
-  int aWins = 0, aLosses = 0;  ///< of fights that he began
-  int pWins = 0, pLosses = 0;  ///< of those that others began
-  std::string country;
-  double latitude = 0, longitude = 0;
-  double xp = 0, hp = 0, rp = 0;
-  double x1 = 0, x2 = 0, x3 = 0, x4 = 0, x5 = 0;
 
   // Not for others.
   std::string firstName, lastName, email;

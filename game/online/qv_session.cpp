@@ -65,17 +65,10 @@ bool QV_Session::IsRevengeTaken() const {
 }
 
 std::shared_ptr<QV_Session> QV_Session::Create(const SharedSession& session) {
-  if (!session) return nullptr;
-  auto record = std::make_shared<QV_Session>();
-  record->CopyFrom(session);
-  return record;
+  return session ? MakeFrom<QV_Session>(session) : nullptr;
 }
 
-std::shared_ptr<QV_Session> QV_Session::Create(const FNHistoryRecord& record) {
-  auto session = std::make_shared<QV_Session>();
-  session->CopyFrom(record);
-  return session;
-}
+std::shared_ptr<QV_Session> QV_Session::Create(const FNHistoryRecord& record) { return MakeFrom<QV_Session>(record); }
 
 void QV_Session::CopyFrom(const SharedSession& session) {
   if (!session) return;

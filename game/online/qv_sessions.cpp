@@ -19,9 +19,7 @@ int QV_Sessions::AddSession(const Fenwright::FNHistoryRecord& record, int atInde
 }
 
 std::shared_ptr<QV_Session> QV_Sessions::GetSession(const std::string& sessionId) const {
-  if (sessionId.empty()) return nullptr;
-  const auto found = std::ranges::find(sessionList, sessionId, [](const auto& session) { return session->id; });
-  return found == sessionList.end() ? nullptr : *found;
+  return sessionId.empty() ? nullptr : FindById(sessionList, sessionId);
 }
 
 void QV_Sessions::ClearRecentSessionList() {

@@ -7,10 +7,7 @@
 namespace QV_Async {
 
 std::shared_ptr<QV_User> QV_User::Create(const Fenwright::SharedUser& user) {
-  if (!user) return nullptr;
-  auto record = std::make_shared<QV_User>();
-  record->CopyFrom(user);
-  return record;
+  return user ? MakeFrom<QV_User>(user) : nullptr;
 }
 
 void QV_User::CopyFrom(const Fenwright::SharedUser& user) {

@@ -5,10 +5,7 @@
 namespace QV_Async {
 
 std::shared_ptr<QV_Wallet> QV_Wallet::Create(const Fenwright::SharedUser& user) {
-  if (!user || user->wallet.currencies.IsEmpty()) return nullptr;
-  auto wallet = std::make_shared<QV_Wallet>();
-  wallet->CopyFrom(user->wallet);
-  return wallet;
+  return !user || user->wallet.currencies.IsEmpty() ? nullptr : MakeFrom<QV_Wallet>(user->wallet);
 }
 
 void QV_Wallet::CopyFrom(const Fenwright::FNWallet& wallet) {

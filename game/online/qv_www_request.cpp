@@ -68,7 +68,7 @@ QV_WWWRequest::SharedTexture QV_WWWRequest::GetTexture(const std::string& userNa
 }
 
 void QV_WWWRequest::AddTexture(SharedTexture texture, const std::string& key) {
-  if (key.empty() || !texture) return;
+  if (key.empty() || !texture || texture->Width() <= 0 || texture->Height() <= 0) return;
   QV_ExternDeclarations::NativeLog(QV_AsyncMultiplayer::log_prefix + ("AddTexture " + key));
   s_textures[key] = std::move(texture);
 }

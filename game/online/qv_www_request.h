@@ -38,6 +38,7 @@ class QV_WWWRequest : public std::enable_shared_from_this<QV_WWWRequest> {
   /// The component on which downloads run: the facade.
   static inline Ref<Component> callingComponent;
   static SharedTexture GetTexture(const std::string& userName);
+  /// Nothing changes without a key, or a picture that has a size.
   static void AddTexture(SharedTexture texture, const std::string& key);
   static void DeleteTexture(const std::string& key);
   /// The first waiting request for that player's picture.

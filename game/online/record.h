@@ -45,6 +45,21 @@ using Keys = std::vector<std::string>;
 /// For collections that refuse nothing.
 inline constexpr auto kAllAreWelcome = [](const auto&) { return true; };
 
+/// Null when none of the items has it.
+template <class Item>
+std::shared_ptr<Item> FindById(const std::vector<std::shared_ptr<Item>>& items, const std::string& id) {
+  const auto found = std::ranges::find(items, id, [](const auto& item) { return item->id; });
+  return found == items.end() ? nullptr : *found;
+}
+
+/// A new record of what the backend tells.
+template <class T, class Source>
+std::shared_ptr<T> MakeFrom(const Source& source) {
+  auto record = std::make_shared<T>();
+  record->CopyFrom(source);
+  return record;
+}
+
 /// Where `AddOrRefresh` has put an item.
 struct Place {
   int index = -1;  ///< -1: nothing has changed

@@ -21,7 +21,7 @@ class RequestBox {
  protected:
   template <class Source>
   int Add(const std::string& id, const Source& source);
-  std::shared_ptr<T> Find(const std::string& id) const;
+  std::shared_ptr<T> Find(const std::string& id) const { return FindById(requestList, id); }
 
   int m_pendingReplies = 0;
 
@@ -40,12 +40,6 @@ int RequestBox<T>::Add(const std::string& id, const Source& source) {
     if (!request.bReplied) ++m_pendingReplies;
   }
   return place.index;
-}
-
-template <class T>
-std::shared_ptr<T> RequestBox<T>::Find(const std::string& id) const {
-  const auto found = std::ranges::find(requestList, id, [](const auto& request) { return request->id; });
-  return found == requestList.end() ? nullptr : *found;
 }
 
 template <class T>
