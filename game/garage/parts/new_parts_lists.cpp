@@ -9,6 +9,7 @@
 #include "game/robots/model/custom_robot.h"
 #include "game/robots/owned_parts_info.h"
 #include "game/state/globals_saved.h"
+#include "game/state/labels/globals_labels.h"
 #include "game/state/labels/globals_text.h"
 
 namespace {
@@ -20,12 +21,6 @@ constexpr float kListAtFirstButton = -381, kWidthOfButton = 127;
 
 /// Parts that a new player can choose from: two are enough for the first ones.
 size_t CountOfOpenParts() { return Globals::isFirstFTUECompleted() ? 7 : 2; }
-
-std::string NameOfPart(eBodyPartType part) {
-  constexpr std::array kKeys = {"head_btn_text",  "torso_btn_text", "right_hand_text",
-                                "left_hand_text", "right_leg_text", "left_leg_text"};
-  return BaseScreen::GetValueText(kKeys.at(static_cast<size_t>(part)));
-}
 
 std::string NameOfGrade(const PartFilters& filters) {
   const bool isElemental = filters.league == eLeague::ELEMENTAL;
@@ -108,9 +103,10 @@ void NewPartsSelectionScreen_UGUI::ShowParts() {
     tiles[i]->GetToggleBtn().SetOnSilently(parts[i] == chosen);
     if (parts[i] == chosen) ShowPartInfo(chosen);
   }
-  m_txtNoPartsOwned->SetText(
-      parts.empty() ? BaseScreen::GetValueText("no_parts_owned_text", NameOfPart(filters.part), NameOfGrade(filters))
-                    : "");
+  m_txtNoPartsOwned->SetText(parts.empty() ? BaseScreen::GetValueText("no_parts_owned_text",
+                                                                      Globals::GetPartLocalization(filters.part),
+                                                                      NameOfGrade(filters))
+                                           : "");
 }
 
 /// Those that are there show other parts, unless there are too many or too few.
