@@ -119,7 +119,8 @@ int Program::Run(int argc, char** argv) const {
     if (isWholeGame && !Platform::kIsDevelopmentBuild) KeepConsoleQuiet();
     const bool isSaved =
         SetDataFolder(!options.data.empty() ? options.data : UserDataHome(isWholeGame ? name : name + "-shows"));
-    if (isWholeGame && isSaved) fmt::print(stderr, "Your progress is saved in {}\n", DataFolder().parent_path().native());
+    if (isWholeGame && isSaved)
+      fmt::print(stderr, "Your progress is saved in {}\n", DataFolder().parent_path().native());
     if (!options.link.empty()) Platform::OpenLink(options.link);
     if (options.offline) SetNetworkReachability(Reachability::None);
     if (options.seed) Random::SetSeed(*options.seed);

@@ -27,8 +27,8 @@ std::vector<int16_t> ForDevice(const Sound& sound) {
   return two;
 }
 
-/// While it lives, nothing reaches the terminal: a PC without speakers makes the system's sound libraries talk at length,
-/// and the game says it in one line.
+/// While it lives, nothing reaches the terminal: a PC without speakers makes the system's sound libraries talk at
+/// length, and the game says it in one line.
 class QuietTerminal {
  public:
   QuietTerminal() {

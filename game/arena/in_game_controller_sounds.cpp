@@ -162,8 +162,7 @@ Object* InGameController::PlaySoundOfMove(SoundEffect slot, const RobotInfo& inf
 
 /// In the career all of a boss's robots are announced by the boss's own name.
 void InGameController::PlayOpponentsName(const RobotInfo& info) {
-  const bool isBuilt = info.m_bIsCustomRobot && info.CustomRobotData;
-  std::string name = WithoutBlanks(isBuilt ? info.CustomRobotData->m_custom_robot_display_name : info.RobotName());
+  std::string name = WithoutBlanks(Globals::GivenNameOf(info));
   if (FightAnalysisData::Instance().m_eFightModePlayed == eGameModes::TOURNAMENT) {
     for (const char* family : {"hanzo", "lothar", "vantorprime", "kordath"}) {
       if (name.find(family) == std::string::npos) continue;

@@ -90,8 +90,7 @@ void InitGame::InstantiateGame() {
   for (const ePlayerType side : kSides) Fighters::AddSpecialCamera(Robot(side));
   AddOpponentsMind();
   constexpr eTappableBuff kNone = eTappableBuff::INVALID;
-  m_objIGMenu->m_objTappableBuffSysPlayer =
-      Fighters::AddBoosts(player, {FightModifiers::PlayerBoost(), kNone, kNone});
+  m_objIGMenu->m_objTappableBuffSysPlayer = Fighters::AddBoosts(player, {FightModifiers::PlayerBoost(), kNone, kNone});
   m_objIGMenu->m_objTappableBuffSysOpponent =
       Fighters::AddBoosts(opponent, {FightModifiers::OpponentBoost(), kNone, kNone});
   FightModifiers::InitChFightModifiers(player, opponent);

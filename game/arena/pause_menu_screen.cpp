@@ -27,7 +27,8 @@ struct Page {
   const char* heading;
   const char* event;
 };
-constexpr Page kPages[] = {  // by ePauseSubMenuTypes
+constexpr Page kPages[] = {
+    // by ePauseSubMenuTypes
     {"pausemenuoptions", "game_paused_text", ""},
     {"button_config", "button_config_text", "Button_Config"},
     {"command_list", "command_list_text", "Command_List"},

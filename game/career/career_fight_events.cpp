@@ -67,12 +67,7 @@ std::string PlayerId() {
              : Globals::ToLower(robot.RobotName());
 }
 
-std::string OpponentName() {
-  const RobotInfo& robot = *Globals::opponentRobot;
-  return Globals::ToLower(robot.m_bIsCustomRobot && robot.CustomRobotData
-                              ? robot.CustomRobotData->m_custom_robot_display_name
-                              : robot.RobotName());
-}
+std::string OpponentName() { return Globals::ToLower(Globals::GivenNameOf(*Globals::opponentRobot)); }
 
 std::string NameOfBoost(eTappableBuff boost) { return boost == eTappableBuff::INVALID ? "NoBuff" : NameOf(boost); }
 

@@ -36,10 +36,6 @@ const SpecialMoveStates& StatesOf(CharacterState move) {
   return move == SpecialMove3 ? kSpecialMoves[2] : move == SpecialMove2 ? kSpecialMoves[1] : kSpecialMoves[0];
 }
 
-void PlaySound(SoundEffect sound) {
-  if (SoundManager* sounds = SoundManager::Find()) sounds->PlaySound(sound);
-}
-
 constexpr float kMoveUnderStunCosts = 300;
 constexpr float kStagedDistance = 0.95f;  // of the one at which the move hits
 constexpr float kNarrowCapsule = 0.35f;   // of the usual radius
@@ -90,7 +86,7 @@ void AnimationController::SuccessfulSpecialMove(CharacterState value) {
     hIGM->ShowScreen("IngameTutorialScreen");
     GameStateMachine::SetState(GameState::GamePaused);
   }
-  PlaySound(SoundEffect::SP_Move_Start);
+  SoundManager::Play(SoundEffect::SP_Move_Start);
   FightAnalysisData::Instance().SuccessfulSpecialMovesPerformed(m_ePlayerType, value,
                                                                 other.m_objHealthSystem->CurrentHealth());
 }
@@ -109,7 +105,7 @@ void AnimationController::MissedSpecialMove(CharacterState value) {
 
 void AnimationController::ShowSPMissVFX(CharacterState value) {
   Announce(m_ePlayerType, &GameEventsScreen::ShowPlayerSpecialMissed, &GameEventsScreen::ShowOpponentSpecialMissed);
-  PlaySound(SoundEffect::SP_Move_Missed);
+  SoundManager::Play(SoundEffect::SP_Move_Missed);
   FightAnalysisData::Instance().SpecialMovesMissed(m_ePlayerType, value);
 }
 
@@ -117,7 +113,7 @@ void AnimationController::BlockedSpecialMove(CharacterState value) {
   Announce(m_ePlayerType, &GameEventsScreen::ShowPlayerSpecialBlocked, &GameEventsScreen::ShowOpponentSpecialBlocked);
   opponentAnimController->SetState(StatesOf(value).blockReaction);
   SetState(StatesOf(value).fail);
-  PlaySound(SoundEffect::SP_Move_Missed);
+  SoundManager::Play(SoundEffect::SP_Move_Missed);
   FightAnalysisData::Instance().SpecialMovesBlocked(m_ePlayerType, value);
 }
 

@@ -3,8 +3,8 @@
 
 class ClipPlayer;
 
-/// Flies around the robot that celebrates a won tier, in four pictures. The desk with the trophy comes with the last one,
-/// at the scene's mark "tropydesk".
+/// Flies around the robot that celebrates a won tier, in four pictures. The desk with the trophy comes with the last
+/// one, at the scene's mark "tropydesk".
 class VictorySpecialCamera final : public Component {
  public:
   void PlaySpCamVictoryAnimation();

@@ -67,6 +67,8 @@ void CreateNewByorRobot(int slotID, const std::array<std::string, 6>& custom_rob
 
 /// The robot whose move this one makes: itself, or for a built one the robot from which it has the move.
 const std::string& OwnerOfMove(const RobotInfo& robot, eCustomRobotAnimTypes move);
+/// What its player calls a built robot; for others the name of their model.
+const std::string& GivenNameOf(const RobotInfo& robot);
 bool IsPromoRobot(std::string_view name);
 /// Nothing can be built from it.
 bool isNotHaveByorParts(std::string_view robotName);

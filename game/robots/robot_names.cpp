@@ -7,6 +7,11 @@ const std::string& Globals::OwnerOfMove(const RobotInfo& robot, eCustomRobotAnim
   return isBuilt ? robot.CustomRobotData->m_custom_robot_anim_info.at(static_cast<size_t>(move)) : robot.RobotName();
 }
 
+const std::string& Globals::GivenNameOf(const RobotInfo& robot) {
+  const bool isBuilt = robot.m_bIsCustomRobot && robot.CustomRobotData;
+  return isBuilt ? robot.CustomRobotData->m_custom_robot_display_name : robot.RobotName();
+}
+
 bool Globals::IsPromoRobot(std::string_view /*name*/) { return false; }
 
 bool Globals::isNotHaveByorParts(std::string_view robotName) {

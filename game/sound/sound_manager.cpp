@@ -18,6 +18,10 @@ SoundManager* SoundManager::Find() {
   return holder ? holder->Get<SoundManager>() : nullptr;
 }
 
+void SoundManager::Play(SoundEffect snd) {
+  if (SoundManager* sounds = Find()) sounds->PlaySound(snd);
+}
+
 void SoundManager::Describe(Members& m) { m("PoolSize", PoolSize)("sounds_specs", sounds_specs); }
 
 void SoundManager::Created() {

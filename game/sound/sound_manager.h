@@ -17,6 +17,8 @@ class SoundManager final : public Component {
  public:
   /// Of the present scene, or none.
   static SoundManager* Find();
+  /// In the present scene, if it has one. For callers that don't need what the others answer.
+  static void Play(SoundEffect snd);
 
   // ---- All answer the object that plays, or none ----
   Object* PlaySound(SoundEffect snd) { return PlaySoundAtPoint(snd, {0, 0, 0}); }

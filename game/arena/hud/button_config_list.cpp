@@ -18,9 +18,9 @@ const RegisterComponent<ButtonConfigList> s_list;
 const RegisterComponent<ButtonConfigPicture> s_picture;
 
 constexpr const char* kTable = "data/button_config_items";
-constexpr float kScrollDelay = 0.4f;       // seconds
-constexpr int kGroup = 3;                  // of the radio buttons
-constexpr glm::vec2 kScreen{1280, 720};    // points
+constexpr float kScrollDelay = 0.4f;     // seconds
+constexpr int kGroup = 3;                // of the radio buttons
+constexpr glm::vec2 kScreen{1280, 720};  // points
 
 /// The templates of the cards, in the order of `eButtonConfig`.
 std::vector<std::string> Cards() {
@@ -55,7 +55,7 @@ void ButtonConfigList::Created() {
 void ButtonConfigList::Enabled() { HighlightSelectedButtonConfig(0); }
 
 void ButtonConfigList::Choose(Control& card) {
-  if (SoundManager* sounds = SoundManager::Find()) sounds->PlaySound(SoundEffect::Button_Tap);
+  SoundManager::Play(SoundEffect::Button_Tap);
   auto& list = object->Need<ScrollList>();
   const int place = list.IndexOf(list.ItemOf(&card));
   if (place < 0) return;
@@ -65,7 +65,7 @@ void ButtonConfigList::Choose(Control& card) {
 
 void ButtonConfigList::HighlightSelectedButtonConfig(float seconds) {
   auto& list = object->Need<ScrollList>();
-  const int chosen = static_cast<int>(Globals::gButtoConfigSelected.operator eButtonConfig());
+  const int chosen = static_cast<int>(eButtonConfig(Globals::gButtoConfigSelected));
   for (int i = 0; i < list.Count(); ++i) {
     if (auto* card = list.ItemAt(i)->GetBelow<RadioButton>(true)) card->SetOnSilently(i == chosen);
   }

@@ -101,7 +101,7 @@ void TeamStrip::SwapButtons() {
 }
 
 void TeamStrip::PlayerRobotSwapBtnPressed(Control& frame) {
-  if (SoundManager* sounds = SoundManager::Find()) sounds->PlaySound(SoundEffect::Button_Tap);
+  SoundManager::Play(SoundEffect::Button_Tap);
   const auto icon = std::ranges::find_if(m_icons, [&](const Icon& each) { return each.frame.Get() == &frame; });
   const int index = static_cast<int>(icon - m_icons.begin());
   if (Teams() && Teams()->MaySwapPlayer(index)) Teams()->SwapRobot(USER_ROBOT, index);

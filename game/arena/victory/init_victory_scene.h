@@ -6,9 +6,9 @@
 class RobotConfig;
 class VictoryMenuController;
 
-/// Lets the player's robot celebrate the tier that it has won, in the arena of its last fight. The reward follows in the
-/// menu; it is in the save already. Each victory scene has one, on the object "InitVictoryScene"; the rest of such a
-/// scene stands in content/arenas/victory.xml.
+/// Lets the player's robot celebrate the tier that it has won, in the arena of its last fight. The reward follows in
+/// the menu; it is in the save already. Each victory scene has one, on the object "InitVictoryScene"; the rest of such
+/// a scene stands in content/arenas/victory.xml.
 class InitVictoryScene final : public Component {
  public:
   static constexpr int kOrder = -1;  // it asks for messages before the back key closes them

@@ -6,18 +6,14 @@
 #include "engine/render/camera.h"
 #include "engine/render/picture.h"
 #include "engine/render/screen.h"
-#include "engine/storage/preferences.h"
 #include "game/analytics/tolmar_mobile_analytics_manager.h"
 #include "game/arena/victory/init_victory_scene.h"
-#include "game/robots/custom_robot_data.h"
-#include "game/robots/robot_info.h"
+#include "game/menu/social_login.h"
+#include "game/robots/built_robots.h"
 #include "game/sound/sound_manager.h"
 #include "game/state/fight_analysis_data.h"
 #include "game/state/globals.h"
-#include "game/state/globals_prices.h"
-#include "game/state/globals_saved.h"
 #include "game/state/labels/globals_text.h"
-#include "game/state/purse/user_data.h"
 #include "game/state/utility_tables.h"
 
 namespace {
@@ -30,18 +26,11 @@ const ContentQuestions s_questions([](ContentCheck& check) {
   }
 });
 
+constexpr const char* kNameForAnalytics = "Victory_Screen";
+
 /// As players read it in capitals.
 std::string NameOfRobot(const std::shared_ptr<RobotInfo>& robot) {
-  if (!robot) return "";
-  const auto& built = robot->CustomRobotData;
-  return Globals::ToUpper(robot->m_bIsCustomRobot && built ? built->m_custom_robot_display_name : robot->RobotName());
-}
-
-void SendEvent(const char* event, const std::string& details, int amount = 0) {
-  const bool isPaid = amount > 0;
-  TolmarMobileAnalyticsManager::getInstance().SendEvent(
-      event, details, isPaid ? "3" : "", isPaid ? std::to_string(amount) : "",
-      isPaid ? std::to_string(UserData::Instance().m_objBalance.Cash()) : "");
+  return robot ? Globals::ToUpper(Globals::GivenNameOf(*robot)) : "";
 }
 
 }  // namespace
@@ -67,24 +56,9 @@ void VictoryGUIScreen::CallBackNextButtonClicked(Control&) {
 void VictoryGUIScreen::CallBackShareSnapShotButtonClicked(Control&) {
   if (!Utility::CheckInternetConnection()) return Tell(GetValueText("warning_title"), GetValueText("no_internet_msg"));
   if (SocialNetwork::IsLoggedIn()) return TakeVictoryScreenShot();
-  SocialNetwork::Logins().Ask({}, [self = Ref(this)](bool isLoggedIn) {
-    if (self) self->LoggedIn(isLoggedIn);
+  LogInForFriends(kNameForAnalytics, [self = Ref(this)](bool hasSucceeded) {
+    if (hasSucceeded && self) self->TakeVictoryScreenShot();
   });
-}
-
-/// The first login ever is worth some cash.
-void VictoryGUIScreen::LoggedIn(bool isLoggedIn) {
-  if (!isLoggedIn) return;
-  if (Globals::FacebookRewardGiven) {
-    SendEvent("FB_Connect_Success", "Victory_Screen");
-  } else {
-    const int reward = Globals::FacebookRewardCash();
-    const Preferences::Hold together(Preferences::Shared());
-    UserData::Instance().m_objBalance.AddCash(reward);
-    Globals::FacebookRewardGiven = true;
-    SendEvent("FB_Connect_Success", "Victory_Screen;;;;;;;;;;Source", reward);
-  }
-  TakeVictoryScreenShot();
 }
 
 void VictoryGUIScreen::TakeVictoryScreenShot() {
@@ -94,9 +68,10 @@ void VictoryGUIScreen::TakeVictoryScreenShot() {
   Camera* camera = flight ? flight->GetBelow<Camera>() : nullptr;
   const auto photo = camera ? camera->TakePicture(Screen::Width(), Screen::Height()) : nullptr;
   if (!photo) return SnapshotPosted("there is no picture");
-  SocialNetwork::PicturePosts().Ask({.png = photo->ToPng(), .caption = ""}, [self = Ref(this)](const std::string& error) {
-    if (self) self->SnapshotPosted(error);
-  });
+  SocialNetwork::PicturePosts().Ask({.png = photo->ToPng(), .caption = ""},
+                                    [self = Ref(this)](const std::string& error) {
+                                      if (self) self->SnapshotPosted(error);
+                                    });
 }
 
 void VictoryGUIScreen::SnapshotPosted(const std::string& error) {
@@ -106,7 +81,7 @@ void VictoryGUIScreen::SnapshotPosted(const std::string& error) {
     LogWarning("The photo of the victory was not posted: {}", error);
     return Tell(title, GetValueText("victory_snapshot_failed_txt"));
   }
-  SendEvent("FB_Share", "Victory_Screen");
+  TolmarMobileAnalyticsManager::getInstance().SendEvent("FB_Share", kNameForAnalytics);
   Tell(title, GetValueText("victory_snapshot_complete_txt", region, NameOfRobot(Globals::opponentRobot),
                            NameOfRobot(Globals::playerRobot)));
 }

@@ -3,7 +3,8 @@
 #include "game/menu/i_screen.h"
 #include "game/menu/popup_message_screen.h"
 
-/// Lies over the last picture of a tier's celebration: on to the reward, or first a photo of it for the player's friends.
+/// Lies over the last picture of a tier's celebration: on to the reward, or first a photo of it for the player's
+/// friends.
 class VictoryGUIScreen final : public PopupMessageScreen, public IScreen {
  public:
   bool canShare = false;  ///< unless social networks are switched off
@@ -18,7 +19,6 @@ class VictoryGUIScreen final : public PopupMessageScreen, public IScreen {
  private:
   void CallBackNextButtonClicked(Control&);
   void CallBackShareSnapShotButtonClicked(Control&);
-  void LoggedIn(bool isLoggedIn);
   void TakeVictoryScreenShot();
   void SnapshotPosted(const std::string& error);
   /// The player reads it and goes on.

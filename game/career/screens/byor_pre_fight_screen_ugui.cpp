@@ -58,8 +58,7 @@ float ElementHelp(const RobotInfo& robot, const RobotInfo& other) {
 }
 
 bool HasElement(const RobotInfo& robot) {
-  return robot.m_bIsCustomRobot && robot.CustomRobotData &&
-         robot.CustomRobotData->IsAnyPartElement() != eElement::NONE;
+  return robot.m_bIsCustomRobot && robot.CustomRobotData && robot.CustomRobotData->IsAnyPartElement() != eElement::NONE;
 }
 
 bool IsComparisonThere() { return ScreenCalls::IsThere(ePopupType::RPS_COMPARISON_POPUP); }

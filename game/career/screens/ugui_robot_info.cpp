@@ -2,6 +2,7 @@
 
 #include "game/menu/base_screen.h"
 #include "game/menu/screen_calls.h"
+#include "game/robots/built_robots.h"
 #include "game/robots/custom_robot_data.h"
 #include "game/robots/robot_info.h"
 #include "game/state/labels/globals_symbols.h"
@@ -21,7 +22,7 @@ void Ugui_RobotInfo::EnableRobotInfo(std::shared_ptr<RobotInfo> robotinfo, std::
 void Ugui_RobotInfo::UpdateRobotInfo() {
   if (!_robotinfo) return;
   const CustomRobotData* built = _robotinfo->m_bIsCustomRobot ? _robotinfo->CustomRobotData.get() : nullptr;
-  LabelRobotName->SetText(Globals::ToUpper(built ? built->m_custom_robot_display_name : _robotinfo->RobotName()));
+  LabelRobotName->SetText(Globals::ToUpper(Globals::GivenNameOf(*_robotinfo)));
   LabelRank->SetText(Globals::GetTextMeshProFontSymbols(Globals::RANK_SYMBOL) + " " +
                      std::to_string(_robotinfo->MyAPS().Rank()));
   const eElement element = built ? built->IsAnyPartElement() : eElement::NONE;

@@ -26,10 +26,6 @@ namespace {
 const RegisterComponent<InstantaneousTappableBuff> s_instantaneous;
 const RegisterComponent<TimerBasedTappableBuff> s_timerBased;
 
-void PlaySound(SoundEffect sound) {
-  if (SoundManager* sounds = SoundManager::Find()) sounds->PlaySound(sound);
-}
-
 }  // namespace
 
 void TappableBuff::Fit(eTappableBuff kind, TappableBuffSystem& system, int slot, const std::string& key) {
@@ -82,8 +78,8 @@ void TappableBuff::CallBack_BuffButtonClicked(Control&) {
 // ---- Its work ----
 
 void TappableBuff::MyBuffButtonTapped() {
-  PlaySound(SoundEffect::Buff_Button_Tap);
-  PlaySound(IsPlayers() ? SoundEffect::Player_Buff_sfx : SoundEffect::Opponent_Buff_sfx);
+  SoundManager::Play(SoundEffect::Buff_Button_Tap);
+  SoundManager::Play(IsPlayers() ? SoundEffect::Player_Buff_sfx : SoundEffect::Opponent_Buff_sfx);
   if (!IsPlayers()) UserData::Instance().m_BoostSystem.UpdateOpponentBoost(m_BoostArrayIndexNo, INVALID);
   if (m_eBuffTapState != BUFF_TAPPABLE) return;
   m_eBuffTapState = BUFF_TAPPED;

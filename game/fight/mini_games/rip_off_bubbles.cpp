@@ -46,10 +46,6 @@ Object* FindBone(const Object& robot, std::string_view bone) {
   return found ? found : robot.FindDescendant(fmt::format("Tundrel {}", bone));
 }
 
-void PlaySound(SoundEffect sound) {
-  if (SoundManager* sounds = SoundManager::Find()) sounds->PlaySound(sound);
-}
-
 bool IsPaused() { return GameStateMachine::GetState() == GameState::GamePaused; }
 
 /// Since the last frame, in real time.
@@ -89,7 +85,7 @@ Routine RipOffBubbles::Play() {
     }
     if (m_state == Bubble::Missed) {
       Time::SetScale(Console::TimeScaleValue);
-      PlaySound(SoundEffect::Button_Tap_Negative);
+      SoundManager::Play(SoundEffect::Button_Tap_Negative);
       co_await Wait(kMissIsShown);
       End(false);
       co_return;
@@ -153,7 +149,7 @@ void RipOffBubbles::Colour(Bubble state) {
 
 void RipOffBubbles::BubbleTapAction(Control&) {
   if (m_state != Bubble::Waiting || IsPaused()) return;
-  PlaySound(SoundEffect::Button_Tap_Positive);
+  SoundManager::Play(SoundEffect::Button_Tap_Positive);
   Colour(Bubble::Popped);
   m_screens->RipOffQTESuccess();
   m_pop = MakeFromTemplate(kPop, object);

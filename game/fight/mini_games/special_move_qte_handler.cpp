@@ -128,9 +128,7 @@ void SpecialMoveQTEHandler::ReachMaximum() {
     if (shown) shown->SetActive(false);
   }
   if (auto* screen = object->GetInParents<GameEventsScreen>()) screen->ShowQTEMsg(PlayerType);
-  if (SoundManager* sounds = SoundManager::Find()) {
-    sounds->PlaySound(IsDefence() ? SoundEffect::Maximum_Defense_VO : SoundEffect::Maximum_Damage_VO);
-  }
+  SoundManager::Play(IsDefence() ? SoundEffect::Maximum_Defense_VO : SoundEffect::Maximum_Damage_VO);
 }
 
 void SpecialMoveQTEHandler::ShowPercent() {

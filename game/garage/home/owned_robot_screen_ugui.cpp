@@ -109,7 +109,7 @@ void OwnedRobotScreen_UGUI::UpdateRobotInfo() {
   if (!robot) return;
   const CustomRobotData* built = robot->m_bIsCustomRobot ? robot->CustomRobotData.get() : nullptr;
   m_RecordEditNameButton->object->SetActive(built != nullptr);
-  m_RobotName->SetText(Globals::ToUpper(built ? built->m_custom_robot_display_name : robot->RobotName()));
+  m_RobotName->SetText(Globals::ToUpper(Globals::GivenNameOf(*robot)));
   m_RobotRank->SetText(Globals::GetTextMeshProFontSymbols(Globals::RANK_SYMBOL) +
                        std::to_string(robot->MyAPS().Rank()));
   ScreenCalls::Menu().UserDataScreenObject()->UpdateUserDataRank();

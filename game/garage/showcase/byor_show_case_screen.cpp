@@ -4,15 +4,13 @@
 #include "engine/app/window.h"
 #include "engine/render/picture.h"
 #include "engine/render/screen.h"
-#include "engine/storage/preferences.h"
 #include "game/analytics/tolmar_mobile_analytics_manager.h"
 #include "game/menu/main_controller.h"
 #include "game/menu/screen_calls.h"
+#include "game/menu/social_login.h"
 #include "game/robots/model/custom_robot.h"
 #include "game/robots/player_robot_info.h"
 #include "game/robots/robots_info.h"
-#include "game/state/globals_prices.h"
-#include "game/state/globals_saved.h"
 #include "game/state/labels/globals_text.h"
 #include "game/state/purse/user_data.h"
 #include "game/state/utility_tables.h"
@@ -22,24 +20,7 @@ namespace {
 const auto s_class =
     RegisterComponent<BYORShowCaseScreen>().Operation("HandleBackKey", &BYORShowCaseScreen::HandleBackKey);
 
-void Send(const std::string& event, const std::string& details, int cash = 0) {
-  const int balance = UserData::Instance().m_objBalance.Cash();
-  TolmarMobileAnalyticsManager::getInstance().SendEvent(
-      event, details, cash ? "3" : "", cash ? std::to_string(cash) : "", cash ? std::to_string(balance) : "");
-}
-
-/// Once for each player.
-void GiveLogInReward() {
-  if (Globals::FacebookRewardGiven) return Send("FB_Connect_Success", "BYOR_Menu");
-  const int cash = Globals::FacebookRewardCash();
-  {
-    const Preferences::Hold together(Preferences::Shared());
-    UserData::Instance().m_objBalance.AddCash(cash);
-    Globals::FacebookRewardGiven = 1;
-  }
-  Send("FB_Connect_Success", "BYOR_Menu;;;;;;;;;;Source", cash);
-  ScreenCalls::Menu().UpdateUserDataOnScreen();
-}
+constexpr const char* kNameForAnalytics = "BYOR_Menu";
 
 std::string NameOfRobot() {
   const Object* model =
@@ -108,8 +89,8 @@ void BYORShowCaseScreen::ShareScreenShotOnFB() {
   } else if (SocialNetwork::IsLoggedIn()) {
     Post();
   } else {
-    SocialNetwork::Logins().Ask({}, [self = Ref<BYORShowCaseScreen>(this)](bool hasSucceeded) {
-      if (hasSucceeded) GiveLogInReward();
+    LogInForFriends(kNameForAnalytics, [self = Ref<BYORShowCaseScreen>(this)](bool hasSucceeded) {
+      if (hasSucceeded) ScreenCalls::Menu().UpdateUserDataOnScreen();
       if (self) self->OnLoggedIn(hasSucceeded);
     });
   }
@@ -125,7 +106,7 @@ void BYORShowCaseScreen::Post() {
   SocialNetwork::PicturePosts().Ask(
       {.png = m_aScreenShotBytes, .caption = ""}, [self = Ref<BYORShowCaseScreen>(this)](const std::string& error) {
         if (error.empty()) {
-          Send("FB_Share", "BYOR_Menu");
+          TolmarMobileAnalyticsManager::getInstance().SendEvent("FB_Share", kNameForAnalytics);
         } else {
           LogWarning("the picture was not posted: {}", error);
         }

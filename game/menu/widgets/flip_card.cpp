@@ -8,7 +8,7 @@ static const RegisterComponent<FlipCard> s_class;
 void FlipCard::Flip(eFlipState state, float seconds) {
   m_state = state;
   m_speed = 1 / std::max(seconds, 1e-3f);
-  if (SoundManager* sounds = SoundManager::Find()) sounds->PlaySound(SoundEffect::Card_Flip_sfx);
+  SoundManager::Play(SoundEffect::Card_Flip_sfx);
 }
 
 void FlipCard::Update() {

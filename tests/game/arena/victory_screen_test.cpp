@@ -41,6 +41,14 @@ TEST_F(VictoryScreenTest, PaysForTheFirstLoginOnly) {
   EXPECT_EQ(cash(), before + Globals::FacebookRewardCash());
 }
 
+TEST_F(VictoryScreenTest, PaysForALoginAfterThePlayerHasLeft) {
+  const int before = UserData::Instance().m_objBalance.Cash();
+  Find("facebook_share_button").Tap();
+  menu->Destroy();
+  Frames(5);
+  EXPECT_EQ(UserData::Instance().m_objBalance.Cash(), before + Globals::FacebookRewardCash());
+}
+
 TEST_F(VictoryScreenTest, LeadsOnAfterAFailedPost) {
   SocialNetwork::PicturePosts().AnswerWith("no room");
   Share();

@@ -1,0 +1,7 @@
+#pragma once
+#include <functional>
+#include <string>
+
+/// Asks the player to log in with the social network, for a screen that wants to show his friends something. The first
+/// login ever is worth some cash, also when the screen is gone by then. `screen` is its name for analytics.
+void LogInForFriends(const std::string& screen, std::function<void(bool hasSucceeded)> callback);
