@@ -13,6 +13,7 @@
 #include "game/robots/player_robot_info.h"
 #include "game/state/fight_analysis_data.h"
 #include "game/state/globals.h"
+#include "game/state/globals_moments.h"
 #include "game/state/globals_player.h"
 #include "game/state/globals_saved.h"
 #include "game/state/labels/globals_text.h"
@@ -82,7 +83,10 @@ void GarageCalls::AskWhetherToVisitStore(eStoreType currency) {
     TolmarMobileAnalyticsManager::getInstance().SendEvent(
         "Insufficient_Balance_Popup", Menu().CurrentScreenName() + currencyName + (isYes ? "Yes" : "No"));
     PopupManager_UGUI::ClosePopUpMessage();
-    if (!isYes) return;
+    if (!isYes) {
+      Globals::CallPlacement("insufficient_fund_pop_up_1");
+      return;
+    }
     Globals::gInAppScreen = isCoins ? eInAppScreen::coin_selector : eInAppScreen::cash_selector;
     Menu().OpenStore();
   };

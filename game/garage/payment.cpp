@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "game/analytics/tolmar_mobile_analytics_manager.h"
+#include "game/career/tournament.h"
 #include "game/state/globals.h"
 #include "game/state/globals_player.h"
 #include "game/state/labels/globals_symbols.h"
@@ -32,6 +33,7 @@ QVAEvent Payment::WalletEvent(const std::string& kind) const {
       .SetParameter(16, currency)
       .SetParameter(17, std::to_string(amount))
       .SetParameter(18, std::to_string(balance))
+      .SetParameter(21, fmt::format("Region{}", Tournament::Instance().CurrentProgressedTier() + 1))
       .SetParameter(22, std::to_string(std::lround(Globals::InstallDays())))
       .SetParameter(23, NameOf(Globals::m_eUserType));
   return event;

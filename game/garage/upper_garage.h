@@ -7,8 +7,6 @@
 
 class Object;
 
-class Object;
-
 /// What the player can be short of, as the small store knows it.
 NAMED_ENUM(eStoreType, COIN = 1, CASH)
 

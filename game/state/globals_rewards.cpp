@@ -7,6 +7,7 @@
 #include "game/state/labels/player_text.h"
 #include "game/state/purse/boost_system.h"
 #include "game/state/purse/reward_codes.h"
+#include "game/state/utility_pictures.h"
 
 namespace {
 
@@ -37,12 +38,6 @@ std::string CurrencyName(const std::string& code) {
 }
 
 // ---- Pictures ----
-
-/// Elemental parts look like those of platinum.
-std::string PartPicture(const RewardCodes::Part& part) {
-  const int look = static_cast<int>(std::min(part.league, eLeague::PLATINUM));
-  return fmt::format("byor/thumbnails/{}_{}_{}", look, part.robot, ToLower(NameOf(part.part)));
-}
 
 std::string ModPicture(const RewardCodes::Mod& mod) {
   return fmt::format("byor/mod_potion_thumbnails/mods/{}_{}", ToLower(NameOf(mod.mod)), ToLower(NameOf(mod.potency)));
@@ -119,7 +114,7 @@ std::string Globals::GetRewardImagePath(const RewardItem& item) {
       return "byor/legend_thumbnails/" + ToLower(Split(code, '-')[0]);
     case eRewardType::Parts: {
       const auto part = RewardCodes::ReadPart(code);
-      return part ? PartPicture(*part) : "";
+      return part ? Utility::PartPicturePath(part->robot, part->part, part->league) : "";
     }
     case eRewardType::Boost:
       return kCards + "buff_" + ToLower(code);

@@ -98,6 +98,11 @@ std::shared_ptr<Picture> Utility::GetRobotPortrait(const std::string& robotName)
   return picture ? picture : LoadAsset<Picture>(kAnyPortrait);
 }
 
+std::string Utility::PartPicturePath(const std::string& robotName, eBodyPartType part, eLeague league) {
+  const int look = static_cast<int>(std::min(league, eLeague::PLATINUM));
+  return ToLower(fmt::format("byor/thumbnails/{}_{}_{}", look, robotName, NameOf(part)));
+}
+
 std::shared_ptr<Picture> Utility::GetPotionIcon(ePotion ePType) { return LoadAsset<Picture>(PotionPicture(ePType)); }
 
 std::shared_ptr<Picture> Utility::GetModIcon(eMods eMType, ePotency ePotency) {

@@ -24,6 +24,8 @@ void SaveRobotSnapshot(int slot_no, eSnapshotType eType, const Picture& photo);
 std::string PortraitPath(const std::string& robotName);
 /// That, or a picture that stands for any robot.
 std::shared_ptr<Picture> GetRobotPortrait(const std::string& robotName);
+/// Where the picture of a part lies. Elemental parts look like those of platinum.
+std::string PartPicturePath(const std::string& robotName, eBodyPartType part, eLeague league);
 
 std::shared_ptr<Picture> GetPotionIcon(ePotion ePType);
 std::shared_ptr<Picture> GetModIcon(eMods eMType, ePotency ePotency);

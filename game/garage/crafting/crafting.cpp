@@ -2,11 +2,10 @@
 
 #include "engine/storage/preferences.h"
 #include "game/career/smart_reward_system.h"
-#include "game/garage/payment.h"
+#include "game/garage/parts/part_events.h"
 #include "game/robots/owned_parts_info.h"
 #include "game/robots/robots_info.h"
 #include "game/state/globals_analytics.h"
-#include "game/state/labels/globals_text.h"
 #include "game/state/purse/user_data.h"
 
 namespace {
@@ -18,11 +17,7 @@ void Report(const PartKey& part, const Payment& payment) {
   Globals::SendQVA("Crafting", NameOf(part.part),
                    {grade, part.robot, std::to_string(payment.amount), "", "", "", "", "", "", "Sink"},
                    payment.currency, std::to_string(payment.amount), std::to_string(payment.balance));
-  const int rank = part.InCatalogue()->GetPartStageAPS(eUpgradeStage::Base).Rank();
-  payment.WalletEvent("CRAFT")
-      .SetParameter(4, "part_" + Globals::ToLower(NameOf(part.part)))
-      .SetParameter(6, fmt::format("{}_{}", Globals::ToLower(grade), rank))
-      .SendEvent();
+  PartEvents::WalletEvent("CRAFT", part, payment).SendEvent();
 }
 
 }  // namespace

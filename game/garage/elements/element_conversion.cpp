@@ -6,6 +6,8 @@
 #include "game/robots/custom_robot_handler.h"
 #include "game/robots/owned_parts_info.h"
 #include "game/robots/robots_info.h"
+#include "game/state/fight_analysis_data.h"
+#include "game/state/globals_analytics.h"
 #include "game/state/purse/user_data.h"
 
 namespace {
@@ -51,6 +53,12 @@ bool ElementConversion::ChangeElement(CustomRobotData& robot, eElement element) 
   Save(robot);
   Purse().SubtractElementalCurrency(element, price);
   return true;
+}
+
+void ElementConversion::SendChanged(const std::string& place, eElement from, eElement to, const Payment& payment) {
+  Globals::SendQVA("RPS_Conversion", NameOf(FightAnalysisData::Instance().m_eFightModePlayed),
+                   {Globals::GetFightDetailsForQVA(), place, NameOf(from), NameOf(to), "", "", "", "", "", "Sink"},
+                   payment.currency, std::to_string(payment.amount), std::to_string(payment.balance));
 }
 
 std::optional<ElementConversion::Price> ElementConversion::PriceOfWholeRobot(const CustomRobotData& robot,

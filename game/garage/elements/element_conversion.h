@@ -1,7 +1,7 @@
 #pragma once
 #include <optional>
 
-#include "game/state/game_enums.h"
+#include "game/garage/payment.h"
 
 class CustomRobotData;
 
@@ -17,6 +17,8 @@ struct Price {
 /// Takes modules only, as many as `CustomRobotData::GetConversionCost` says. False: there are too few, and nothing
 /// happens.
 bool ChangeElement(CustomRobotData& robot, eElement element);
+/// Tells analytics that the player has done so, and where: "Edit_Section".
+void SendChanged(const std::string& place, eElement from, eElement to, const Payment& payment);
 
 /// Of all its parts. Only a robot that is made of one element already is paid for with modules, and with cash for those
 /// that the player lacks. Nothing: it can't be had, because parts are missing or nobody sells modules.

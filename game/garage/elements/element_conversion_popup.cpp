@@ -3,7 +3,6 @@
 #include "game/fight/rps_system.h"
 #include "game/garage/elements/element_conversion.h"
 #include "game/garage/elements/insufficient_modules_popup.h"
-#include "game/garage/payment.h"
 #include "game/menu/game_controller.h"
 #include "game/menu/main_controller.h"
 #include "game/menu/screen_calls.h"
@@ -11,8 +10,6 @@
 #include "game/menu/upper_menu.h"
 #include "game/robots/custom_robot_data.h"
 #include "game/robots/model/custom_robot.h"
-#include "game/state/fight_analysis_data.h"
-#include "game/state/globals_analytics.h"
 #include "game/state/labels/globals_symbols.h"
 #include "game/state/labels/globals_text.h"
 #include "game/state/purse/user_data.h"
@@ -25,18 +22,6 @@ const bool s_answer = (
     UpperMenu::IsElementConversionPopupActive = [] { return ElementConversionPopup::bIsConversionPopupActive; }, true);
 
 int Held(eElement element) { return UserData::Instance().m_objBalance.GetElementalCurrency(element); }
-
-void SendConverted(eElement from, eElement to, int price) {
-  const Payment payment = Payment::Modules(to, price);
-  Globals::SendQVA(
-      "RPS_Conversion", NameOf(FightAnalysisData::Instance().m_eFightModePlayed),
-      {Globals::GetFightDetailsForQVA(), "Edit_Section", NameOf(from), NameOf(to), "", "", "", "", "", "Sink"},
-      payment.currency, std::to_string(payment.amount), std::to_string(payment.balance));
-  payment.WalletEvent("EDIT")
-      .SetParameter(1, "Convert")
-      .SetParameter(9, NameOf(from) + "|" + Globals::ToLower(NameOf(to)))
-      .SendEvent();
-}
 
 }  // namespace
 
@@ -134,7 +119,12 @@ void ElementConversionPopup::CallbackConvertBtnClicked() {
   if (!ElementConversion::ChangeElement(*robot, eSelElement)) {
     return ScreenCalls::Tell("", "insufficient_modules_text");
   }
-  SendConverted(old, eSelElement, price);
+  const Payment payment = Payment::Modules(eSelElement, price);
+  ElementConversion::SendChanged("Edit_Section", old, eSelElement, payment);
+  payment.WalletEvent("EDIT")
+      .SetParameter(1, "Convert")
+      .SetParameter(9, NameOf(old) + "|" + Globals::ToLower(NameOf(eSelElement)))
+      .SendEvent();
   MainController::m_objTempCustomRobotData = nullptr;
   for (size_t i = 0; i < CustomRobotData::kParts && MainController::m_objCustomRobot; ++i) {
     MainController::m_objCustomRobot->ChangeRobotPart(static_cast<eBodyPartType>(i), robot->m_custom_robot_part_info[i],

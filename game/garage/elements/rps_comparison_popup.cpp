@@ -11,14 +11,13 @@
 #include "game/menu/screen_calls.h"
 #include "game/robots/player_robot_info.h"
 #include "game/robots/robots_info.h"
-#include "game/state/fight_analysis_data.h"
 #include "game/state/globals.h"
-#include "game/state/globals_analytics.h"
 #include "game/state/globals_rewards.h"
 #include "game/state/globals_saved.h"
 #include "game/state/labels/globals_symbols.h"
 #include "game/state/labels/globals_text.h"
 #include "game/state/purse/user_data.h"
+#include "game/state/utility_pictures.h"
 
 namespace {
 
@@ -38,13 +37,6 @@ const ContentQuestions s_questions([](ContentCheck& check) {
 std::string ShownRank(int rank) { return Globals::RANK_SYMBOL + std::to_string(rank); }
 int Held(eElement element) { return UserData::Instance().m_objBalance.GetElementalCurrency(element); }
 CustomRobotData* BuiltRobot() { return Globals::playerRobot ? Globals::playerRobot->CustomRobotData.get() : nullptr; }
-
-void SendConverted(eElement from, eElement to, int price) {
-  Globals::SendQVA(
-      "RPS_Conversion", NameOf(FightAnalysisData::Instance().m_eFightModePlayed),
-      {Globals::GetFightDetailsForQVA(), "RPS_Comparison_Popup", NameOf(from), NameOf(to), "", "", "", "", "", "Sink"},
-      Globals::GetElementQVAId(to), std::to_string(price), std::to_string(Held(to)));
-}
 
 }  // namespace
 
@@ -117,8 +109,7 @@ void RPSComparisonPopup::UpdatePartsInfo(const Object& side, const RobotInfo& ro
     const bool isElemental = part.element != eElement::NONE;
     const int grade = isElemental ? 4 + static_cast<int>(part.element) : std::min(static_cast<int>(part.league), 3);
     row.Need<StateButton>("part_league").SetStateNumber(grade);
-    const auto picture = AssetBundles::LoadResource<Picture>(Globals::ToLower(
-        fmt::format("byor/thumbnails/{}_{}_{}", std::min(static_cast<int>(part.league), 3), part.robot, NameOf(type))));
+    const auto picture = AssetBundles::LoadResource<Picture>(Utility::PartPicturePath(part.robot, type, part.league));
     if (picture) row.Need<Image>("part_img").SetPicture(picture);
     // Nobody knows the upgrades of the opponent's parts.
     const auto share = static_cast<int>(std::nearbyint(static_cast<float>(rank) * GetAPSPercentageOfPart(type)));
@@ -169,7 +160,7 @@ void RPSComparisonPopup::CallbackConvertBtnClicked() {
   if (!ElementConversion::ChangeElement(*robot, m_eRecElement)) {
     return ScreenCalls::Tell("", "insufficient_modules_text");
   }
-  SendConverted(before, m_eRecElement, price);
+  ElementConversion::SendChanged("RPS_Comparison_Popup", before, m_eRecElement, Payment::Modules(m_eRecElement, price));
   MainController::m_objCustomRobotData = Globals::playerRobot->CustomRobotData;
   ScreenCalls::Menu().SaveBYOR();
   Globals::playerRobot = UserData::Instance().m_objSelectedRobot;

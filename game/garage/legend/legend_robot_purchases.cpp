@@ -30,7 +30,6 @@ void SendPurchase(const LegendRobotOffer& offer, eLegendCurrency currency) {
       .SetParameter(1, "Garage_Screen")
       .SetParameter(4, "Legend")
       .SetParameter(5, offer.robotName + "-" + NameOf(offer.league))
-      .SetParameter(21, UpgradeEvents::Progress())
       .SendEvent();
 }
 

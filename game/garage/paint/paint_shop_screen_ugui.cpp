@@ -109,6 +109,7 @@ bool PaintShopScreen_UGUI::OnBackButtonPressed() {
 
 std::string PaintShopScreen_UGUI::GetBackScreenName() { return ScreenNames::NONE; }
 void PaintShopScreen_UGUI::HandleBackKey() { LeaveTo(kGarage); }
+void PaintShopScreen_UGUI::Update() { GarageCalls::HoldCameraBehindPopups(); }
 
 // ---- What it shows ----
 

@@ -32,6 +32,7 @@ class PaintShopScreen_UGUI final : public NamedPanel<eUGUIScreenPanels::PaintSho
 
   void Created() override;
   void Start() override;
+  void Update() override;
 
  private:
   /// A pack for a place of a robot. The player may look at other colours or leave before a video ends.

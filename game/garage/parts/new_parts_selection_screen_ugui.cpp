@@ -1,13 +1,11 @@
 #include "game/garage/parts/new_parts_selection_screen_ugui.h"
 
 #include "game/analytics/tolmar_mobile_analytics_manager.h"
-#include "game/effects/showroom/dealer_camera_controller.h"
 #include "game/garage/garage_calls.h"
 #include "game/garage/parts/workbench.h"
 #include "game/menu/base_screen.h"
 #include "game/menu/game_controller.h"
 #include "game/menu/main_controller.h"
-#include "game/menu/popup_message_screen.h"
 #include "game/menu/screen_calls.h"
 #include "game/robots/custom_robot_data.h"
 #include "game/robots/model/custom_robot.h"
@@ -153,19 +151,9 @@ void NewPartsSelectionScreen_UGUI::UpdateCustomRobotInfo() {
   m_btnPaint->object->Need("paint_badge").SetActive(Globals::bIsPaintShopTutorialActive);
 }
 
-/// The player turns the robot, but not through a popup.
 void NewPartsSelectionScreen_UGUI::Update() {
   m_transOwnedBadge->SetActive(bShowOwnedBadge);
-  DealerCameraController* camera = ScreenCalls::Menu().m_objCamController;
-  const bool isCovered = PopupMessageScreen::m_bIsPopUpActive() || Globals::bIsCustomPopUpActive();
-  if (!camera || camera->IsSwipeControllerEnabled() != isCovered) return;
-  if (isCovered) {
-    camera->StopCameraController();
-    camera->StopSwipeController();
-  } else {
-    camera->ContinueCameraController();
-    camera->StartSwipeController();
-  }
+  GarageCalls::HoldCameraBehindPopups();
 }
 
 // ---- Information ----

@@ -1,7 +1,7 @@
 #include "game/garage/parts/part_events.h"
 
 #include "game/analytics/tolmar_mobile_analytics_manager.h"
-#include "game/career/tournament.h"
+#include "game/garage/upgrade/upgrade_events.h"
 #include "game/menu/main_controller.h"
 #include "game/robots/catalogue_records.h"
 #include "game/robots/custom_robot_data.h"
@@ -15,24 +15,24 @@ void Send(const std::string& event, const std::string& details) {
 
 /// "R1_Fight_0;Custom_2": how far the player has come, and which robot he builds.
 std::string Circumstances() {
-  const Tournament& career = Tournament::Instance();
-  return fmt::format("R{}_Fight_{};Custom_{}", career.CurrentProgressedTier() + 1, career.PlayerProgressionFightIndex(),
+  return fmt::format("{};Custom_{}", UpgradeEvents::Progress(),
                      MainController::m_objCustomRobotData->m_custom_robot_slot);
 }
 int RankOfRobot() { return MainController::m_objCustomRobotData->CustomRobotHPS().Rank(); }
 
 void SendToWallet(const PartKey& part, const Payment& payment) {
-  const std::string grade = part.league == eLeague::ELEMENTAL ? NameOf(part.element) : NameOf(part.league);
-  const CPart& offered = *part.InCatalogue();
-  payment.WalletEvent("EDIT")
-      .SetParameter(1, "Build")
-      .SetParameter(4, Globals::ToLower("part_" + NameOf(part.part)))
-      .SetParameter(6,
-                    fmt::format("{}_{}", Globals::ToLower(grade), offered.GetPartStageAPS(eUpgradeStage::Base).Rank()))
-      .SendEvent();
+  PartEvents::WalletEvent("EDIT", part, payment).SetParameter(1, "Build").SendEvent();
 }
 
 }  // namespace
+
+QVAEvent PartEvents::WalletEvent(const std::string& kind, const PartKey& part, const Payment& payment) {
+  const std::string grade = part.league == eLeague::ELEMENTAL ? NameOf(part.element) : NameOf(part.league);
+  const int rank = part.InCatalogue()->GetPartStageAPS(eUpgradeStage::Base).Rank();
+  return payment.WalletEvent(kind)
+      .SetParameter(4, Globals::ToLower("part_" + NameOf(part.part)))
+      .SetParameter(6, fmt::format("{}_{}", Globals::ToLower(grade), rank));
+}
 
 void PartEvents::SendNewRobot() { Send("Custom_Robot", "Robot_Buy;" + Circumstances() + ";;;;;;;;Sink"); }
 

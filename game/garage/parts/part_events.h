@@ -15,5 +15,7 @@ void SendPutOn(const PartKey& part);
 void SendBought(const PartKey& part, const Payment& payment);
 /// The same for one that the tutorial had him buy: "First_Buy_Head".
 void SendFirstBought(const std::string& step, const PartKey& part, const Payment& payment);
+/// The payment's event "Wallet" for a new part, however the player came by it.
+QVAEvent WalletEvent(const std::string& kind, const PartKey& part, const Payment& payment);
 
 }  // namespace PartEvents

@@ -6,6 +6,7 @@
 #include "game/robots/owned_parts_info.h"
 #include "game/robots/robots_info.h"
 #include "game/state/labels/globals_text.h"
+#include "game/state/utility_pictures.h"
 
 namespace {
 
@@ -31,8 +32,7 @@ void Ugui_PartContainer::EnablePartContainer(const PartKey& part, Callback callb
   const bool isElemental = part.league == eLeague::ELEMENTAL;
   const std::string grade = Globals::ToLower(isElemental ? NameOf(part.element) : NameOf(part.league));
   Show(*partLeague, "leauge_bg/" + grade);
-  Show(*part_img, Globals::ToLower(fmt::format("byor/thumbnails/{}_{}_{}", std::min(static_cast<int>(part.league), 3),
-                                               part.robot, NameOf(part.part))));
+  Show(*part_img, Utility::PartPicturePath(part.robot, part.part, part.league));
   txtLeagueIcon->SetText(UGUIScreenManager::GetSymbol(part.league, part.element));
   txtCat->SetText(Globals::GetCategoryText(CRobotsInfo::Instance().GetRobotCategory(part.robot)));
   const COwnedPartUpgrade* owned = part.Owned();

@@ -121,7 +121,7 @@ void NewUpgradeScreen_UGUI::UpdateScreen() {
 }
 
 void NewUpgradeScreen_UGUI::HideScreen() {
-  OutlinePart(false);
+  if (IsActive()) OutlinePart(false);
   CancelAll();
   StopRoutines();
   m_untouchable = {};

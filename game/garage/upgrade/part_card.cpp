@@ -6,6 +6,7 @@
 #include "game/robots/robots_info.h"
 #include "game/state/labels/globals_symbols.h"
 #include "game/state/labels/globals_text.h"
+#include "game/state/utility_pictures.h"
 
 static const RegisterComponent<PartCard> s_class;
 
@@ -30,13 +31,11 @@ PartCard::Look PartCard::LookAfterTransform(const UpgradeItem& item, eElement el
 
 void PartCard::Show(const Look& look) {
   const bool isMetal = look.league != eLeague::ELEMENTAL;
-  const std::string ground = isMetal                            ? NameOf(look.league)
+  const std::string ground = isMetal                          ? NameOf(look.league)
                              : look.element == eElement::NONE ? NameOf(eLeague::PLATINUM)
-                                                                : NameOf(look.element);
-  const std::string picture =
-      look.part ? fmt::format("byor/thumbnails/{}_{}_{}", std::min(static_cast<int>(look.league), 3), look.robotName,
-                              Globals::ToLower(NameOf(*look.part)))
-                : "byor/legend_thumbnails/" + Globals::ToLower(look.robotName);
+                                                              : NameOf(look.element);
+  const std::string picture = look.part ? Utility::PartPicturePath(look.robotName, *look.part, look.league)
+                                        : "byor/legend_thumbnails/" + Globals::ToLower(look.robotName);
   league_bg->SetPicture(AssetBundles::LoadResource<Picture>("leauge_bg/" + ground));
   robot_img->SetPicture(AssetBundles::LoadResource<Picture>(picture));
   league_icon->SetText(UGUIScreenManager::GetSymbol(look.league, look.element));

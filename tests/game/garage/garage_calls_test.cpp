@@ -42,7 +42,7 @@ TEST_F(Garage, LeadsBackToWhereThePlayerCameFrom) {
 TEST(GaragePayment, TellsTheWalletEventWhatIsLeft) {
   UserData::Instance().m_objBalance.SetElementalCurrency(eElement::ICE, 30);
   EXPECT_EQ(Payment::Modules(eElement::ICE, 12).WalletEvent("EDIT").GetSubEvent(),
-            "EDIT;;;;;;;;;;;;;;1;Sink;7;12;30;;;;0;NPU;;;");
+            "EDIT;;;;;;;;;;;;;;1;Sink;7;12;30;;;Region1;0;NPU;;;");
 }
 
 }  // namespace

@@ -92,8 +92,9 @@ TEST_F(UpgradeScreen, ReportsPurchases) {
   EXPECT_EQ(events("Upgrade"),
             fmt::format("HEAD;R1_Fight_0;Custom_1;{};Stage_1;1;BRONZE;1;HEAD;title_screen;sink\n", rank));
   const int part = Parts().GetPartAPS("hexley", kHead, 1).Rank();
-  EXPECT_EQ(events("Wallet"),
-            fmt::format("UPGRADE;;;;part_head;;BRONZE_{};;;Upgrade;1;;;;1;Sink;3;1;999;-1;-1;;0;NPU;;;\n", part));
+  EXPECT_EQ(
+      events("Wallet"),
+      fmt::format("UPGRADE;;;;part_head;;BRONZE_{};;;Upgrade;1;;;;1;Sink;3;1;999;-1;-1;Region1;0;NPU;;;\n", part));
 }
 
 TEST_F(UpgradeScreen, AsksForAnElementBeforeItTakesAnything) {
