@@ -26,7 +26,12 @@ using Status = QV_AsyncMultiplayer::QV_LeagueStatus;
 namespace {
 
 void WaitFor(const bool& isAnswered) {
+  const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(30);
   while (!isAnswered) {
+    if (std::chrono::steady_clock::now() > end) {
+      fmt::print(stderr, "The server gave no answer that can be read; its log above may tell why.\n");
+      std::exit(1);
+    }
     World::Get().RunFrame(1.0 / 30);
     std::this_thread::sleep_for(std::chrono::milliseconds(5));
   }
