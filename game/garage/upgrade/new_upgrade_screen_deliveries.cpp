@@ -29,6 +29,9 @@ void NewUpgradeScreen_UGUI::FollowDelivery(eBodyPartType part) {
 }
 
 void NewUpgradeScreen_UGUI::AddFreeUpgradeReward() {
-  if (std::optional<UpgradeItem> item = Item()) item->CutDelivery(GetTimeToSkip(item->League(), item->Stage() + 1));
+  const auto [robot, part] = std::exchange(m_videoReward, {});
+  if (!robot) return;
+  std::optional<UpgradeItem> item = UpgradeItem::Find(*robot, part);
+  if (item) item->CutDelivery(GetTimeToSkip(item->League(), item->Stage() + 1));
   GarageCalls::SendVideoReward("Upgrade");
 }

@@ -150,6 +150,7 @@ void NewUpgradeScreen_UGUI::StopTransformEffect() {
 void NewUpgradeScreen_UGUI::CallbackVideoPlayBtnClicked() {
   if (!Utility::CheckInternetConnection()) return Tell("warning_title", "no_internet_msg");
   if (!UpperOffers::IsVideoAvailable(kVideo)) return Tell("", "adcolony_no_video");
+  m_videoReward = {UpgradeRobot, selectedPart};
   UpperOffers::ShowVideoRewardAd(kVideo);
 }
 

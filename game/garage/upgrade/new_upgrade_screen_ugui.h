@@ -30,7 +30,7 @@ class NewUpgradeScreen_UGUI final : public NamedPanel<eUGUIScreenPanels::Upgrade
 
   /// After the robot or the purse has changed: prices, ranks and the row of parts.
   void RefreshScreen();
-  /// The player has seen a video to its end: the stage on its way to the part in focus comes sooner.
+  /// The player has seen a video to its end: the stage for which he watched it comes sooner.
   void AddFreeUpgradeReward();
 
   void Created() override;
@@ -75,7 +75,14 @@ class NewUpgradeScreen_UGUI final : public NamedPanel<eUGUIScreenPanels::Upgrade
   /// False: this purchase is none of the tutorial's.
   bool EndTutorialStep(eUpgradeWay way, const UpgradePrice& paid);
 
+  /// A stage on its way. The player may look at other parts before a video ends.
+  struct Delivery {
+    std::shared_ptr<PlayerRobotInfo> robot;
+    eBodyPartType part = eBodyPartType::HEAD;
+  };
+
   std::shared_ptr<PlayerRobotInfo> UpgradeRobot;  // the selected one, from each opening on
+  Delivery m_videoReward;                         // for the video that runs
   eBodyPartType prevPart = eBodyPartType::HEAD;
   eElement eSelElement = eElement::NONE;  // chosen for the robot's first elemental part
   bool m_FullUpgradePanelActive = false;

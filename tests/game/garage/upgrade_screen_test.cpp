@@ -1,4 +1,6 @@
 #include "device/native_library.h"
+#include "game/career/tournament.h"
+#include "game/career/upper_offers.h"
 #include "game/garage/upgrade/new_upgrade_screen_ugui.h"
 #include "game/robots/custom_robot_handler.h"
 #include "game/robots/owned_parts_info.h"
@@ -69,10 +71,14 @@ TEST_F(UpgradeScreen, DeliversWhatWasBought) {
   Open();
   EXPECT_EQ(Stage(), 1);
 
+  UpperOffers::IsVideoAvailable = [](const std::string&) { return true; };
+  Tournament::Instance().EnterTier(1);
   Tap("silver_upgrade");
   Parts().UpdatePartDeliveryTime("hexley", kHead, 1, Globals::GetDateTime().AddSeconds(50).Ticks());
   Frame();
   EXPECT_EQ(Stage(), 1);
+  Tap("PlayVideoBtn");
+  Find("torso").Tap();  // the video pays for the part that it was watched for
   Screen().object->Call("AddFreeUpgradeReward");  // a minute, says the table
   Frame();
   EXPECT_EQ(Stage(), 2);
