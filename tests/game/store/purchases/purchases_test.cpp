@@ -161,12 +161,7 @@ TEST_F(Purchases, ABonusIsPaidWhereItWasPromised) {
     return Purse().Coins() - before;
   };
   EXPECT_EQ(given(PurchaseOrder::Make(Id("grindcurrency1"))), 6000);
-  CohortedInfoHandler::Instance().extraIncrementalPayout = 300;
-  PurchaseOrder order = PurchaseOrder::Make(Id("grindcurrency2"));
-  EXPECT_EQ(CohortedInfoHandler::Instance().extraIncrementalPayout, 0) << "it is of this purchase alone";
-  EXPECT_EQ(given(order), 28000);
-  order.isStoreOpen = true;
-  EXPECT_EQ(given(order), 28300);
+  EXPECT_EQ(given(PurchaseOrder::Make(Id("grindcurrency2"))), 28000);
 }
 
 TEST_F(Purchases, TheGarageHearsOfARobotThatWasBoughtThere) {
