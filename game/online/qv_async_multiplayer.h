@@ -113,6 +113,13 @@ class QV_AsyncMultiplayer : public Component, public QV_AsyncEvents {
   /// A player as the backend's client addresses him, and null without a name.
   Fenwright::SharedUser GetUser(QV_Login_Type loginType, const std::string& userName) const;
 
+  // ---- Profile ----
+  /// Sends these values of the player's profile: "firstName", "FB_ID", "gameData:wins" and the like. Without any it
+  /// sends the whole profile.
+  void UpdateProfile(const OrderedMap<std::string>& values, const std::string& tag);
+  /// "firstName" is "first_name" to the backend; many values have the same name there.
+  static std::string_view GetMappedKey(std::string_view key);
+
   // ---- Saved data ----
   using SavedValues = std::map<std::string, std::string>;
   using SavedKeys = std::optional<std::vector<std::string>>;
@@ -192,16 +199,26 @@ class QV_AsyncMultiplayer : public Component, public QV_AsyncEvents {
   void OnProfileRetrievedEvent(const SharedUser& user, const std::string& tag);
   void OnProfileRetrievalFailedEvent(const FNException& exception, const std::string& tag);
   void OnProfileSearchCompletedEvent(const std::vector<SharedUser>& users, const std::string& tag);
-  /// The attributes that tell this installation from others.
-  static OrderedMap<std::string> Identity();
   /// Takes over what the backend tells of the player, and keeps him for the next login.
   void InitializePlayer(const SharedUser& user);
+  static bool IsNamed(const Fenwright::FNUser& user, const std::string& userName);
   static void NoteAsLogin(const QV_Async::QV_Player& player);
   void TakeAccountType(const SharedUser& user);
   void TakeLocation();
+  void RefreshIdentity(const Fenwright::FNUser& user);
   /// Answers whether a login had this tag.
   bool EndLogin(const std::string& tag);
   void ForgetPlayer();
+
+  // ---- Profile (facade/profile.cpp) ----
+  void OnProfileUpdatedEvent(const SharedUser& user, const std::string& tag);
+  /// The attributes that tell this installation from others.
+  static OrderedMap<std::string> Identity();
+  /// Enters a value under all names by which the backend knows it.
+  static void AddProfileValue(OrderedMap<std::string>& attributes, std::string_view key, const std::string& value);
+  static OrderedMap<std::string> ProfileWith(const OrderedMap<std::string>& values);
+  static OrderedMap<std::string> WholeProfile();
+  static std::string NameOfPlayer();
 
   // ---- Saved data (facade/saved_data.cpp) ----
   void OnStateRetrievedEvent(const SharedUser& user, const std::string& version, const Fenwright::FNAppState& state,

@@ -11,14 +11,19 @@ using Fenwright::SharedUser;
 
 SharedUser QV_AsyncMultiplayer::GetUser(QV_Login_Type loginType, const std::string& userName) const {
   if (loginType == QV_Login_Type::None || userName.empty()) return nullptr;
-  if (currentPlayerUser && CurrentPlayer && CurrentPlayer->userName == userName) {
-    const std::string* known = currentPlayerUser->attribs().Find("username");
-    if (known && *known == userName) return currentPlayerUser;
-  }
+  const bool isPlayer = isPlayerValid() && CurrentPlayer->userName == userName;
+  if (isPlayer && currentPlayerUser && IsNamed(*currentPlayerUser, userName)) return currentPlayerUser;
   return std::make_shared<FNUser>(ToLower(NameOf(loginType)), userName);
 }
 
+bool QV_AsyncMultiplayer::IsNamed(const FNUser& user, const std::string& userName) {
+  const std::string* name = user.attribs().Find("username");
+  return name && !name->empty() && *name == userName;
+}
+
 void QV_AsyncMultiplayer::InitializePlayer(const SharedUser& user) {
+  // After somebody else nothing of his may get into this player's records and save.
+  if (user != currentPlayerUser && isPlayerValid() && !IsNamed(*user, CurrentPlayer->userName)) ForgetPlayer();
   const bool isFirst = !currentPlayerUser;
   currentPlayerUser = user;
   playerLoggedInOn = std::to_string(TimeInSeconds());
@@ -43,7 +48,7 @@ void QV_AsyncMultiplayer::InitializePlayer(const SharedUser& user) {
     if (isFirst) attributes.TakeOrClear("uType", player.uType);
     if (!player.login) player.login = std::make_shared<QV_Login>();
     player.login->CopyFrom(user);
-    player.name = GetName(player.userName, player.uType, player.firstName, player.lastName, player.email);
+    player.name = NameOfPlayer();
   }
 
   if (!player.profileScores) player.profileScores = std::make_shared<QV_ProfileScores>();
@@ -58,7 +63,7 @@ void QV_AsyncMultiplayer::InitializePlayer(const SharedUser& user) {
   player.LoadPicture(false);
 
   const bool isNoted = IsLoginCreated() && UserName() == player.userName && DisplayName() == player.name;
-  if (!isNoted || DisplayName().empty()) NoteAsLogin(player);
+  if (!isNoted && isPlayerValid()) NoteAsLogin(player);
 }
 
 void QV_AsyncMultiplayer::NoteAsLogin(const QV_Player& player) {
@@ -80,8 +85,7 @@ void QV_AsyncMultiplayer::OnProfileRetrievedEvent(const SharedUser& user, const 
   if (!isPlayerValid()) return OnSuccess(tag);
 
   std::shared_ptr<QV_User> result;
-  const std::string* name = user->attribs().Find("username");
-  if (name && *name == CurrentPlayer->userName) {
+  if (IsNamed(*user, CurrentPlayer->userName)) {
     InitializePlayer(user);
     result = CurrentPlayer->CreateUser();
   } else {

@@ -52,8 +52,7 @@ void QV_AsyncMultiplayer::UpdatePlayerSavedData(SavedValues& data, const std::st
 
 /// Only what belongs to the player may go into his next upload.
 bool QV_AsyncMultiplayer::LearnSavedData(const SharedUser& user, const JsonValue::Map& entries) {
-  const std::string* name = user->attribs().Find("username");
-  if (!IsLoginCreated() || !name || *name != UserName()) return false;
+  if (!IsLoginCreated() || !IsNamed(*user, UserName())) return false;
   JsonValue& known = KnownData();
   if (!known.AsMap()) known = JsonValue::Map();
   for (const auto& [key, value] : entries) (*known.AsMap())[key] = value;

@@ -68,7 +68,7 @@ const std::vector<QV_AsyncMultiplayer::Subscription>& QV_AsyncMultiplayer::Subsc
       {Hub::UserProfile::OnLoginFailed, &Self::OnLoginFailedEvent},
       {Hub::UserProfile::OnProfileRetrieved, &Self::OnProfileRetrievedEvent},
       {Hub::UserProfile::OnProfileRetrievalFailed, &Self::OnProfileRetrievalFailedEvent},
-      {Hub::UserProfile::OnProfileUpdated},
+      {Hub::UserProfile::OnProfileUpdated, &Self::OnProfileUpdatedEvent},
       {Hub::UserProfile::OnProfileUpdateFailed, "OnProfileUpdateFailedEvent", &OnUpdateProfileFailureEvent},
       {Hub::UserProfile::OnProfileSearchCompleted, &Self::OnProfileSearchCompletedEvent},
       {Hub::UserProfile::OnProfileSearchFailed, "OnProfileSearchFailedEvent", &OnSearchProfilesFailureEvent},
