@@ -1,8 +1,10 @@
 // What the tables of the challenges must keep, beyond what their readers notice. Runs with the tests.
 #include "engine/content/content_check.h"
+#include "engine/render/picture.h"
 #include "game/challenges/ch_conditions.h"
 #include "game/challenges/ch_difficulty.h"
 #include "game/challenges/ch_objectives.h"
+#include "game/challenges/ch_rewards.h"
 #include "game/challenges/challenge_fight.h"
 #include "game/challenges/challenges_info.h"
 #include "game/robots/robots_info.h"
@@ -46,6 +48,7 @@ class ChallengeCheck {
     WantsText(challenge.m_ChNameKey);
     WantsText(challenge.m_AboutKey);
     WantsReward(challenge.m_GrandReward);
+    m_check.WantsAsset<Picture>(ChRewards::GrandReward(challenge).picture, {m_table, 0});
     ChConditions::CheckChallengeLockCondition(challenge);
     if (challenge.m_UnCondData.m_UCond != Ch_UCond_Const::NONE) WantsText(challenge.m_UnCondData.m_TextKey);
     for (const ChChallenge::CondData& condition : challenge.m_CondData) {

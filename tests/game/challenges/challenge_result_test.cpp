@@ -13,6 +13,8 @@
 #include "game/state/fight_analysis_data.h"
 #include "game/state/globals.h"
 #include "game/state/purse/gacha_inventory_data.h"
+#include "game/state/table_lines.h"
+#include "game/state/upper_game.h"
 #include "tests/game/challenges/challenge_test.h"
 
 namespace {
@@ -192,6 +194,30 @@ TEST(ChallengeObjectives, AreJudgedByTheRecordOfTheFight) {
     };
     EXPECT_EQ(isMet(won), expected.whenWon) << NameOf(expected.objective) << " " << expected.value;
     EXPECT_EQ(isMet(lost), expected.whenLost) << NameOf(expected.objective) << " " << expected.value;
+  }
+}
+
+TEST_F(ChallengeTest, AGrandRewardHasAPictureAndAText) {
+  UpperGame::GetValueText = [](const std::string& key) {
+    return std::string(key == "head_btn_text" ? "Head" : "Token");
+  };
+  const struct {
+    const char *code, *picture, *text;
+  } kCases[] = {
+      {"G-10", "menuprefabs/gacha_system/images/gold", "x 10"},
+      {"ICE-60", "byor/modules_thumbnails/ice", "x 60"},
+      {"R-vantor", "byor/legend_thumbnails/vantor", "VANTOR"},
+      {"P-HEAD-vantor-0", "byor/thumbnails/0_vantor_head", "HEAD VANTOR <sprite="},
+      {"T-vantor-HEAD-1", "menuprefabs/gacha_system/images/transform_token_head", "Head\nToken"},
+      {"P-HEAD-vantor-0|P-TORSO-hexley-4-2", "byor/grand_reward_thumbnail/box_3", "HEAD VANTOR <sprite="},
+  };
+  for (const auto& expected : kCases) {
+    const ChChallenge challenge("table", TableLine(fmt::format("CH1,C_BT:3,GR:{}", expected.code)));
+    const ChRewards::Look look = ChRewards::GrandReward(challenge);
+    EXPECT_EQ(look.picture, expected.picture);
+    EXPECT_EQ(look.text.substr(0, std::string_view(expected.text).size()), expected.text);
+    EXPECT_EQ(std::ranges::count(look.text, '\n'),
+              std::ranges::count(std::string_view(expected.code), '|') + (expected.code[0] == 'T'));
   }
 }
 
