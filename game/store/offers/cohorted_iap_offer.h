@@ -94,8 +94,6 @@ class CohortedIAPOffer {
 
   /// By pack, what the last question answered. Offers that end leave it: who walks over it asks a copy.
   std::map<std::string, Offer> m_dictActiveCohortedOffer;
-  /// Of the purchase that is under way; empty when it has no such offer.
-  std::string PurchaseOfferId;
 
  private:
   void OnIapOfferStatusChanged(CohortedIapOfferData& offer, eIAPOfferStatus previous);

@@ -84,6 +84,8 @@ class CohortedInfoHandler {
   /// For this kind of player. The store calls it when it opens in these hours, and else the other one.
   void CreateBonusOffers(eUserType type);
   void ClearBounsOffer() { m_lstBonusOffers.clear(); }
+  /// Some pack has one now.
+  bool IsBonusRunning() const { return CheckForBonusOfferTime() && !m_lstBonusOffers.empty(); }
   /// Null when a product has none.
   const BounsPayout* GetBonusOffers(std::string_view productId) const;
   void UpdateCohortedUserType() { userType = Globals::m_eUserType; }
@@ -93,12 +95,6 @@ class CohortedInfoHandler {
 
   /// By product, for each tier of the career.
   std::map<std::string, std::array<int, 5>, std::less<>> m_dicIncrementalPayout;
-
-  // ---- The purchase that is under way ----
-
-  // What comes with it; the store sets them, and the delivery sets them back to 0.
-  int extraBounsPayout = 0;
-  int extraIncrementalPayout = 0;
 
   CohortedIAPOffer m_objCohortedIAPOffer;
 

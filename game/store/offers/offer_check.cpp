@@ -34,9 +34,8 @@ class OfferCheck {
         WantsRobot(contents.find('-') == contents.npos ? contents + "-BRONZE" : contents);
       } else if (offer->m_ePackType == ePackType::MULTIPLE_PARTS) {
         WantsParts(contents, ';');
-      } else if (offer->m_ePackType == ePackType::EXTRA_BONUS_IAP &&
-                 std::ranges::none_of(m_packs, [&](const auto& id) { return id.find(contents) != id.npos; })) {
-        Complain("the store has no pack " + contents);
+      } else if (offer->m_ePackType == ePackType::EXTRA_BONUS_IAP) {
+        WantsPack(contents);
       }
     }
   }

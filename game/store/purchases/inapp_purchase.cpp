@@ -59,7 +59,13 @@ const RegisterComponent<InappFrameWork> s_frameWork;
 
 }  // namespace
 
-void InappPurchase::BuyProduct(const std::string& productId) {
+void InappPurchase::BuyProduct(const std::string& productId) { Begin(PurchaseOrder::Make(productId)); }
+void InappPurchase::BuyProduct(const std::string& productId, const PackExtras& extras) {
+  Begin(PurchaseOrder::Make(productId, extras));
+}
+
+void InappPurchase::Begin(const PurchaseOrder& order) {
+  const std::string& productId = order.productId;
   BillingLog::Log("ProductId:{0}, Globals.IsBillingAvailable:{1}", productId, Globals::IsBillingAvailable);
   if (!Utility::CheckInternetConnection()) return InappPurchaseListener::Tell("no_internet_msg");
   if (!Globals::IsBillingAvailable) return InappPurchaseListener::Tell("purchase_not_supported");
@@ -68,8 +74,7 @@ void InappPurchase::BuyProduct(const std::string& productId) {
   }
   InAppData::Instance().m_ProductAttemptedToBuy = productId;
   // Who pays must get his goods, also when the game is killed now.
-  if (!PurchaseOrders::Instance().Begin(PurchaseOrder::Make(productId)))
-    return InappPurchaseListener::Tell("purchase_failed");
+  if (!PurchaseOrders::Instance().Begin(order)) return InappPurchaseListener::Tell("purchase_failed");
   PopupMessageScreen::ShowPopUpMessage(NotifyPopUp::NOTIFY_INPROGRESS, "",
                                        BaseScreen::GetValueText("purchase_in_progress"), 0.0f);
   IAPController::PurchaseItem(productId, IAPController::GetQVPurchaseType(productId));

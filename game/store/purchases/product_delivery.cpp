@@ -110,14 +110,12 @@ void ProductDelivery::AddMoney(bool isCash, int amount) {
   }
 }
 
-/// What the cohorted offer of the order brings more, which counts it.
+/// What the cohorted offer of the order brings more, which counts it. The offer itself may be gone.
 int ProductDelivery::CohortedBonus() {
-  if (m_order.cohortedOfferId.empty()) return 0;
-  const auto offer = CohortedInfoHandler::Instance().m_objCohortedIAPOffer.GetCohortedIapOffer(m_order.productId,
-                                                                                               m_order.cohortedOfferId);
-  if (!offer) return 0;
-  offer->OnPurchase();
-  return offer->bonusValue;
+  const auto offer = CohortedInfoHandler::Instance().m_objCohortedIAPOffer.GetCohortedIapOffer(
+      m_order.productId, m_order.extras.cohortedOfferId);
+  if (offer) offer->OnPurchase();
+  return m_order.extras.cohortedBonus;
 }
 
 void ProductDelivery::CloseOffer(ePopupType popup, bool MainController::*isClosing) {
@@ -135,7 +133,7 @@ ProductDelivery::Outcome ProductDelivery::GiveTitleOffer() {
   const InAppData& store = InAppData::Instance();
   const int amount = isCash ? store.getCash(m_order.productId) : store.getCoin(m_order.productId);
   if (amount < 1) return Outcome::WAITS;
-  const bool isCohorted = !m_order.cohortedOfferId.empty();
+  const bool isCohorted = !m_order.extras.cohortedOfferId.empty();
   const int bonus = isCohorted ? CohortedBonus() : Percent(amount, m_order.bonusPercent);
   const int percent = isCohorted ? static_cast<int>(int64_t{bonus} * 100 / amount) : m_order.bonusPercent;
   AddMoney(isCash, amount + bonus);
@@ -181,10 +179,10 @@ ProductDelivery::Outcome ProductDelivery::GiveTopUp() {
 }
 
 int ProductDelivery::ContextualBonus(int amount) {
-  if (m_order.contextualOfferKey.empty()) return 0;
-  const int bonus = Percent(amount, m_order.contextualPercent);
+  if (m_order.extras.contextualOfferKey.empty()) return 0;
+  const int bonus = Percent(amount, m_order.extras.contextualPercent);
   ContextualOffersHandler& offers = ContextualOffersHandler::Instance();
-  if (offers.m_objCurrCInfo && offers.m_objCurrCInfo->m_sCOfferKey == m_order.contextualOfferKey) {
+  if (offers.m_objCurrCInfo && offers.m_objCurrCInfo->m_sCOfferKey == m_order.extras.contextualOfferKey) {
     const ContextualOfferInfo& offer = *offers.m_objCurrCInfo;
     const bool isOnce = offer.m_eDealType == eDealType::ONE_TIME;
     const double seconds = isOnce ? 0 : (offer.m_lTime - Globals::GetDateTime()).TotalSeconds();
@@ -213,15 +211,10 @@ ProductDelivery::Outcome ProductDelivery::GiveCurrencyPack() {
                           m_order.productId, extra, isCash ? "GOLD" : "SILVER", Tier()),
               isCash, extra);
   };
-  if (m_order.isStoreOpen && !m_order.cohortedOfferId.empty()) {
-    addExtra("Cohorted_IAP_Offer", CohortedBonus());
-  } else {
-    if (isCash) amount += ContextualBonus(amount);
-    if (m_order.isStoreOpen) {
-      addExtra("Increamental_Offer", m_order.incrementalPayout);
-      addExtra("Bonus_Payout_Timed_Offer", m_order.timedPayout);
-    }
-  }
+  if (isCash) amount += ContextualBonus(amount);
+  addExtra("Cohorted_IAP_Offer", CohortedBonus());
+  addExtra("Increamental_Offer", m_order.extras.incrementalPayout);
+  addExtra("Bonus_Payout_Timed_Offer", m_order.extras.timedPayout);
   AddMoney(isCash, amount);
   TellMoney("Store", fmt::format("IAP;{};;;;;;;;;Source", m_order.productId), isCash, amount);
   return Outcome::GIVEN;

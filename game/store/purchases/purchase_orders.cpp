@@ -9,7 +9,6 @@
 #include "game/state/labels/globals_text.h"
 #include "game/state/save/custom_player_pref.h"
 #include "game/store/offers/cohorted_info_handler.h"
-#include "game/store/offers/contextual_offers_handler.h"
 #include "game/store/offers/title_offers_handler.h"
 #include "game/utils/qv_json_helper.h"
 
@@ -43,20 +42,22 @@ bool IsStoreOpen() {
 
 void PurchaseOrder::Describe(Members& m) {
   m("product", productId)("token", token)("promise", promise)("store", isStoreOpen)("percent", bonusPercent);
-  m("quantity", quantity)("cohorted", cohortedOfferId)("incremental", incrementalPayout)("timed", timedPayout);
-  m("contextual", contextualOfferKey)("contextualPercent", contextualPercent);
+  m("quantity", quantity)("cohorted", extras.cohortedOfferId)("cohortedBonus", extras.cohortedBonus);
+  m("incremental", extras.incrementalPayout)("timed", extras.timedPayout);
+  m("contextual", extras.contextualOfferKey)("contextualPercent", extras.contextualPercent);
 }
 
 PurchaseOrder PurchaseOrder::Make(const std::string& productId) {
+  return Make(productId, IsStoreOpen() ? PackExtras::Find(productId) : PackExtras::FindContextual(productId));
+}
+
+PurchaseOrder PurchaseOrder::Make(const std::string& productId, const PackExtras& extras) {
   PurchaseOrder order;
   order.productId = productId;
   order.isStoreOpen = IsStoreOpen();
+  order.extras = extras;
 
-  CohortedInfoHandler& cohorts = CohortedInfoHandler::Instance();
-  order.cohortedOfferId = std::exchange(cohorts.m_objCohortedIAPOffer.PurchaseOfferId, "");
-  order.incrementalPayout = std::exchange(cohorts.extraIncrementalPayout, 0);
-  order.timedPayout = std::exchange(cohorts.extraBounsPayout, 0);
-
+  const CohortedInfoHandler& cohorts = CohortedInfoHandler::Instance();
   const auto& titleOffer = TitleOffersHandler::Instance().m_objSelOffer;
   if (titleOffer && titleOffer->m_eRewardType == TitleOfferType::IAP_PACK && !order.isStoreOpen &&
       Globals::Equals(titleOffer->m_sRewardVal, productId)) {
@@ -67,11 +68,6 @@ PurchaseOrder PurchaseOrder::Make(const std::string& productId) {
     order.promise = ePurchasePromise::MOST_POPULAR;
   } else {
     PromiseSilverBonus(order);
-  }
-  const auto& contextual = ContextualOffersHandler::Instance().m_objCurrCInfo;
-  if (contextual && contextual->m_ePackType == ePackType::EXTRA_BONUS_IAP) {
-    order.contextualOfferKey = contextual->m_sCOfferKey;
-    order.contextualPercent = contextual->m_iPackDisc;
   }
   return order;
 }
@@ -130,6 +126,11 @@ PurchaseOrder* PurchaseOrders::FindUnpaid(std::string_view productId) {
 
 void PurchaseOrders::Strike(const PurchaseOrder& order) {
   m_orders.remove_if([&order](const PurchaseOrder& other) { return &other == &order; });
+  Save();
+}
+
+void PurchaseOrders::StrikeAll(std::string_view productId) {
+  m_orders.remove_if([productId](const PurchaseOrder& order) { return order.productId == productId; });
   Save();
 }
 

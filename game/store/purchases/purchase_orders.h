@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "engine/core/enum_names.h"
+#include "game/store/offers/pack_extras.h"
 
 class Members;
 
@@ -14,8 +15,10 @@ NAMED_ENUM(ePurchasePromise, NONE, TITLE_OFFER, MOST_POPULAR, SILVER_BONUS)
 /// One purchase from the tap on the price to the goods, with all that the player was promised then. Delivery reads
 /// nothing else: offers may have ended until it comes.
 struct PurchaseOrder {
-  /// What holds for the product now. It takes the extras that the store has prepared in `CohortedInfoHandler`.
+  /// What holds for the product now.
   static PurchaseOrder Make(const std::string& productId);
+  /// With the extras that the player saw when he tapped.
+  static PurchaseOrder Make(const std::string& productId, const PackExtras& extras);
 
   std::string productId;
   std::string token;  ///< of the purchase in the phone's store; empty until it is paid
@@ -23,11 +26,7 @@ struct PurchaseOrder {
   bool isStoreOpen = false;
   int bonusPercent = 0;            ///< of the title offer
   int quantity = 0;                ///< coins of the silver bonus
-  std::string cohortedOfferId;     ///< of a pack for this kind of player
-  int incrementalPayout = 0;       ///< more for his tier
-  int timedPayout = 0;             ///< more at these hours
-  std::string contextualOfferKey;  ///< of an offer with more cash in each pack
-  int contextualPercent = 0;
+  PackExtras extras;
   void Describe(Members& m);
 
   // These are not saved.
@@ -54,6 +53,7 @@ class PurchaseOrders {
 
   /// The store has refused it.
   void Strike(const PurchaseOrder& order);
+  void StrikeAll(std::string_view productId);
   /// The goods are given. Belongs under the same `Preferences::Hold` as these.
   void End(const PurchaseOrder& order);
   /// One of the last hundred tokens whose goods were given.

@@ -1,0 +1,43 @@
+#include "game/store/offers/pack_extras.h"
+
+#include "game/state/upper_game.h"
+#include "game/store/offers/cohorted_info_handler.h"
+#include "game/store/offers/contextual_offers_handler.h"
+
+PackExtras PackExtras::Find(const std::string& productId) {
+  PackExtras extras;
+  CohortedInfoHandler& cohorts = CohortedInfoHandler::Instance();
+  if (const auto offer = cohorts.m_objCohortedIAPOffer.CheckForValidIAPOffer(productId)) {
+    extras.cohortedOfferId = offer->id;
+    extras.cohortedBonus = offer->bonusValue;
+    return extras;
+  }
+  // A deal that is offered once is for its popup.
+  const auto& deal = ContextualOffersHandler::Instance().m_objCurrCInfo;
+  if (!cohorts.IsBonusRunning() && deal && deal->m_eDealType == eDealType::LIMITED_TIME &&
+      deal->Status() == eOfferStatus::PENDING) {
+    extras = FindContextual(productId);
+  }
+  const auto payouts = cohorts.m_dicIncrementalPayout.find(productId);
+  if (payouts != cohorts.m_dicIncrementalPayout.end()) {
+    const int tier = std::clamp(UpperGame::GetProgress().tier, 0, static_cast<int>(payouts->second.size()) - 1);
+    extras.incrementalPayout = std::max(0, payouts->second[tier]);
+  }
+  const BounsPayout* timed = cohorts.IsBonusRunning() ? cohorts.GetBonusOffers(productId) : nullptr;
+  if (timed) extras.timedPayout = timed->bonusValue;
+  return extras;
+}
+
+PackExtras PackExtras::FindContextual(const std::string& productId) {
+  PackExtras extras;
+  const auto& deal = ContextualOffersHandler::Instance().m_objCurrCInfo;
+  if (!deal || deal->m_ePackType != ePackType::EXTRA_BONUS_IAP || deal->m_sPackContents != productId) return extras;
+  extras.contextualOfferKey = deal->m_sCOfferKey;
+  extras.contextualPercent = deal->m_iPackDisc;
+  return extras;
+}
+
+int PackExtras::Total(int quantity) const {
+  const auto contextual = static_cast<int>(int64_t{quantity} * contextualPercent / 100);
+  return cohortedBonus + incrementalPayout + timedPayout + contextual;
+}
