@@ -176,7 +176,9 @@ void UserDataScreen_UGUI::UpdateControls() {
   if (BYORTutorialModeActive) {
     const bool isInMenu = active == eGameControllers::MainController;
     if (isInMenu && !IsHeldByTutorial()) {
+      const bool hasWayBack = BackButton->IsInteractable();  // the screen says that when it opens
       EnableUserData();
+      BackButton->SetInteractable(hasWayBack);
       ActivateInboxBtn();
     } else {
       DisableUserData();

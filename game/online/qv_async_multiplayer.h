@@ -16,7 +16,8 @@ class QV_WWWRequest;
 
 namespace Fenwright {
 struct FNAppState;
-}
+struct FNHistoryRecord;
+}  // namespace Fenwright
 
 /// The facade through which the game reaches the online services: who the player is there, what time it is there, and
 /// all that can be asked of them. Every question takes a tag, and the answer comes with it as an event, see
@@ -27,8 +28,8 @@ class QV_AsyncMultiplayer : public Component, public QV_AsyncEvents {
   static constexpr const char* log_prefix = "QV_Async:: ";
 
   /// Makes the facade. One that is there asks for the time, or answers inside this call if it knows it. The answer is
-  /// `OnAsyncSuccessEvent`, `OnAsyncFailedEvent` or, without a network, `OnNetworkFailureEvent`. Before each call the
-  /// game sets up how the services are used, see game/online/globals_online.h.
+  /// `OnAsyncSuccessEvent`, `OnAsyncFailedEvent` or one of the failures of any request. Before each call the game sets
+  /// up how the services are used, see game/online/globals_online.h.
   static void Init();
   /// Null until it has started.
   static QV_AsyncMultiplayer* Instance() { return s_instance; }
@@ -227,6 +228,10 @@ class QV_AsyncMultiplayer : public Component, public QV_AsyncEvents {
                            const std::string& tag);
   static bool LearnSavedData(const SharedUser& user, const OrderedMap<JsonValue>& entries);
   static JsonValue& KnownData();
+
+  // ---- Fights (facade/fights.cpp) ----
+  void OnHistoryRetrievedEvent(const SharedUser& user, const std::vector<Fenwright::FNHistoryRecord>& records,
+                               int64_t next, const std::string& tag);
 
   // ---- Clock and network (facade/clock.cpp) ----
   void OnCurrentTimeRequestSuccessEvent(int64_t timeStamp, DateTime dateTime, const std::string& tag);

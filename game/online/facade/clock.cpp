@@ -114,7 +114,7 @@ void QV_AsyncMultiplayer::AdvanceClock(double now) {
   if (const double delta = now - prevDeltaTime; delta > kStep) {
     prevDeltaTime = now;
     currentTimeInSeconds += delta;
-    if (CurrentPlayer) CurrentPlayer->Update(delta);
+    if (const auto player = CurrentPlayer) player->Update(delta);
   }
   const QV_ServerLayer& settings = QV_ServerLayer::Instance();
   if (settings.IsAutoSyncTime && now - prevSyncTimeInSeconds > settings.AutoSyncDuration) {

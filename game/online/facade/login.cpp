@@ -75,10 +75,10 @@ void QV_AsyncMultiplayer::OnProfileCreatedEvent(const SharedUser& user, const st
   InitializePlayer(user);
   OnSuccess(tag);
   if (!isPlayerValid()) return OnCreateLoginFailureEvent(-20, "E_SERVER_ERROR", tag);
-  Report("LOGIN_CREATED", *CurrentPlayer);
-  const std::string userName = CurrentPlayer->userName;
-  OnCreateLoginSuccessEvent(CurrentPlayer, tag);
-  Login(userName, QV_Login_Type::UserName, tag);
+  const auto player = CurrentPlayer;  // who is told may log him out
+  Report("LOGIN_CREATED", *player);
+  OnCreateLoginSuccessEvent(player, tag);
+  if (player == CurrentPlayer) Login(player->userName, QV_Login_Type::UserName, tag);
 }
 
 void QV_AsyncMultiplayer::OnProfileCreationFailedEvent(const FNException& exception, const std::string& tag) {
@@ -110,9 +110,10 @@ void QV_AsyncMultiplayer::OnLoginSucceededEvent(const SharedUser& user, const st
   OnSuccess(tag);
   // Nobody would go on without an answer.
   if (!isPlayerValid()) return OnLoginFailureEvent(-20, "E_SERVER_ERROR", tag);
-  Report("LOGIN_SUCCESSFULL", *CurrentPlayer);
-  OnLoginSuccessEvent(CurrentPlayer, tag);
-  if (isPlayerValid()) RefreshIdentity(*user);
+  const auto player = CurrentPlayer;
+  Report("LOGIN_SUCCESSFULL", *player);
+  OnLoginSuccessEvent(player, tag);
+  if (player == CurrentPlayer) RefreshIdentity(*user);
 }
 
 /// Tells the backend what has changed about him and his device since he was there.

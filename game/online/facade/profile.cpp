@@ -99,5 +99,5 @@ void QV_AsyncMultiplayer::OnProfileUpdatedEvent(const SharedUser& user, const st
   Log("OnProfileUpdatedEvent tag " + tag);
   if (isPlayerValid() && IsNamed(*user, CurrentPlayer->userName)) InitializePlayer(user);
   OnSuccess(tag);
-  if (isPlayerValid()) OnUpdateProfileSuccessEvent(CurrentPlayer, tag);
+  if (isPlayerValid()) OnUpdateProfileSuccessEvent(One<QV_Player>(CurrentPlayer), tag);
 }

@@ -42,11 +42,12 @@ void QV_AsyncMultiplayer::OnFaliure(const FNException& exception, const std::str
 }
 
 void QV_AsyncMultiplayer::OnNetworkError(const FNException& exception, const std::string& tag) {
+  if (m_askedForTime == tag) m_askedForTime.reset();
   OnFaliure(exception, tag);
   OnNetworkFailureEvent(exception.err_code, exception.err_str, tag);
 }
 
-// After the next three the failure of the request itself follows, and that one is counted.
+// When a reply came, the failure of the request itself follows the next three, and is the one that counts.
 
 void QV_AsyncMultiplayer::OnServerError(const FNException& exception, const std::string& tag) {
   const bool isUnreadable = exception.err_str == FNException::kUnreadableReply;

@@ -72,7 +72,7 @@ const std::vector<QV_AsyncMultiplayer::Subscription>& QV_AsyncMultiplayer::Subsc
       {Hub::UserProfile::OnProfileUpdateFailed, "OnProfileUpdateFailedEvent", &OnUpdateProfileFailureEvent},
       {Hub::UserProfile::OnProfileSearchCompleted, &Self::OnProfileSearchCompletedEvent},
       {Hub::UserProfile::OnProfileSearchFailed, "OnProfileSearchFailedEvent", &OnSearchProfilesFailureEvent},
-      {Hub::UserProfile::OnHistoryRetrieved},
+      {Hub::UserProfile::OnHistoryRetrieved, &Self::OnHistoryRetrievedEvent},
       {Hub::UserProfile::OnHistoryRequestFailed, "OnHistoryRequestFailedEvent", &OnGetSessionsFailureEvent},
 
       {Hub::Scores::OnProfileScoresUpdated},

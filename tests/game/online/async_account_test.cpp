@@ -1,5 +1,6 @@
 #include "engine/storage/preferences.h"
 #include "game/online/qv_player.h"
+#include "game/online/qv_sessions.h"
 #include "tests/game/online/async_multiplayer_test.h"
 
 namespace {
@@ -113,6 +114,71 @@ TEST_F(AsyncAccount, AnswersAfterALogoutLogNobodyIn) {
     RunFramesUntil([] { return !Facade::IsBusy(); });
     EXPECT_FALSE(Facade::CurrentPlayer || Facade::IsLoginCreated());
   }
+}
+
+TEST_F(AsyncAccount, ThePlayersFightsComeOnce) {
+  Create("ann");
+  const auto player = facade.CurrentPlayerUser();
+  const auto other = std::make_shared<Fenwright::FNUser>("username", "bob");
+  Told([] { Fenwright::FNUser::Create("username", "bob", {}, "other"); }, "success: [other]");
+  Told([&] { Fenwright::FNSession::NewCompletedSession({.sender = player, .oppn = other}, "fight"); },
+       "success: [fight]");
+  size_t recent = 0;
+  const auto token =
+      Facade::OnGetSessionsSuccessEvent.Add([&](auto&&, auto& fights, auto&&) { recent = fights.size(); });
+  Note("fights", Facade::OnGetSessionsSuccessEvent);
+  for (int i = 0; i < 2; ++i) {
+    Told([&] { player->FetchHistory(0, 9, Fenwright::SortOrder::SORT_DESC, "h"); }, "fights");
+    EXPECT_EQ(recent, 1u);
+    EXPECT_EQ(Facade::CurrentPlayer->sessions->count(), 1);
+  }
+  Facade::OnGetSessionsSuccessEvent.Remove(token);
+}
+
+TEST_F(AsyncAccount, TheClockGoesOnAndIsSetAnew) {
+  Create("ann");
+  double& now = Facade::currentTimeInSeconds;
+  const double start = now;
+  const auto pass = [](double seconds) { World::Get().RunFrame(seconds); };
+  pass(0.31);
+  const double first = now;
+  EXPECT_GT(first, start);
+  pass(0.2);
+  EXPECT_EQ(now, first);
+  pass(0.2);
+  EXPECT_NEAR(now, first + 0.4, 0.001);
+
+  const auto isAsked = [&](const std::string& tag, const std::function<void()>& call) {
+    told.clear();
+    call();
+    for (int i = 0; i < 50; ++i) {
+      pass(0);
+      std::this_thread::sleep_for(std::chrono::milliseconds(2));
+    }
+    EXPECT_EQ(std::ranges::count(told, "start: ") + std::ranges::count(told, "stop: "), 0);
+    return std::ranges::count(told, "success: [" + tag + "]") == 1;
+  };
+  EXPECT_FALSE(isAsked("sync", [&] { pass(290); }));
+  EXPECT_TRUE(isAsked("sync", [&] { pass(20); }));
+  const auto pause = [&](double seconds) {
+    facade.Focused(false);
+    facade.Paused(true);
+    pass(seconds);
+    facade.Paused(false);
+    facade.Focused(true);
+  };
+  EXPECT_FALSE(isAsked("pause", [&] { pause(9.9); }));
+  EXPECT_TRUE(isAsked("pause", [&] { pause(10); }));
+
+  Note("network", Facade::OnNetworkSuccessEvent);
+  facade.StartAutoNetworkCheck(5);
+  SetNetworkReachability(Reachability::None);
+  pass(6);
+  SetNetworkReachability(Reachability::LocalNetwork);
+  pass(4);
+  pass(2);
+  EXPECT_EQ(std::vector(told.end() - 3, told.end()),
+            (Lines{"network: []", "no network: -10[No network connection available.][]", "network: []"}));
 }
 
 TEST_F(AsyncAccount, UploadsCarryAllThatIsKnownOfThePlayerAndNothingOfOthers) {

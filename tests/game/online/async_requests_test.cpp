@@ -1,3 +1,6 @@
+#include "game/online/globals_online.h"
+#include "game/state/globals.h"
+#include "game/state/upper_game.h"
 #include "tests/game/online/async_multiplayer_test.h"
 
 namespace {
@@ -102,9 +105,23 @@ TEST_F(AsyncRequests, TheBusyIndicatorGoesOffWithTheLastRequestThatThePlayerWait
   EXPECT_EQ(Told([] { Facade::Init(); }, "ready"), Lines{"ready: []"});
 }
 
+TEST_F(AsyncRequests, GameVariablesNameTheAddressesOfLeagues) {
+  const QV_ServerLayer& layer = QV_ServerLayer::Instance();
+  Globals::IsFNSandboxOn = true;
+  Globals::QV_AsyncConfigureSettings();
+  EXPECT_EQ(layer.CompletedLeaguesUrl_QV(), site + "/qvgamesapi/fetchExpiredLeague3.0");
+  Globals::IsFNSandboxOn = false;
+  const auto variables = std::exchange(UpperGame::GetExperimentVariable, [](const std::string& key) {
+    return std::string(key == "FN_URL_LEAGUES_RUNNING" ? "running" : "");
+  });
+  Globals::QV_AsyncConfigureSettings();
+  UpperGame::GetExperimentVariable = variables;
+  EXPECT_EQ(layer.RunningLeaguesUrl_QV(), site + "/qvgamesapi/running");
+  EXPECT_EQ(layer.UpcomingLeaguesUrl_QV(), site + "/qvgamesapi/fetchUpcomingLeague2.0");
+}
+
 TEST_F(AsyncRequests, WithoutABackendNobodyWaits) {
   QV_ServerLayer::Instance().IsEnabled = false;
-  Note("saved", Facade::OnGetUserSavedDataFailureEvent);
   EXPECT_EQ(Told([] { Facade::Init(); }, "not ready"), Lines{"not ready: -1[ASYNC_DISABLED][]"});
   Facade::Instance()->GetUserSavedData("ann", {}, "t");
   EXPECT_FALSE(Facade::IsBusy());
