@@ -27,10 +27,10 @@ struct SocialPage {
 };
 /// Null for what is no page.
 const SocialPage* PageOf(eFreeCashCoins source) {
-  static const SocialPage s_likes{
-      "/kdmarena/fb_like.php", Globals::FacebookLikeCoinGiven, "Facebook", "FacebookLike", "Facebook_Like"};
-  static const SocialPage s_videos{
-      "/kdmarena/youtube_video.php", Globals::YoutubeLikeCoinGiven, "Youtube", "Youtube", "Youtube"};
+  static const SocialPage s_likes{"/kdmarena/fb_like.php", Globals::FacebookLikeCoinGiven, "Facebook", "FacebookLike",
+                                  "Facebook_Like"};
+  static const SocialPage s_videos{"/kdmarena/youtube_video.php", Globals::YoutubeLikeCoinGiven, "Youtube", "Youtube",
+                                   "Youtube"};
   if (source == eFreeCashCoins::FACEBOOK_LIKE) return &s_likes;
   return source == eFreeCashCoins::YOUTUBE_LIKE ? &s_videos : nullptr;
 }
