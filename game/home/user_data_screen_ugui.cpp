@@ -207,7 +207,14 @@ void UserDataScreen_UGUI::UpdateControls() {
       HideCurrentRobotInfo();
       break;
     case eGameControllers::InAppController:
+      DisableAddCashCoinButton();
+      DeactivateAchievementButton();
+      DisableGachaInventoryBtn();
       DisableInboxBtn();
+      DisableFreeButton();
+      if (!isTagMode) break;
+      DisableBatteryTapButton();
+      HideCurrentRobotInfo();
       break;
     case eGameControllers::PVPController:
       DisableBatteryTapButton();
