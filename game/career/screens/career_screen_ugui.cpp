@@ -215,6 +215,8 @@ void CareerScreen_UGUI::ShowTutorial() {
     case MODESEL_FRESPARRING_INTRO:
       ChosenFight::SetSelectedMode(eGameModes::FREESPARRING);
       ModeTutorial::Raise(m_difficulties);
+      // Nobody wins a practice fight, and this one can't be left.
+      m_difficulties->Need("m_btnPractice").SetActive(false);
       text = "tut_map_freesparring_intro";
       break;
     case MODESEL_ALLMODES_UNLOCK:
@@ -230,6 +232,7 @@ void CareerScreen_UGUI::ShowTutorial() {
 
 void CareerScreen_UGUI::HideTutorial() {
   ModeTutorial::PutBack(m_difficulties);
+  m_difficulties->Need("m_btnPractice").SetActive(true);
   m_transTutSection->SetActive(false);
   m_btnTutOverlay->object->SetActive(false);
 }

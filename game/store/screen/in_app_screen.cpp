@@ -1,5 +1,7 @@
 #include "game/store/screen/in_app_screen.h"
 
+#include "engine/content/content_check.h"
+#include "engine/scene/template.h"
 #include "engine/ui/controls/toggle.h"
 #include "game/analytics/player_wallet_qva.h"
 #include "game/analytics/tolmar_mobile_analytics_manager.h"
@@ -24,7 +26,13 @@ namespace {
 const RegisterComponent<InAppScreen> s_class;
 
 constexpr const char* kTemplates = "menuprefabs/inapp/";
-constexpr float kEdge = 24;  // points that stay free at both sides of the posters
+
+const ContentQuestions s_questions([](ContentCheck& check) {
+  check.WantsAsset<Template>(std::string(kTemplates) + "thumbnailbg");
+  for (const auto& [name, section] : NamesOf(eInAppScreen()).All()) {
+    check.WantsAsset<Template>(fmt::format("{}{}", kTemplates, name));
+  }
+});
 
 template <class Pack>
 std::vector<int> OrderOf(const std::vector<Pack>& packs) {
@@ -173,6 +181,5 @@ void InAppScreen::FitPosters() {
   ScrollList& posters = *m_objCoinPosterScrollList;
   auto& own = object->Need<Widget>();
   own.LayoutNow();
-  const float wanted = posters.Holder()->Need<Widget>().Size().x;
-  posters.widget.rules.width = std::min(wanted, own.Size().x - 2 * kEdge);
+  posters.widget.rules.width = std::min(posters.Holder()->Need<Widget>().Size().x, own.Size().x);
 }
