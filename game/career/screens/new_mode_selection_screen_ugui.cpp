@@ -201,8 +201,9 @@ void NewModeSelectionScreen_UGUI::HideTutorial() {
 
 void NewModeSelectionScreen_UGUI::PointAt(Object* card, Object* arrow, const char* textKey) {
   m_OverlayBG->object->SetActive(true);
-  // Only the challenges can wait until later.
-  m_OverlayBG->SetInteractable(card == m_btnChallenges->object);
+  const bool canWait = card == m_btnChallenges->object;
+  m_OverlayBG->SetInteractable(canWait);
+  m_transSmallMax->Need("continue_text").SetActive(canWait);
   m_transSmallMax->SetActive(true);
   m_objSmallMaxText->SetText(BaseScreen::GetValueText(textKey));
   arrow->SetActive(true);

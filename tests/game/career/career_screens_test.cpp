@@ -98,6 +98,17 @@ TEST_F(CareerScreens, TheTutorialLeadsToTheTournament) {
   EXPECT_EQ(Menu().CurrentScreenName(), MODE_SELECTION_SCREEN);
 }
 
+TEST_F(CareerScreens, TheFirstFightCanBeWon) {
+  Globals::BYORTutorialModeActive = true;
+  Globals::CurrTutorialState = eTutorialStates::MODESEL_FORCE_INTRO;
+  Open(CAREER_SCREEN);
+  EXPECT_TRUE(Find("m_btnRookie")->IsActive());
+  EXPECT_FALSE(Find("m_btnPractice")->IsActive()) << "that one never ends";
+  Globals::CurrTutorialState = eTutorialStates::MODESEL_TOURNAMENTINTRO_COMPLETE;
+  Open(CAREER_SCREEN);
+  EXPECT_TRUE(Find("m_btnPractice")->IsSelfActive());
+}
+
 TEST_F(CareerScreens, TimeAttackEndsTheTutorial) {
   Globals::BYORTutorialModeActive = true;
   Open(CAREER_SCREEN);
