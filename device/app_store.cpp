@@ -114,6 +114,7 @@ void AppStore::Buy(std::string_view productId, std::function<void(Payment)> answ
   }
   Payments().Ask(*product, [id = product->id, answer](Payment payment) {
     const bool isPaid = payment == Payment::BOUGHT || payment == Payment::UNREADABLE;
+    if (isPaid && IsOwned(id)) return answer(Payment::ALREADY_OWNED);  // he was asked twice
     answer(isPaid && !Sell(id) ? Payment::FAILED : payment);
   });
   if (!Window::IsOpen()) return;

@@ -1,13 +1,26 @@
-// What time it is, with a timer that starts anew every ten minutes: the game's clock for offers and events. It runs by
-// the same clock as services/date.cpp, which tells how to move it.
+// What time it is. With a timer that starts anew every ten minutes it is the game's clock for offers and events; the
+// plain seconds are for when the backend can't tell the time. Both run by the clock of services/date.cpp, which tells
+// how to move it.
 #include <fmt/core.h>
 #include <httplib.h>
 
 #include "engine/storage/database.h"
 #include "services/service.h"
 
+static int64_t SecondsNow(const std::filesystem::path& databaseFile) {
+  Database database(databaseFile);
+  Rows clock = database.Query("SELECT unixepoch() + offset FROM clock");
+  clock.Next();
+  return clock.Int(0);
+}
+
 static const Service s_time([](const ServiceHost& host) {
   static constexpr int64_t kInterval = 10 * 60 * 1000;  // milliseconds
+
+  host.http.Get("/ServerTime/currentTimeGMT.php",
+                [file = host.databaseFile](const httplib::Request&, httplib::Response& response) {
+                  response.set_content(std::to_string(SecondsNow(file)), "text/plain");
+                });
 
   host.http.Get("/qvgamesapi/getTimerData", [file = host.databaseFile](const httplib::Request& request,
                                                                        httplib::Response& response) {
@@ -15,10 +28,7 @@ static const Service s_time([](const ServiceHost& host) {
       response.set_content(R"([{"status":"error","error":{"message":"gameId is missing"}}])", "application/json");
       return;
     }
-    Database database(file);
-    Rows clock = database.Query("SELECT unixepoch() + offset FROM clock");
-    clock.Next();
-    const int64_t now = clock.Int(0) * 1000;
+    const int64_t now = SecondsNow(file) * 1000;
     const int64_t start = now - now % kInterval;
     response.set_content(
         fmt::format(R"([{{"status":"ok","timerData":{{"timeId":{},"timeRemaining":{},"interval":{},"startDateTime":{},)"

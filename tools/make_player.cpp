@@ -14,11 +14,13 @@
 #include "engine/storage/data_folder.h"
 #include "engine/storage/preferences.h"
 #include "game/career/tournament.h"
+#include "game/garage/moves/robot_moves.h"
 #include "game/plugins/pricing/pricing_plugin.h"
 #include "game/plugins/qv_plugins_manager.h"
 #include "game/robots/custom_robot_handler.h"
 #include "game/robots/owned_parts_info.h"
 #include "game/robots/owned_robots_info.h"
+#include "game/robots/robot_anims.h"
 #include "game/robots/robots_info.h"
 #include "game/state/globals_saved.h"
 #include "game/state/labels/globals_text.h"
@@ -47,7 +49,7 @@ void SetTutorial(eTutorialStates state) {
 std::string Build(const std::vector<std::string>& donors, eLeague league, eElement element) {
   const auto robot = std::make_shared<CustomRobotData>();
   robot->m_custom_robot_display_name = "Patchwork";
-  robot->m_custom_robot_anim_info.fill(donors.front());
+  robot->FillMoves("ruvuzod");
   COwnedPartsInfo& parts = COwnedPartsInfo::Instance();
   for (size_t i = 0; i < CustomRobotData::kParts; ++i) {
     const std::string& donor = donors[i % donors.size()];
@@ -58,6 +60,14 @@ std::string Build(const std::vector<std::string>& donors, eLeague league, eEleme
   }
   parts.SaveDataToPrefs();
   CustomRobotHandler::Instance().SaveCustomRobot(robot);
+  for (const auto& [name, type] : NamesOf(eCustomRobotAnimTypes{}).All()) {
+    for (const RobotAnimData* move :
+         RobotAnims::Instance().GetRobotAnimList(static_cast<eCustomRobotAnimTypes>(type))) {
+      if (Globals::Equals(move->m_sRobotName, donors.front())) {
+        RobotMoves(robot).AddBought(move->m_eAnimType, move->m_sRobotName);
+      }
+    }
+  }
   return robot->CustomRobotName();
 }
 

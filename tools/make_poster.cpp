@@ -5,8 +5,8 @@
 //     tools/build Release make_poster && for name in build crew duel element hero legend rivals; do build/make_poster
 //     $name; done
 //
-// Those of its folders in the same way, for cards in the menus and packs in the store: build/make_poster
-// cards/tournament
+// Those of its folders in the same way, for cards in the menus and all that the store sells:
+// build/make_poster cards/tournament
 //
 // The face of each robot for the display of fights, when its model is new or has changed:
 //
@@ -120,6 +120,8 @@ struct Album {
 constexpr Album kAlbums[] = {
     {"cards/", "menuprefabs/cards/", "1000x1000"},
     {"packs/", "byor/custompacks/PopupImg/", "800x800", "byor/custompacks/StoreImg/"},
+    {"store_images/", "store_images/", "512x480"},
+    {"starter_packs/", "byor/starterpacks_new/", "480x640"},
     {"LiveEventHorzImages/", "LiveEventHorzImages/", "1600x640"},
     // Tall enough for tablets and wide enough for long phones; the middle is seen by all.
     {"", "menuprefabs/loading/posters/", "2000x1200"},

@@ -1,50 +1,48 @@
-// Plays one player's way through the backend and prints each event: he is created, logs in, scores, and stores a save
-// and fetches it again. Then he finds opponents and wins two fights of a league against another player, who is told. A
-// second start finds him, his save and his points there:
+// Plays one player's way through the online services and prints each event. First through the game's facade: he makes
+// an account, or logs in if he has one since the last start, and stores two values and reads them back. Then he finds
+// opponents and wins two fights of a league against another player, who is told:
 //
 //     build/try_backend DATA [NAME]
+//     build/try_backend --off DATA        the same while no server answers
 //
-// DATA is the folder in which a server of its own keeps its players.
+// DATA is the folder in which the game keeps him, and a server of its own all players.
 #include <fmt/format.h>
 
 #include <thread>
 
-#include "engine/core/object.h"
 #include "engine/core/world.h"
-#include "game/backend/backend_settings.h"
+#include "engine/storage/data_folder.h"
 #include "game/backend/fn_manager.h"
-#include "game/backend/framework/fn_manager_events.h"
 #include "game/backend/leagues/leaderboards.h"
 #include "game/backend/matches/lobby.h"
 #include "game/backend/matches/session_events.h"
 #include "game/backend/notifications/notifications.h"
 #include "game/backend/player/fn_user.h"
-#include "game/backend/player/storage.h"
 #include "game/backend/player/user_profile.h"
-#include "game/backend/timer.h"
+#include "game/online/globals_online.h"
+#include "game/online/qv_player.h"
 #include "services/server.h"
 
 using namespace Fenwright;
+using Facade = QV_AsyncMultiplayer;
 
 namespace {
 
 bool s_isAnswered = false;
 
 std::string TextOf(const FNException& error) { return error.what(); }
-std::string TextOf(const std::string& text) { return text; }
+std::string TextOf(const std::string& text) { return text.empty() ? "-" : text; }
 std::string TextOf(int64_t number) { return std::to_string(number); }
-std::string TextOf(DateTime time) { return time.Text("yyyy-MM-dd HH:mm:ss"); }
+std::string TextOf(int number) { return std::to_string(number); }
+std::string TextOf(double number) { return fmt::format("{:.0f}", number); }
 std::string TextOf(const SharedUser& user) { return user->mode + " " + user->id; }
+std::string TextOf(const JsonValue& json) { return json.ToJson(); }
+template <class Record>
+requires requires(Record record) { record.userName; }
+std::string TextOf(const std::shared_ptr<Record>& record) { return record->userName; }
 std::string TextOf(const FNProfileScores& table) {
   std::string text;
   for (const auto& [name, score] : table.scores) text += fmt::format("{}={} ", name, score);
-  return text;
-}
-std::string TextOf(const FNAppState& state) {
-  std::string text = state.version;
-  for (const FNAppStateEntry& entry : state.entries) {
-    text += fmt::format("\n    {} = {} ({})", entry.key, entry.value.ToJson(), entry.last_modified);
-  }
   return text;
 }
 std::string TextOf(bool truth) { return truth ? "yes" : "no"; }
@@ -65,39 +63,45 @@ std::string TextOf(const NotificationMessages& messages) {
   return text;
 }
 
-template <class... Payload>
-void Print(const char* name, HubEvent<Payload...>& event) {
-  event.Add([name](const Payload&... payload, const std::string& tag) {
-    fmt::print("{} [{}]\n", name, tag);
-    (fmt::print("  {}\n", TextOf(payload)), ...);
+template <class... Args>
+void Print(const char* name, Event<Args...>& event) {
+  event.Add([name](Args... args) {
+    fmt::print("{}:", name);
+    (fmt::print("  {}", TextOf(args)), ...);
+    fmt::print("\n");
     s_isAnswered = true;
   });
 }
 
-/// Asks, and lets the time pass until something has answered.
+/// Asks, and lets the time pass until all is answered.
 void Ask(const std::function<void()>& call) {
   s_isAnswered = false;
   call();
-  while (!s_isAnswered) {
+  while (!s_isAnswered || Facade::IsBusy()) {
     World::Get().RunFrame(1.0 / 30);
     std::this_thread::sleep_for(std::chrono::milliseconds(5));
   }
 }
 
 void PrintAllEvents() {
-  Print("OnNetworkError", Events::FNManager::OnNetworkError);
-  Print("OnServerError", Events::FNManager::OnServerError);
-  Print("OnCurrentTimeRequestSuccess", Events::Timer::OnCurrentTimeRequestSuccess);
+  Print("OnAsyncSuccessEvent", Facade::OnAsyncSuccessEvent);
+  Print("OnAsyncFailedEvent", Facade::OnAsyncFailedEvent);
+  Print("OnNetworkFailureEvent", Facade::OnNetworkFailureEvent);
+  Print("OnServerErrorEvent", Facade::OnServerErrorEvent);
+  Print("OnCreateLoginSuccessEvent", Facade::OnCreateLoginSuccessEvent);
+  Print("OnCreateLoginFailureEvent", Facade::OnCreateLoginFailureEvent);
+  Print("OnLoginSuccessEvent", Facade::OnLoginSuccessEvent);
+  Print("OnLoginFailureEvent", Facade::OnLoginFailureEvent);
+  Print("OnGetUserSavedDataSuccessEvent", Facade::OnGetUserSavedDataSuccessEvent);
+  Print("OnGetUserSavedDataFailureEvent", Facade::OnGetUserSavedDataFailureEvent);
+  Print("OnUpdatePlayerSavedDataSuccessEvent", Facade::OnUpdatePlayerSavedDataSuccessEvent);
+  Print("OnUpdatePlayerSavedDataFailureEvent", Facade::OnUpdatePlayerSavedDataFailureEvent);
+
   Print("OnProfileCreated", Events::UserProfile::OnProfileCreated);
   Print("OnProfileCreationFailed", Events::UserProfile::OnProfileCreationFailed);
   Print("OnLoginSucceeded", Events::UserProfile::OnLoginSucceeded);
-  Print("OnLoginFailed", Events::UserProfile::OnLoginFailed);
   Print("OnProfileScoresUpdated", Events::Scores::OnProfileScoresUpdated);
   Print("OnProfileScoreUpdateFailed", Events::Scores::OnProfileScoreUpdateFailed);
-  Print("OnStateRetrieved", Events::Storage::OnStateRetrieved);
-  Print("OnStateRetrievalFailed", Events::Storage::OnStateRetrievalFailed);
-  Print("OnStateUpdated", Events::Storage::OnStateUpdated);
-  Print("OnStateUpdateFailed", Events::Storage::OnStateUpdateFailed);
   Print("OnRandomOppnsFound", Events::Lobby::OnRandomOppnsFound);
   Print("OnRandomOppnSearchFailed", Events::Lobby::OnRandomOppnSearchFailed);
   Print("OnNewCompletedSessionSent", Events::Sessions::OnNewCompletedSessionSent);
@@ -108,37 +112,27 @@ void PrintAllEvents() {
   Print("OnNotificationReqFailed", Events::Notifications::OnNotificationReqFailed);
 }
 
-}  // namespace
-
-int main(int argc, char** argv) {
-  if (argc < 2) {
-    fmt::print(stderr, "Usage: try_backend DATA [NAME]\n");
-    return 2;
+void LogInAndSave(const std::string& name) {
+  Ask([] { Facade::Init(); });
+  Facade& facade = *Facade::Instance();
+  if (Facade::IsLoginCreated()) {
+    Ask([&] { facade.Login("", Facade::QV_Login_Type::None, "login"); });
+  } else {
+    Facade::Account account{.userName = name, .uType = Facade::QV_Username_Type::Custom};
+    account.profileData["firstName"] = name;
+    Ask([&] { facade.CreateLogin(account, "create"); });
   }
-  const std::string name = argc > 2 ? argv[2] : "Rosa";
-  const Server server(argv[1]);
-  setenv("ROBOT_BOXING_SERVICES", server.Address().c_str(), 1);
+  Ask([&] { facade.GetUserSavedData({}, "fetch before"); });
+  if (!Facade::IsInitialized()) return;
+  Facade::SavedValues save = {{"coins", "48250"}, {"robot", "vantor \"the wall\""}};
+  Ask([&] { facade.UpdatePlayerSavedData(save, "store"); });
+  Ask([&] { facade.GetUserSavedData({{"robot"}}, "fetch one"); });
+}
 
-  auto* manager = Object::Make("FNManager")->Add<FNManager>();
-  manager->app_id = BackendSettings::Get().applicationId;
-  manager->secret_key = BackendSettings::Get().secret;
-  PrintAllEvents();
-
-  const auto player = std::make_shared<FNUser>("username", name);
-  OrderedMap<std::string> attributes, scores, save;
-  attributes["first_name"] = "Rosa";
+void FightAnother(const SharedUser& player) {
+  OrderedMap<std::string> scores;
   scores["wins"] = "+1";
-  save["coins"] = "48250";
-  save["robot"] = "vantor \"the wall\"";
-
-  Ask([] { Timer::GetCurrentTime("time"); });
-  Ask([&] { FNUser::Create("username", name, attributes, "create"); });
-  Ask([&] { player->Login("login"); });
   Ask([&] { player->profile_scores.UpdateScores(scores, "score"); });
-  Ask([&] { player->FetchAppState("latest", {}, "fetch before"); });
-  Ask([&] { player->UpdateAppState(save, "latest", "store"); });
-  Ask([&] { player->FetchAppState("latest", {{"robot"}}, "fetch one"); });
-
   const auto other = std::make_shared<FNUser>("username", "Otto");
   Ask([] { FNUser::Create("username", "Otto", {}, "create another"); });
   Ask([&] { other->Login("login of the other"); });
@@ -154,4 +148,24 @@ int main(int argc, char** argv) {
   }
   Ask([&] { player->FetchMyLBEntry("1", "rank"); });
   Ask([&] { FNManager::StartNotificationLoop(other, true, "messages of the other"); });
+}
+
+}  // namespace
+
+int main(int argc, char** argv) {
+  std::vector<std::string> arguments(argv + 1, argv + argc);
+  const bool isOff = std::erase(arguments, "--off") > 0;
+  if (arguments.empty()) {
+    fmt::print(stderr, "Usage: try_backend [--off] DATA [NAME]\n");
+    return 2;
+  }
+  SetDataFolder(arguments[0]);
+  std::optional<Server> server(arguments[0]);
+  setenv("ROBOT_BOXING_SERVICES", server->Address().c_str(), 1);
+  if (isOff) server.reset();
+
+  PrintAllEvents();
+  Globals::QV_AsyncConfigureSettings();
+  LogInAndSave(arguments.size() > 1 ? arguments[1] : "Rosa");
+  if (Facade::IsInitialized()) FightAnother(Facade::Instance()->CurrentPlayerUser());
 }

@@ -214,10 +214,11 @@ void PhysicsWorld::Drop(const Component& owner) {
 }
 
 bool PhysicsWorld::Part::IsSame(const Part& other) const {
-  constexpr float kTolerance = 1e-4f;  // a place relative to another object is never exactly the same again
+  constexpr float kTolerance = 1e-4f;      // a place relative to another object is never exactly the same again
+  constexpr float kTurnTolerance = 1e-6f;  // of a cosine: half the square of 0.0014 radians
   const glm::vec3 way = position - other.position;
   return collider == other.collider && shape == other.shape && glm::dot(way, way) < kTolerance * kTolerance &&
-         std::abs(glm::dot(rotation, other.rotation)) > 1 - kTolerance * kTolerance;
+         std::abs(glm::dot(rotation, other.rotation)) > 1 - kTurnTolerance;
 }
 
 void PhysicsWorld::CollectParts() {

@@ -42,11 +42,11 @@ std::shared_ptr<Font> Font::Read(const AssetFile& file) {
   return font;
 }
 
-const Font::Sign& Font::SignOf(char32_t character, bool bold) const {
-  auto [place, isNew] = m_signs[bold].try_emplace(character);
+const Font::Sign& Font::SignOf(char32_t character, bool bold, bool isPlain) const {
+  auto [place, isNew] = m_signs[(isPlain ? 2 : 0) + (bold ? 1 : 0)].try_emplace(character);
   Sign& sign = place->second;
   if (!isNew) return sign;
-  if (const auto icon = m_icons.find(character); icon != m_icons.end()) {
+  if (const auto icon = m_icons.find(character); icon != m_icons.end() && !isPlain) {
     sign.icon = icon->second;
     return sign;
   }

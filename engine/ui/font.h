@@ -21,7 +21,8 @@ class Font final : public Asset {
   };
 
   static std::shared_ptr<Font> Read(const AssetFile& file);
-  const Sign& SignOf(char32_t character, bool bold) const;
+  /// `isPlain`: never an icon.
+  const Sign& SignOf(char32_t character, bool bold, bool isPlain = false) const;
   /// Of the letters above and below the line, as a share of the size; the same for all faces, so that lines keep their
   /// height in every language.
   float Ascent() const { return m_ascent; }
@@ -34,7 +35,7 @@ class Font final : public Asset {
  private:
   std::array<std::vector<std::shared_ptr<const FontFace>>, 2> m_faces;  // regular, bold
   std::unordered_map<char32_t, std::string> m_icons;
-  mutable std::array<std::unordered_map<char32_t, Sign>, 2> m_signs;
+  mutable std::array<std::unordered_map<char32_t, Sign>, 4> m_signs;  // bold ones, and from 2 on plain ones
   float m_spacing = 1;  // the room that letters take, as a share of what their face gives them
   float m_ascent = 0.93f;
   float m_descent = 0.24f;

@@ -5,7 +5,8 @@
 
 /// A text on a widget, also on one that is a button or a panel. Signs in it: "\n"; `[#RRGGBB]` or `[#RRGGBBAA]` colours
 /// what follows until the next one; `<#RRGGBB>` and `<color=...>` end with `</color>`, `<size=...>` with `</size>`;
-/// `<sprite=N>` or `<sprite=name>` puts an icon. Broken signs show as text.
+/// `<sprite=N>` or `<sprite=name>` puts an icon. Broken signs show as text. With `tags="0"` the text stands as it is,
+/// also where the font draws a character as an icon: the "$" of a price.
 ///
 /// A text that is too wide for its widget and does not wrap is drawn smaller, in two lines if there is room for them.
 class Label : public WidgetPart {

@@ -46,7 +46,7 @@ class Typesetter {
       }
       if (c == U'\r') continue;
       const char32_t shown = m_style.upper ? ToUpper(c) : c;
-      const Font::Sign& sign = m_style.font->SignOf(shown, m_style.bold);
+      const Font::Sign& sign = m_style.font->SignOf(shown, m_style.bold, !m_style.hasTags);
       if (sign.icon.empty()) {
         const float spacing = m_style.spacing * size;
         Push({sign.face, nullptr, sign.glyph, color, 0, size, sign.advance * size + spacing, sign.thickened}, shown);

@@ -89,8 +89,6 @@ bool FightMode::CanBeRestarted() const {
 
 WayOut FightMode::ScreenBefore() const {
   switch (CurrentMode()) {
-    case CHALLENGE:
-      return {"challenge_screen_new", "Menu3Dscene", Globals::eCurrLoadingType, {}};
     case TAG_MODE:
       return {"TagMapScreen", "Menu3Dscene", eLoadingType::LOADING8, eController::TAG_CONTROLLER};
     default:

@@ -1,12 +1,15 @@
 #include "game/gallery/gallery_result.h"
 
 #include "engine/core/log.h"
-#include "game/career/career_result.h"
+#include "game/arena/fight_mode.h"
 #include "game/career/chosen_fight.h"
 #include "game/career/report_stats.h"
 #include "game/career/reward_stats.h"
 #include "game/career/tournament.h"
-#include "game/menu/screen_names.h"
+#include "game/challenges/ch_prefs.h"
+#include "game/challenges/ch_static_data.h"
+#include "game/challenges/challenge_fight.h"
+#include "game/challenges/challenges_info.h"
 #include "game/robots/robots_info.h"
 #include "game/state/fight_analysis_data.h"
 #include "game/state/globals.h"
@@ -14,6 +17,22 @@
 #include "game/state/screen_return.h"
 
 static const RegisterComponent<GalleryResult> s_class;
+
+/// The next one of the first challenge that isn't done, or its first one.
+static bool PrepareChallenge() {
+  ChStaticData::m_CHCatSelected = 0;
+  const ChCategory* zone = ChStaticData::GetSelectedCat();
+  if (!zone || zone->GetAllChallenges().empty()) return false;
+  const auto& challenges = zone->GetAllChallenges();
+  const auto next =
+      std::ranges::find_if(challenges, [](const auto& each) { return !ChPrefs::IsChComplete(each->m_Key); });
+  const std::string& key = (next == challenges.end() ? challenges.front() : *next)->m_Key;
+  ChStaticData::m_CHSelectedChKey = key;
+  ChStaticData::m_CHFtSelected = std::max(ChPrefs::FightIndexNeedToWin(key), 0);
+  FightAnalysisData::Instance().ResetAnalysisData();
+  FightAnalysisData::Instance().m_eFightModePlayed = eGameModes::CHALLENGE;
+  return ChallengeFight::InitFightInfo();
+}
 
 void GalleryResult::Describe(Members& m) { m("mode", mode)("isWon", isWon); }
 
@@ -32,16 +51,17 @@ void GalleryResult::EndFight(bool isWon) {
   if (isWon) fight.SuccessfulSpecialMovesPerformed(USER_ROBOT, CharacterState::SpecialMove1, 50);
   RewardStats::Instance().TakeFight(isWon);
   ReportStats::Instance().TakeFight();
-  CareerResult::Instance().FightEnded();
-  Globals::m_bPlayAnimation = true;
-  Globals::LastScreenInfo::m_CurrentScreen = ScreenNames::REWARD;
+  FightMode::Current().Settle();
+  Globals::m_bPlayAnimation = ChStaticData::m_bPlayAnimation = true;
+  Globals::LastScreenInfo::m_CurrentScreen = FightMode::Current().ResultScreen().screen;
 }
 
 void GalleryResult::Start() {
   CRobotsInfo::Instance().LoadNow();
   ChosenFight::SetSelectedMode(mode);
   ChosenFight::SetSelectedTier(Tournament::Instance().CurrentProgressedTier());
-  if (!ChosenFight::Prepare()) return LogError("the player has no robot: tools/make_player writes a save with one");
+  if (!(mode == eGameModes::CHALLENGE ? PrepareChallenge() : ChosenFight::Prepare()))
+    return LogError("the player has no robot: tools/make_player writes a save with one");
   EndFight(isWon);
   ChangeScene(eLoadingType::LOADING3, "Menu3Dscene");
 }

@@ -2,11 +2,11 @@
 #include "engine/core/object.h"
 #include "game/state/game_enums.h"
 
-/// Comes from the player's next fight without fighting it, and goes on to the screen of its result. To judge that screen
-/// and all that follows. Needs a save with a robot, see tools/make_player.cpp.
+/// Comes from the player's next fight in the career or the challenges without fighting it, and goes on to the screen of
+/// its result. To judge that screen and all that follows. Needs a save with a robot, see tools/make_player.cpp.
 class GalleryResult final : public Component {
  public:
-  /// Fights the chosen fight of the current tier in an instant: with some special moves when it is won.
+  /// Fights the chosen fight in an instant: with some special moves when it is won.
   static void EndFight(bool isWon);
 
   eGameModes mode = eGameModes::TOURNAMENT;

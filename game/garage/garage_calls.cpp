@@ -9,6 +9,7 @@
 #include "game/menu/main_controller.h"
 #include "game/menu/popup_manager_ugui.h"
 #include "game/menu/screen_calls.h"
+#include "game/robots/legend_robot_records.h"
 #include "game/robots/model/custom_robot.h"
 #include "game/robots/player_robot_info.h"
 #include "game/state/fight_analysis_data.h"
@@ -37,6 +38,15 @@ std::shared_ptr<PlayerRobotInfo> GarageCalls::TakeSelectedRobot() {
   }
   MainController::ShowSelectedRobot();
   return robot;
+}
+
+void GarageCalls::SelectRobot(const std::string& robotName) {
+  UserData::Instance().SetPlayerRobotName(robotName);
+  const std::shared_ptr<PlayerRobotInfo> robot = TakeSelectedRobot();
+  if (!robot) return;
+  SavedValue<std::string>& last =
+      robot->m_bIsCustomRobot ? Globals::LastEquippedCustomRobot : LegendRobotRecords::LastEquippedLegendRobot;
+  last = robot->RobotName();
 }
 
 bool GarageCalls::LeaveThroughBackStack() {

@@ -14,6 +14,9 @@ namespace GarageCalls {
 /// them, and the player would pay for that one. Answers the robot, or null and changes nothing when none is selected.
 std::shared_ptr<PlayerRobotInfo> TakeSelectedRobot();
 
+/// The player takes another of his robots, a stock robot or "custom_robot_1_2": it stands there in place of the last one.
+void SelectRobot(const std::string& robotName);
+
 /// Goes back to where the player came from with `Globals::PushScreen`, maybe in another scene. False: he came from the
 /// garage itself, and nothing happens.
 bool LeaveThroughBackStack();

@@ -176,7 +176,9 @@ void UserDataScreen_UGUI::UpdateControls() {
   if (BYORTutorialModeActive) {
     const bool isInMenu = active == eGameControllers::MainController;
     if (isInMenu && !IsHeldByTutorial()) {
+      const bool hasWayBack = BackButton->IsInteractable();  // the screen says that when it opens
       EnableUserData();
+      BackButton->SetInteractable(hasWayBack);
       ActivateInboxBtn();
     } else {
       DisableUserData();
@@ -205,7 +207,14 @@ void UserDataScreen_UGUI::UpdateControls() {
       HideCurrentRobotInfo();
       break;
     case eGameControllers::InAppController:
+      DisableAddCashCoinButton();
+      DeactivateAchievementButton();
+      DisableGachaInventoryBtn();
       DisableInboxBtn();
+      DisableFreeButton();
+      if (!isTagMode) break;
+      DisableBatteryTapButton();
+      HideCurrentRobotInfo();
       break;
     case eGameControllers::PVPController:
       DisableBatteryTapButton();

@@ -113,9 +113,7 @@ void MainController::HandleBackKey() {
     HidePopup("TimeBasedChallengePopup_UGUI");
   } else if (m_strCurrentScreenName == ScreenNames::GAMECENTER) {
     ShowScreen(ScreenNames::TITLE, true);
-  } else if (const BackKeyOfScreen own =
-                 FindOwnBackKey(m_strCurrentScreenName, CurrTutorialState, BYORTutorialModeActive);
-             !own.className || !CallScreen(own.className, own.operation)) {
+  } else {
     BackButtonPress();
   }
 }
@@ -128,6 +126,8 @@ void MainController::BackKeyOnPopup() {
 
 void MainController::BackButtonPress() {
   if (!m_isOpen) return;  // it would forget the screen to come back to
+  const BackKeyOfScreen own = FindOwnBackKey(m_strCurrentScreenName, CurrTutorialState, BYORTutorialModeActive);
+  if (own.className && CallScreen(own.className, own.operation)) return;
   const std::string back = m_objCurrentScreen ? m_objCurrentScreen->GetBackScreenName() : ScreenNames::TITLE;
   if (back.empty()) return;
   if (back != ScreenNames::NONE) {

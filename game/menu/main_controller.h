@@ -76,7 +76,7 @@ class MainController final : public Component, public IGameController {
   void SetMenuScreen();
   /// The phone's back key, which goes to whatever lies in front.
   void HandleBackKey();
-  /// Back from the current screen.
+  /// Back from the current screen, by the key or the top bar's button. During tutorials that may ask first.
   void BackButtonPress();
 
   // ---- As one of the scene controllers ----

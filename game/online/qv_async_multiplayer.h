@@ -1,58 +1,141 @@
 #pragma once
-#include <memory>
-#include <string>
+#include <functional>
+#include <map>
+#include <optional>
+#include <set>
 #include <string_view>
 
-#include "engine/core/date_time.h"
-#include "engine/core/enum_names.h"
-#include "engine/core/routine.h"
-#include "game/backend/framework/hub_event.h"
+#include "engine/core/component.h"
+#include "game/backend/shared_user.h"
+#include "game/online/qv_async_events.h"
+#include "game/online/qv_extern_declarations.h"
 #include "game/online/qv_server_layer.h"
+#include "game/online/stored_login.h"
 
 class QV_WWWRequest;
 
-namespace QV_Async {
-class QV_League;
-class QV_Player;
-}  // namespace QV_Async
+namespace Fenwright {
+struct FNAppState;
+struct FNHistoryRecord;
+}  // namespace Fenwright
 
 /// The facade through which the game reaches the online services: who the player is there, what time it is there, and
-/// how names are shown. The numbers of its enumerations are stored and sent to other players. Main thread only.
-class QV_AsyncMultiplayer {
+/// all that can be asked of them. Every question takes a tag, and the answer comes with it as an event, see
+/// `QV_AsyncEvents`. What can't be asked now, as nobody is logged in or something is missing, is ignored. There is one
+/// facade, on an object that outlives all scenes. Main thread only.
+class QV_AsyncMultiplayer : public Component, public QV_AsyncEvents {
  public:
-  /// How a login is identified.
-  NAMED_ENUM_IN_CLASS(QV_Login_Type, None, UserName, Guest, Facebook, Twitter, Google, Email, QV_ID, Apple, Max)
-  /// Where a user name comes from.
-  NAMED_ENUM_IN_CLASS(QV_Username_Type, None, Guest, Custom, Facebook, Google, Apple, Max)
-  NAMED_ENUM_IN_CLASS(QV_Role_Type, None, Normal, Bot, Admin, Test, Guest, Max)
-  NAMED_ENUM_IN_CLASS(QV_Device_Type, None, Android, Amazon, Samsung, iOS, Windows, Max = 7)
-  NAMED_ENUM_IN_CLASS(QV_Result_Type, None, Win, Loss, Tie, Max)
-  NAMED_ENUM_IN_CLASS(QV_Session_State, None, CanTakeRevenge, CannotTakeRevenge, RevengeTaken, RevengeTakenAgainst, Max)
-  NAMED_ENUM_IN_CLASS(QV_LeagueStatus, None, Started, Completed, UpComing, Max)
-  NAMED_ENUM_IN_CLASS(QV_LeagueCategory, none, fn, inhouse, max)
-  NAMED_ENUM_IN_CLASS(QV_Friend_Status, None = -1, All, Playing, NonPlaying, Max)
-  NAMED_ENUM_IN_CLASS(QV_Score_Save_Type, None, Replace, Add, Max)
-  NAMED_ENUM_IN_CLASS(QV_Score_Order_Type, None, Ascending, Descending, Max)
-
   static constexpr const char* log_prefix = "QV_Async:: ";
 
-  /// A league with its old and its new status; the tag is empty.
-  static inline Fenwright::HubEvent<std::shared_ptr<QV_Async::QV_League>, QV_LeagueStatus, QV_LeagueStatus>
-      OnLeagueStatusChangedEvent{"OnLeagueStatusChangedEvent"};
+  /// Makes the facade. One that is there asks for the time, or answers inside this call if it knows it. The answer is
+  /// `OnAsyncSuccessEvent`, `OnAsyncFailedEvent` or one of the failures of any request. Before each call the game sets
+  /// up how the services are used, see game/online/globals_online.h.
+  static void Init();
+  /// Null until it has started.
+  static QV_AsyncMultiplayer* Instance() { return s_instance; }
+  /// A player has logged in.
+  static bool IsInitialized() { return s_instance && CurrentPlayer && s_instance->bIsLoggedIn; }
 
-  /// Nobody while no one is logged in.
-  static inline std::shared_ptr<QV_Async::QV_Player> CurrentPlayer;
+  // ---- Requests on their way ----
+  static int RequestCount() { return static_cast<int>(s_counted.size()); }
+  static bool IsBusy() { return RequestCount() > 0; }
+  /// All that were sent since the program started.
+  static int64_t APICount() { return s_apiCount; }
+  /// Nobody is told of the first and the last one. Until the player logs out.
+  static inline bool DisableIndicatorEvent = false;
 
+  // ---- Clock ----
   /// Seconds since 1970 by the backend's clock; 0 until it has told them.
   static inline double currentTimeInSeconds = 0;
   static int64_t TimeInSeconds() { return static_cast<int64_t>(currentTimeInSeconds); }
-  /// `TimeInSeconds` of the player's last login, as a text.
-  static inline std::string playerLoggedInOn;
-
+  static DateTime CurrentDateTime() { return ConvertFromUnixTimestamp(currentTimeInSeconds); }
+  static bool IsTimerInitialized() { return currentTimeInSeconds > 0; }
+  /// Sets the clock by the backend. "sync" or "pause" in the tag marks what the game does by itself: the player then
+  /// doesn't see that it is busy.
+  void GetCurrentTime(const std::string& tag);
+  /// Sets it by the server that only tells the time.
+  void GetCurrentTime_QV(const std::string& tag);
+  /// After a long pause the clock is set anew. Losing the focus counts as a pause.
+  void HandleApplicationPause(bool bPause);
   static DateTime ConvertFromUnixTimestamp(double seconds) { return DateTime::FromUnixSeconds(seconds); }
   /// Whole seconds, rounded down.
   static int64_t ConvertToUnixTimestamp(DateTime date);
 
+  // ---- Network ----
+  bool IsNetworkAvailable();
+  /// Looks every so many seconds whether there is a network, and tells when that changes.
+  void StartAutoNetworkCheck(int intervalSec);
+  void StopAutoNetworkCheck();
+
+  // ---- The player ----
+  /// Nobody while no one is logged in.
+  static inline std::shared_ptr<QV_Async::QV_Player> CurrentPlayer;
+  /// There is one, with a user name.
+  static bool isPlayerValid();
+  /// Him as the backend's client addresses him, and the last other player whose profile was fetched.
+  const Fenwright::SharedUser& CurrentPlayerUser() const { return currentPlayerUser; }
+  const Fenwright::SharedUser& CurrentOpponentUser() const { return currentOpponentUser; }
+  /// `TimeInSeconds` of the player's last login, as a text.
+  static inline std::string playerLoggedInOn;
+  /// He has made his account since the last logout.
+  bool IsNewProfile() const { return bIsNewUser; }
+  bool IsUserLoggedIn() const { return bIsLoggedIn; }
+
+  // As whom he logged in the last time, also before the facade has started.
+  static bool IsLoginCreated() { return Stored().IsCreated(); }
+  static const std::string& UserName() { return Stored().userName; }
+  static QV_Login_Type LoginType() { return Stored().loginType; }
+  static const std::string& DisplayName() { return Stored().name; }
+
+  // ---- Account ----
+  /// What a new account begins with. A text that isn't given isn't sent.
+  struct Account {
+    std::string userName;
+    QV_Username_Type uType{};
+    QV_Login_Type loginType = QV_Login_Type::UserName;
+    /// "firstName", "email", "FB_ID" and the like. With any of them, the device is sent too.
+    OrderedMap<std::string> profileData = {};
+    std::shared_ptr<QV_Async::QV_GameData> gameData = {};
+    std::optional<std::string> customData = {}, extras = {};
+    std::vector<QV_Role_Type> roles = {};
+  };
+  /// Makes the account, and logs the player in with the same tag.
+  void CreateLogin(const Account& account, const std::string& tag);
+  /// As that player or, without a name, as the one of the last time.
+  void Login(const std::string& userName, QV_Login_Type loginType, const std::string& tag);
+  /// Forgets on this device who is playing; the backend isn't told.
+  void Logout();
+  /// Fetches a profile: the player's own without a name.
+  void GetProfile(const std::string& userName, const std::string& tag);
+  /// Finds the accounts that have one of these attributes.
+  void SeachProfiles(const OrderedMap<std::string>& details, const std::string& tag);
+  /// What the last search has found.
+  const Many<QV_Async::QV_Login>& MultipleLoginProfiles() const { return testUserLogin; }
+  /// A player as the backend's client addresses him, and null without a name.
+  Fenwright::SharedUser GetUser(QV_Login_Type loginType, const std::string& userName) const;
+
+  // ---- Profile ----
+  /// Sends these values of the player's profile: "firstName", "FB_ID", "gameData:wins" and the like. Without any it
+  /// sends the whole profile.
+  void UpdateProfile(const OrderedMap<std::string>& values, const std::string& tag);
+  /// "firstName" is "first_name" to the backend; many values have the same name there.
+  static std::string_view GetMappedKey(std::string_view key);
+
+  // ---- Saved data ----
+  using SavedValues = std::map<std::string, std::string>;
+  using SavedKeys = std::optional<std::vector<std::string>>;
+  /// What the backend holds of this player, as far as it is known: a map, or null.
+  static const JsonValue& SavedData();
+  /// Fetches it, or only these keys of it.
+  void GetUserSavedData(const SavedKeys& keys, const std::string& tag);
+  void GetUserSavedData(const std::string& userName, const SavedKeys& keys, const std::string& tag);
+  /// Stores the player's data. What is known beside them is added to `data`, so that the whole goes out.
+  void UpdatePlayerSavedData(SavedValues& data, const std::string& tag);
+
+  // ---- Names ----
+  static std::string DeviceID();
+  /// "Android"
+  static std::string Device() { return NameOf(QV_Device_Type::Android); }
   /// What user names may end with and nobody needs to see.
   static inline std::string UserNamePostFix;
   static std::string FilterUserNamePostFix(const std::string& name);
@@ -66,7 +149,120 @@ class QV_AsyncMultiplayer {
   /// By another setting, and with the ending above.
   static std::string GetName(QV_ServerLayer::DisplayName setting, const std::string& userName, QV_Username_Type uType,
                              const std::string& firstName, const std::string& lastName, const std::string& email);
+  /// A random name for anything: a GUID with one of 13 signs between its groups.
+  static std::string GetUniqueID();
 
   /// Downloads for the picture queue, on the component that it names.
   static Routine WWWLoadData(std::shared_ptr<QV_WWWRequest> request);
+
+  static void Log(std::string_view text, QV_ExternDeclarations::LogType type = QV_ExternDeclarations::LogType::Normal);
+
+  void Created() override;
+  void Enabled() override;
+  void Start() override;
+  void Update() override;
+  void Disabled() override;
+  void Destroyed() override;
+  void Paused(bool paused) override { HandleApplicationPause(paused); }
+  void Focused(bool focused) override { HandleApplicationPause(!focused); }
+  void Quitting() override { CurrentPlayer.reset(); }
+
+ private:
+  using FNException = Fenwright::FNException;
+  using SharedUser = Fenwright::SharedUser;
+  struct Subscription;
+
+  static StoredLogin& Stored();
+
+  // ---- How a request runs (facade/requests.cpp) ----
+  // An operation checks what it needs, asks `InitialCheck` last, and sends. The answer comes to the handler that stands
+  // in the table of facade/subscriptions.cpp: it begins with `OnSuccess` or `OnFaliure`, and raises the operation's
+  // event.
+
+  /// There is a network, and so the request may be sent, with this tag. Else everybody is told.
+  bool InitialCheck(const std::string& tag, bool bIgnoreRequestCount = false);
+  void OnSuccess(const std::string& tag, bool bIgnoreRequestCount = false);
+  void OnFaliure(const FNException& exception, const std::string& tag, bool bIgnoreRequestCount = false);
+  static void CountBack(const std::string& tag);
+  /// All handlers of the backend's answers; each is told of one event.
+  static const std::vector<Subscription>& Subscriptions();
+
+  void OnNetworkError(const FNException& exception, const std::string& tag);
+  void OnServerError(const FNException& exception, const std::string& tag);
+  void OnProfileLockedError(const FNException& exception, const std::string& tag);
+  void OnServerMaintenanceError(const FNException& exception, const std::string& tag);
+
+  // ---- Account (facade/login.cpp, player.cpp) ----
+  void OnProfileCreatedEvent(const SharedUser& user, const std::string& tag);
+  void OnProfileCreationFailedEvent(const FNException& exception, const std::string& tag);
+  void OnLoginSucceededEvent(const SharedUser& user, const std::string& tag);
+  void OnLoginFailedEvent(const FNException& exception, const std::string& tag);
+  void OnProfileRetrievedEvent(const SharedUser& user, const std::string& tag);
+  void OnProfileRetrievalFailedEvent(const FNException& exception, const std::string& tag);
+  void OnProfileSearchCompletedEvent(const std::vector<SharedUser>& users, const std::string& tag);
+  /// Takes over what the backend tells of the player, and keeps him for the next login.
+  void InitializePlayer(const SharedUser& user);
+  static bool IsNamed(const Fenwright::FNUser& user, const std::string& userName);
+  static void NoteAsLogin(const QV_Async::QV_Player& player);
+  void TakeAccountType(const SharedUser& user);
+  void TakeLocation();
+  void RefreshIdentity(const Fenwright::FNUser& user);
+  /// Answers whether a login had this tag.
+  bool EndLogin(const std::string& tag);
+  void ForgetPlayer();
+
+  // ---- Profile (facade/profile.cpp) ----
+  void OnProfileUpdatedEvent(const SharedUser& user, const std::string& tag);
+  /// The attributes that tell this installation from others.
+  static OrderedMap<std::string> Identity();
+  /// Enters a value under all names by which the backend knows it.
+  static void AddProfileValue(OrderedMap<std::string>& attributes, std::string_view key, const std::string& value);
+  static OrderedMap<std::string> ProfileWith(const OrderedMap<std::string>& values);
+  static OrderedMap<std::string> WholeProfile();
+  static std::string NameOfPlayer();
+
+  // ---- Saved data (facade/saved_data.cpp) ----
+  void OnStateRetrievedEvent(const SharedUser& user, const std::string& version, const Fenwright::FNAppState& state,
+                             const std::string& tag);
+  void OnStateUpdatedEvent(const SharedUser& user, const std::string& version, const Fenwright::FNAppState& state,
+                           const std::string& tag);
+  static bool LearnSavedData(const SharedUser& user, const OrderedMap<JsonValue>& entries);
+  static JsonValue& KnownData();
+
+  // ---- Fights (facade/fights.cpp) ----
+  void OnHistoryRetrievedEvent(const SharedUser& user, const std::vector<Fenwright::FNHistoryRecord>& records,
+                               int64_t next, const std::string& tag);
+
+  // ---- Clock and network (facade/clock.cpp) ----
+  void OnCurrentTimeRequestSuccessEvent(int64_t timeStamp, DateTime dateTime, const std::string& tag);
+  void OnCurrentTimeRequestFailedEvent(const FNException& exception, const std::string& tag);
+  static bool IsOwnSync(const std::string& tag);
+  bool CanAskTimeServer() const { return bRetryOnFailure && !IsTimerInitialized(); }
+  Routine WWWGetCurrentTime(std::string tag);
+  void AdvanceClock(double now);
+  void ResetClock();
+  static void OnNetworkEvent(bool bAvailable);
+
+  // Real seconds since the program started; -1 before the clock was set.
+  double prevDeltaTime = -1;
+  double prevSyncTimeInSeconds = 0;
+  double pauseTime = 0;
+  bool bApplicationPaused = false;
+  bool bRetryOnFailure = true;                ///< the time server may stand in for the backend
+  std::optional<std::string> m_askedForTime;  ///< with this tag the backend was asked
+  int interval = 0;                           ///< seconds between two looks at the network; 0: nobody looks
+  double prevTime = 0;                        ///< of the last look
+  bool bNetworkStatus = true;
+
+  // ---- State ----
+  static inline Ref<QV_AsyncMultiplayer> s_instance;
+  static inline std::vector<std::string> s_counted;  // tags of the requests that the player waits for
+  static inline int64_t s_apiCount = 0;
+  std::vector<std::function<void()>> m_unsubscribe;
+
+  Fenwright::SharedUser currentPlayerUser, currentOpponentUser;
+  bool bIsNewUser = false;
+  bool bIsLoggedIn = false;
+  std::set<std::pair<std::string, std::string>> m_logins;  // on their way: user name and tag
+  Many<QV_Async::QV_Login> testUserLogin;
 };

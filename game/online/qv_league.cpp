@@ -67,7 +67,7 @@ void QV_League::ReadConfigs(const std::vector<Fenwright::FNLeagueConfig>& config
 void QV_League::SetStatus(QV_LeagueStatus status) {
   const QV_LeagueStatus old = std::exchange(m_status, status);
   if (old == status || old == QV_LeagueStatus::None) return;
-  QV_AsyncMultiplayer::OnLeagueStatusChangedEvent.Raise(shared_from_this(), old, status, "");
+  QV_AsyncMultiplayer::OnLeagueStatusChangedEvent(shared_from_this(), old, status, "");
 }
 
 void QV_League::UpdateStatus() {

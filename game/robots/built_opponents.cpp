@@ -79,23 +79,13 @@ void ReadColor(const std::string& field, SelectedColorInfo& color) {
 }
 
 std::shared_ptr<RobotInfo> Build(const TableLine& line, eLeague league) {
-  const auto data = std::make_shared<CustomRobotData>();
-  data->m_custom_robot_slot = Globals::MAX_BYOR_SLOTS() + 1;  // none of the player's
-  data->m_custom_robot_tier = static_cast<eTier>(line.IntOrZero(1));
-  data->m_custom_robot_display_name = line.Text(2);
-  for (size_t i = 0; i < CustomRobotData::kParts; ++i) data->m_custom_robot_part_info[i] = line.Text(4 + i);
-  Globals::ImplementPartsRandomRule(data->m_custom_robot_tier, *data, league);
-  for (size_t i = 0; i < CustomRobotData::kMoves; ++i) data->m_custom_robot_anim_info[i] = line.Text(10 + i);
-  Globals::ImplementAnimsRandomRule(data->m_custom_robot_anim_info);
-
-  const auto robot = std::make_shared<RobotInfo>(data->CustomRobotName());
-  robot->CustomRobotData = data;
-  RobotColorPackInfo& paint = robot->m_objRobotColorPackInfo;
-  paint.SetSelectedTexture(IsRandom(line.Text(21)) ? static_cast<eTextureType>(Random::Range(0, 2))
-                                                   : line.EnumInAnyCase<eTextureType>(21));
-  ReadColor(line.Text(22), paint.GetMainColorProperties());
-  ReadColor(line.Text(23), paint.GetSecondColorProperties());
-  ReadColor(line.Text(24), paint.GetThirdColorProperties());
+  std::array<std::string, CustomRobotData::kParts> parts;
+  std::array<std::string, CustomRobotData::kMoves> moves;
+  for (size_t i = 0; i < parts.size(); ++i) parts[i] = line.Text(4 + i);
+  for (size_t i = 0; i < moves.size(); ++i) moves[i] = line.Text(10 + i);
+  const auto robot =
+      Globals::BuildCustomRobot(static_cast<eTier>(line.IntOrZero(1)), line.Text(2), parts, moves, league);
+  Globals::PaintOpponent(*robot, line.Text(21), {line.Text(22), line.Text(23), line.Text(24)});
 
   const std::vector<std::string> strength = Globals::Split(line.Text(3), '-');
   if (strength.size() < 3) throw std::runtime_error("its strength needs armor, power and speed");
@@ -120,6 +110,32 @@ std::shared_ptr<RobotInfo> Globals::BuildCustomRobot(const std::string& type, eL
     if (!robot && Globals::StartsWith(line.Text(0), type)) robot = Build(line, league);
   });
   return robot;
+}
+
+std::shared_ptr<RobotInfo> Globals::BuildCustomRobot(eTier tier, const std::string& displayName,
+                                                     const std::array<std::string, 6>& parts,
+                                                     const std::array<std::string, 11>& moves, eLeague league) {
+  const auto data = std::make_shared<CustomRobotData>();
+  data->m_custom_robot_slot = MAX_BYOR_SLOTS() + 1;  // none of the player's
+  data->m_custom_robot_tier = tier;
+  data->m_custom_robot_display_name = displayName;
+  data->m_custom_robot_part_info = parts;
+  ImplementPartsRandomRule(tier, *data, league);
+  data->m_custom_robot_anim_info = moves;
+  ImplementAnimsRandomRule(data->m_custom_robot_anim_info);
+  const auto robot = std::make_shared<RobotInfo>(data->CustomRobotName());
+  robot->CustomRobotData = data;
+  return robot;
+}
+
+void Globals::PaintOpponent(RobotInfo& robot, const std::string& finish, const std::array<std::string, 3>& colors) {
+  RobotColorPackInfo& paint = robot.m_objRobotColorPackInfo;
+  if (!robot.m_bIsCustomRobot) paint = RobotColorPackInfo("opponent");  // the finish of the player's own is saved
+  paint.SetSelectedTexture(IsRandom(finish) ? static_cast<eTextureType>(Random::Range(0, 2))
+                                            : Named<eTextureType>(finish));
+  for (size_t i = 0; i < colors.size(); ++i) {
+    ReadColor(colors[i], paint.GetSelectedColorProperties(static_cast<eRobotBodyColorOptions>(i)));
+  }
 }
 
 void Globals::ImplementPartsRandomRule(eTier aT, CustomRobotData& objCRData, eLeague league) {

@@ -43,6 +43,13 @@ int GetNoOfCustomRobotsOwnedCountForStats();
 std::shared_ptr<RobotInfo> GenerateCustomRobot(eTier tier, std::string CR_type, eLeague league = eLeague::NONE);
 /// The same without the first tutorial's rule, which knows only one robot. Null when there is none of that kind.
 std::shared_ptr<RobotInfo> BuildCustomRobot(const std::string& type, eLeague league = eLeague::NONE);
+/// One of no table, from its own words for parts and moves. Throws for words that name nothing.
+std::shared_ptr<RobotInfo> BuildCustomRobot(eTier tier, const std::string& displayName,
+                                            const std::array<std::string, 6>& parts,
+                                            const std::array<std::string, 11>& moves, eLeague league = eLeague::NONE);
+/// The finish and three colours, each "random" or by name: "GLOSSY", "COMMON_COLOR_PACK_11-2". Throws for others. The
+/// player's own robot of that name keeps its paint.
+void PaintOpponent(RobotInfo& robot, const std::string& finish, const std::array<std::string, 3>& colors);
 /// Turns the words of the table, "random-copy" and the like, into real parts and moves. "copy" means: as the player's
 /// selected robot.
 void ImplementPartsRandomRule(eTier aT, CustomRobotData& objCRData, eLeague league);

@@ -37,6 +37,12 @@ void CustomRobotData::CalculateAPSnLeague() {
   }
 }
 
+void CustomRobotData::FillMoves(const std::string& move) {
+  for (size_t i = 0; i < kMoves; ++i) {
+    if (m_custom_robot_anim_info[i].empty() && m_unknownMoves[i].empty()) m_custom_robot_anim_info[i] = move;
+  }
+}
+
 const APS& CustomRobotData::CustomRobotHPS() {
   CalculateAPSnLeague();
   return m_custom_robot_HPS;

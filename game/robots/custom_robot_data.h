@@ -42,6 +42,8 @@ class CustomRobotData {
   eLeague GetFullyUpgradedLeague() const;
   /// Modules that another element takes; 0 while parts are missing.
   int GetConversionCost() const;
+  /// For the slots without a move. Those whose move the catalogue doesn't know at the moment keep it.
+  void FillMoves(const std::string& move);
 
   eTier m_custom_robot_tier = eTier::UW1;
   int m_custom_robot_slot = 0;

@@ -86,6 +86,7 @@ Routine SingleMicrophoneCapture::PlayCurrentSound() {
 }
 
 void SingleMicrophoneCapture::StopSound() {
+  StopRoutine<&SingleMicrophoneCapture::PlayCurrentSound>();
   if (goAudioSource) goAudioSource->Stop();
 }
 

@@ -35,8 +35,8 @@ TEST_P(NamedScene, RunsWithoutComplaint) {
   EXPECT_FALSE(RootObjects().empty());
 }
 INSTANTIATE_TEST_SUITE_P(All, NamedScene,
-                         testing::Values("hello", "phone", "gallery_display", "gallery_fight", "gallery_models",
-                                         "gallery_result", "gallery_teams", "character_customization", "port_ellery",
-                                         "Menu3Dscene"));
+                         testing::Values("hello", "phone", "gallery_challenge_result", "gallery_display",
+                                         "gallery_fight", "gallery_models", "gallery_result", "gallery_teams",
+                                         "character_customization", "port_ellery", "Menu3Dscene"));
 
 }  // namespace

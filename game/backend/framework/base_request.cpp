@@ -87,8 +87,8 @@ struct Exchange {
       failed->Raise(exception, tag);
     } catch (const std::exception& error) {
       LogError("The backend's reply to {} can't be read: {}", urlForLog, error.what());
-      Global::OnServerError.Raise({-20, "Invalid JSON in output", "E_SERVER_ERROR"}, tag);
-      failed->Raise({-20, "E_SERVER_ERROR", "Invalid JSON in output"}, tag);
+      Global::OnServerError.Raise({-20, FNException::kUnreadableReply, "E_SERVER_ERROR"}, tag);
+      failed->Raise({-20, "E_SERVER_ERROR", FNException::kUnreadableReply}, tag);
     }
   }
 

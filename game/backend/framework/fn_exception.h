@@ -10,6 +10,9 @@ namespace Fenwright {
 /// have their code, like "E_NO_PROFILE", in `err_str` and the message in `err_msg`. In those of the connection, on the
 /// hub `Events::FNManager`, the two stand the other way round.
 struct FNException : std::runtime_error {
+  /// In `err_str` on that hub: a reply came, but nobody can read it.
+  static constexpr const char* kUnreadableReply = "Invalid JSON in output";
+
   FNException(int code, const std::string& str, const std::string& msg)
       : std::runtime_error(fmt::format("FNException(code: {}, err_str: {}, err_msg: {})", code, str, msg)),
         err_code(code),

@@ -210,6 +210,7 @@ void CareerRewardScreen_UGUI::SetupScreenWithoutAnimation() {
 }
 
 void CareerRewardScreen_UGUI::ShowMoneyButtons() {
+  if (Globals::bIsInUpgradeTutorial()) return;
   ScreenCalls::Menu().UserDataScreenObject()->ShowAddCashCoinButton();
   ScreenCalls::Menu().UserDataScreenObject()->ActiveAchievementButton();
 }
@@ -245,6 +246,7 @@ void CareerRewardScreen_UGUI::ShowTutorial() {
   } else if (state != MODESEL_ALLMODES_UNLOCK && IsUpgradeThere() && (!IsWon() || isThirdWon)) {
     text = IsWon() ? "tut_result_win_upgradeinfo" : "tut_result_lost_upgradeinfo";
     Globals::CurrTutorialState = UPGRADE_INTRO;
+    ScreenCalls::Menu().UpdateUserDataOnScreen();  // nothing leads elsewhere now
   }
   m_transTutorial->SetActive(text != nullptr);
   if (text) m_objMaxText->SetText(Utility::ConvertUGUIColorTag(Text(text)));

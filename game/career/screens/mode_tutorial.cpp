@@ -22,7 +22,7 @@ eMODESEL_TUTORIALSTATES ModeTutorial::Step() {
 }
 
 void ModeTutorial::Raise(Object* widget) {
-  if (widget && !widget->Get<Canvas>()) widget->Add<Canvas>()->order = 1;
+  if (widget && !widget->Get<Canvas>()) widget->Add<Canvas>();
 }
 
 void ModeTutorial::PutBack(Object* widget) {

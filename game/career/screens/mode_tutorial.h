@@ -12,7 +12,7 @@ namespace ModeTutorial {
 
 /// INVALID when the tutorial has nothing to say on these screens.
 eMODESEL_TUTORIALSTATES Step();
-/// Lifts a widget above the tutorial's overlay, so that it can be seen and tapped there.
+/// Lifts a widget above the tutorial's overlay, so that it can be seen and tapped there. Popups still cover it.
 void Raise(Object* widget);
 void PutBack(Object* widget);
 

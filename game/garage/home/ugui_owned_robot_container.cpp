@@ -10,9 +10,7 @@
 #include "game/menu/main_controller.h"
 #include "game/menu/screen_calls.h"
 #include "game/robots/custom_robot_handler.h"
-#include "game/robots/legend_robot_records.h"
 #include "game/robots/player_robot_info.h"
-#include "game/state/globals_saved.h"
 #include "game/state/labels/globals_text.h"
 #include "game/state/purse/user_data.h"
 #include "game/state/utility_pictures.h"
@@ -95,17 +93,13 @@ void Ugui_OwnedRobotContainer::OnContainerBtnClicked() {
 }
 
 void Ugui_OwnedRobotContainer::EquipBuiltRobot(const CustomRobotData& robot) {
-  UserData::Instance().SetPlayerRobotName(robot.CustomRobotName());
-  Globals::LastEquippedCustomRobot = robot.CustomRobotName();
-  GarageCalls::TakeSelectedRobot();
+  GarageCalls::SelectRobot(robot.CustomRobotName());
   if (!HasPhotos(robot.m_custom_robot_slot)) Photograph();
   SendEquipped("Custom_Robot", "Custom_" + std::to_string(robot.m_custom_robot_slot));
 }
 
 void Ugui_OwnedRobotContainer::EquipStockRobot() {
-  UserData::Instance().SetPlayerRobotName(robotName);
-  GarageCalls::TakeSelectedRobot();
-  LegendRobotRecords::LastEquippedLegendRobot = robotName;
+  GarageCalls::SelectRobot(robotName);
   SendEquipped("Legend", robotName);
 }
 

@@ -157,7 +157,7 @@ void AnimationsSelectionScreen_UGUI::CreateAnimsScrollList(eCustomRobotAnimTypes
     tile.buyWanted.Add([this, move] { CallbackBuyBtnClicked(*move); });
     tile.equipWanted.Add([this, move] { CallbackEquipBtnClicked(*move); });
     m_tiles.push_back({move, &tile});
-    if (Moves().Has(type, move->m_sRobotName)) m_chosen = move;
+    if (Moves().Has(type, move->m_sRobotName)) Choose(*move);
   }
   m_objStoreBtnHeader->SetText(MoveNames::GetHeaderName(type));
   CloseBuySection();
@@ -178,19 +178,28 @@ void AnimationsSelectionScreen_UGUI::UpdateAnimsScrollList() {
   }
 }
 
+/// The robot shows it, unless it is its own one. Only the common moves are always worth a look.
+void AnimationsSelectionScreen_UGUI::Choose(const RobotAnimData& move) {
+  if (m_chosen == &move) return;
+  m_chosen = &move;
+  const bool isKnown = Moves().Has(eSelAnimType, move.m_sRobotName) && !RobotMoves::IsCommon(move.m_sRobotName);
+  if (MainController::m_objCustomRobot && !isKnown) {
+    MainController::m_objCustomRobot->SetAnimation(eSelAnimType, move.m_sRobotName);
+  }
+}
+
 /// To look at a move takes the robot's own one out, until the player equips it again.
 void AnimationsSelectionScreen_UGUI::CallbackStoreAnimSelected(const RobotAnimData& move) {
   Play(SoundEffect::Card_Flip_sfx);
-  m_chosen = &move;
   if (!Moves().Has(eSelAnimType, move.m_sRobotName)) Moves().Release(eSelAnimType);
-  if (MainController::m_objCustomRobot) MainController::m_objCustomRobot->SetAnimation(eSelAnimType, move.m_sRobotName);
+  Choose(move);
   UpdateAnimsScrollList();
 }
 
 void AnimationsSelectionScreen_UGUI::CallbackEquipBtnClicked(const RobotAnimData& move) {
   PlayTap();
   Moves().Equip(eSelAnimType, move.m_sRobotName);
-  m_chosen = &move;
+  Choose(move);
   CloseBuySection();
   Report("Custom_Moves", MoveEventDetails("Move_Equipped", *Robot(), move));
 }

@@ -46,6 +46,7 @@ class AnimationsSelectionScreen_UGUI final : public NamedPanel<eUGUIScreenPanels
   void CreateAnimsScrollList(eCustomRobotAnimTypes type);
   void UpdateAnimsScrollList();
   void CallbackAnimTypeSelected(Control& tab);
+  void Choose(const RobotAnimData& move);
   void CallbackStoreAnimSelected(const RobotAnimData& move);
   void CallbackEquipBtnClicked(const RobotAnimData& move);
   void ShowTutorial(bool isOn);

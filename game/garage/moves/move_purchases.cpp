@@ -63,7 +63,7 @@ void AnimationsSelectionScreen_UGUI::Buy(const MoneyPrice& price) {
     price.Take();
   }
   Menu().UpdateUserDataOnScreen();
-  m_chosen = offer.move;
+  Choose(*offer.move);
   CloseBuySection();
   SendPurchase(*MainController::m_objCustomRobotData, *offer.move, price);
 }

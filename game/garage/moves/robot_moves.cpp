@@ -45,9 +45,7 @@ void RobotMoves::Put(Type type, const std::string& move) {
 void RobotMoves::Save() const {
   using enum eCustomRobotAnimTypes;
   const Preferences::Hold together(Preferences::Shared());
-  for (std::string& move : m_robot->m_custom_robot_anim_info) {
-    if (move.empty()) move = kCommon;
-  }
+  m_robot->FillMoves(kCommon);
   At(SPECIAL_MOVE_2) = At(SPECIAL_MOVE_3) = At(SPECIAL_MOVE_1);
   OwnedAnims::Instance().SaveAnimDataToPrefs();
   CustomRobotHandler::Instance().SaveCustomRobot(m_robot);

@@ -19,6 +19,7 @@
 namespace {
 
 using namespace ScreenCalls;
+using enum eRobotBodyColorOptions;
 using Screen = PaintShopScreen_UGUI;
 
 const auto s_class = RegisterComponent<Screen>()
@@ -30,6 +31,13 @@ constexpr const char* kGarage = ScreenNames::NEW_OWNED_ROBOT_SCREEN;
 /// Saving a built robot makes it anew, so nobody keeps it.
 PlayerRobotInfo* Robot() { return UserData::Instance().m_objSelectedRobot.get(); }
 RobotColorPackInfo& Colors() { return Robot()->m_objRobotColorPackInfo; }
+
+void PutOn(const SelectedColorInfo& color) {
+  Colors().GetSelectedColorProperties(color.m_objBodyColorOption) = color;
+  if (!MainController::m_objCustomRobot) return;
+  MainController::m_objCustomRobot->SetPaintcolor(
+      color.m_objBodyColorOption, RobotColorPackInfo::GetColorValue(color.m_objColorPackId, color.m_objColorIndex));
+}
 
 void Report(const std::string& event, const std::string& details) {
   TolmarMobileAnalyticsManager::getInstance().SendEvent(event, details);
@@ -88,6 +96,8 @@ void PaintShopScreen_UGUI::UpdateScreen() {
                           std::to_string(robot->MyAPS().Rank()));
   m_btnBuild->object->SetActive(robot->m_bIsCustomRobot && IsThere(ScreenNames::NEW_PARTS_SELECTION_SCREEN));
   m_btnMoves->object->SetActive(robot->m_bIsCustomRobot && IsThere(ScreenNames::ANIMATIONS_SELECTION_SCREEN));
+  const Trials trials = std::exchange(m_trials, {});
+  if (trials.robotName == robot->m_strRobotName) std::ranges::for_each(trials.colors, &PutOn);
   LoadColorPacks();
   CallbackCloseBuySection();
   ScrollToCurrent();
@@ -95,7 +105,15 @@ void PaintShopScreen_UGUI::UpdateScreen() {
 
 /// Also when he goes to the store or the inbox: nobody fights in colours that he has only tried on.
 void PaintShopScreen_UGUI::HideScreen() {
-  if (IsActive() && Robot()) SavePaint();
+  if (IsActive() && Robot()) {
+    m_trials = {Robot()->m_strRobotName, {}};
+    for (const auto place : {MAIN_COLOR, SECOND_COLOR, THIRD_COLOR}) {
+      const SelectedColorInfo& color = Colors().GetSelectedColorProperties(place);
+      const bool isKept = Colors().IsDefaultColorSet(place) || Colors().IsColorPackPurchased(color.m_objColorPackId);
+      if (!isKept) m_trials.colors.push_back(color);
+    }
+    SavePaint();
+  }
   CancelAll();
   m_untouchable = {};
   object->SetActive(false);
@@ -190,15 +208,10 @@ void PaintShopScreen_UGUI::CallbackTextureTypeSelected(Control& finish) {
 }
 
 void PaintShopScreen_UGUI::CallbackColorSelected(COLOR_PACK_ID pack, int color) {
-  SelectedColorInfo& current = Current();
+  const SelectedColorInfo& current = Current();
   if (current.m_objColorPackId == pack && current.m_objColorIndex == color) return;
   Play(SoundEffect::Card_Flip_sfx);
-  current.m_objColorPackId = pack;
-  current.m_objColorIndex = color;
-  if (MainController::m_objCustomRobot) {
-    MainController::m_objCustomRobot->SetPaintcolor(m_eCurrBodyColorOption,
-                                                    RobotColorPackInfo::GetColorValue(pack, color));
-  }
+  PutOn({m_eCurrBodyColorOption, pack, color});
   if (Colors().IsColorPackPurchased(pack)) Colors().SaveAppliedColorForBodyColorType(m_eCurrBodyColorOption);
   CallbackCloseBuySection();
 }

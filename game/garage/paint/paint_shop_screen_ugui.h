@@ -42,6 +42,12 @@ class PaintShopScreen_UGUI final : public NamedPanel<eUGUIScreenPanels::PaintSho
     COLOR_PACK_ID pack = COLOR_PACK_ID::DEFAULT_COLOR;
   };
 
+  /// Colours that a robot was only trying on when the player went on by the top bar, maybe for money to buy them.
+  struct Trials {
+    std::string robotName;
+    std::vector<SelectedColorInfo> colors;
+  };
+
   /// The choice in the place being painted.
   SelectedColorInfo& Current() const;
   void LoadColorPacks();
@@ -80,6 +86,7 @@ class PaintShopScreen_UGUI final : public NamedPanel<eUGUIScreenPanels::PaintSho
   std::optional<Offer> m_offer;        // while the buy section is open
   std::optional<Offer> m_videoReward;  // for a video that the player watches
   TapBlock m_untouchable;              // while the buy section slides in
+  Trials m_trials;                     // until he comes back
 
   Child<Label> m_txtRobotName{this, "m_txtRobotName"};
   Child<Label> m_txtRobotRank{this, "m_txtRobotRank"};

@@ -31,6 +31,8 @@ class IAPController {
                            QVProrationType proration = QVProrationType::DEFAULT);
   static void RequestAlreadyPurchasedItems() { IAPManager::QueryAlreadyPurchasedItems(); }
   static void RequestOpenPurchases() { IAPManager::QueryOpenPurchases(); }
+  /// Tells the store that a purchase was used up. Nobody hears of the answer.
+  static void Consume(const PurchaseDetails& purchase) { IAPManager::ConsumeProductId(purchase); }
   static std::optional<SKUDetails> GetItem(const std::string& productId) { return IAPManager::GetItem(productId); }
   static QVPurchaseType GetQVPurchaseType(const std::string& productId) {
     return IAPManager::GetQVPurchaseType(productId);

@@ -93,7 +93,9 @@ void OnPurchasesComplete(const Purchases& purchases) {
   }
   for (auto [id, purchase] : purchases) {
     purchase.purchaseType = IAPManager::GetQVPurchaseType(id);
-    if (purchase.isPurchased) {
+    if (purchase.isPurchased && purchase.purchaseToken.empty()) {
+      OnPurchaseFailed(purchase, "It has no token", QVIAPErrorCodes::PURCHASE_DETAILS_ARE_NOT_VALID);
+    } else if (purchase.isPurchased) {
       OnPurchaseSuccess(purchase);
     } else {
       const bool isOwned = purchase.errCode == QVIAPErrorCodes::ITEM_ALREADY_OWNED;
@@ -201,6 +203,10 @@ void IAPManager::UpgradeOrDowngradeSubscription(const std::string& productId, QV
     }
   }
   QVBillingClient::PurchaseItem(productId, QVPurchaseType::SUBSCRIPTION);
+}
+
+void IAPManager::ConsumeProductId(const PurchaseDetails& purchase) {
+  QVBillingClient::ConsumeItem(purchase.productId, purchase.purchaseToken, [](const PurchaseDetails&, bool) {});
 }
 
 // ---- What the player has ----

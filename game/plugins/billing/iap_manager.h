@@ -32,6 +32,8 @@ bool IsExistInSubscriptionGroup(const std::string& productId);
 /// Takes the place of another one of the group, if the player has that.
 void UpgradeOrDowngradeSubscription(const std::string& productId, QVProrationType proration);
 
+void ConsumeProductId(const PurchaseDetails& purchase);
+
 // ---- What the player has ----
 /// The answer comes through `IAPController::onRestoreComplete`.
 void QueryAlreadyPurchasedItems();

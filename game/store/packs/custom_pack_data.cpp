@@ -73,6 +73,10 @@ void CustomPackData::RefreshStoreCustomPacks() {
     if (!row.audience.HasPlayer()) continue;
     if (const PackPtr pack = GetCustomPackForPackId(row.custompack_id)) m_CustomPackList.push_back(pack);
   }
+  ReplacePurchasedPacks();
+}
+
+void CustomPackData::ReplacePurchasedPacks() {
   if (!SmartPriceGrpSystemIsOn()) return;
   for (PackPtr& pack : m_CustomPackList) {
     if (!pack->IsOnSale() || pack->IsPurchased()) pack = GetUnpurchasedPriorityPackForPriceGroup(pack->priceGrp);

@@ -129,6 +129,11 @@ void PurchaseOrders::Strike(const PurchaseOrder& order) {
   Save();
 }
 
+void PurchaseOrders::StrikeAll(std::string_view productId) {
+  m_orders.remove_if([productId](const PurchaseOrder& order) { return order.productId == productId; });
+  Save();
+}
+
 void PurchaseOrders::End(const PurchaseOrder& order) {
   if (!order.token.empty()) m_delivered.push_back(order.token);
   if (m_delivered.size() > kRemembered) m_delivered.erase(m_delivered.begin());

@@ -53,6 +53,7 @@ class PurchaseOrders {
 
   /// The store has refused it.
   void Strike(const PurchaseOrder& order);
+  void StrikeAll(std::string_view productId);
   /// The goods are given. Belongs under the same `Preferences::Hold` as these.
   void End(const PurchaseOrder& order);
   /// One of the last hundred tokens whose goods were given.

@@ -103,8 +103,13 @@ std::string Unibill_IAP_EventListener::GetdigitFromString(std::string_view price
 // ---- The store's answers ----
 
 bool Unibill_IAP_EventListener::NotePaid(const PurchaseDetails& purchase) {
+  if (Orders().IsDelivered(purchase.purchaseToken)) {
+    // The store never heard that it was used up, and would not sell the product again.
+    if (!IsForGood(purchase.productId)) IAPController::Consume(purchase);
+    return false;
+  }
   const PurchaseOrder* known = Orders().FindByToken(purchase.purchaseToken);
-  if (Orders().IsDelivered(purchase.purchaseToken) || (known && known->isReady)) return false;
+  if (known && known->isReady) return false;
   if (Orders().NotePaid(purchase.productId, purchase.purchaseToken)) return true;
   // The store keeps it, and sends it again at the next start.
   TellFailure(purchase.productId);
@@ -115,11 +120,7 @@ void Unibill_IAP_EventListener::OnPurchased(const PurchaseDetails& purchase) {
   if (purchase.isPurchased) {
     PurchaseOrder* order = Orders().FindByToken(purchase.purchaseToken);
     if (!order) return;  // its goods were given meanwhile
-    order->isReady = true;
-    DeliverReady();
-    // What it brings, or the save, is still on its way. He need not stand there.
-    if (Orders().FindByToken(purchase.purchaseToken) && IsAwaited(purchase.productId)) Messages().PurchaseWaits();
-    return;
+    return DeliverWhenPossible(*order);
   }
   if (purchase.errCode == QVIAPErrorCodes::ITEM_ALREADY_OWNED) return OnAlreadyOwned(purchase);
   const PurchaseOrder* order = Orders().FindUnpaid(purchase.productId);
@@ -135,8 +136,7 @@ void Unibill_IAP_EventListener::OnAlreadyOwned(const PurchaseDetails& purchase) 
   if (IsForGood(id) && order && !InAppData::Instance().IsAlreadyRestored(id)) {
     const auto owned = IAPManager::IsProductAlreadyPurchased(id, QVPurchaseType::NON_CONSUMABLE);
     if (owned) order->token = owned->purchaseToken;
-    order->isReady = true;
-    return DeliverReady();
+    return DeliverWhenPossible(*order);
   }
   if (order) Orders().Strike(*order);  // this time he did not pay
   if (IsForGood(id)) return TellFailure(id);
@@ -194,6 +194,14 @@ bool Unibill_IAP_EventListener::CanDeliver() {
          !UpperGame::IsSaveToComeBack() && Scenes::CurrentName() != "Loading" && !FindComponent<InGameController>(true);
 }
 
+void Unibill_IAP_EventListener::DeliverWhenPossible(PurchaseOrder& order) {
+  const std::string id = order.productId;
+  order.isReady = true;
+  DeliverReady();
+  // What it brings, or the save, is still on its way. He need not stand there.
+  if (IsAwaited(id)) Messages().PurchaseWaits();
+}
+
 void Unibill_IAP_EventListener::DeliverReady() {
   for (;;) {
     const auto next = std::ranges::find_if(Orders().All(), &PurchaseOrder::isReady);
@@ -211,9 +219,12 @@ bool Unibill_IAP_EventListener::Deliver(PurchaseOrder& order) {
     const Preferences::Hold together(Preferences::Shared());
     Guarded("delivering a purchase", [&] { isGiven = delivery.Give(); });
     if (isGiven) {
-      if (IsForGood(id)) InAppData::Instance().UpdateNCPurchases(id);
       Globals::gIsPremiumUser = true;
       Orders().End(order);
+      if (IsForGood(id)) {
+        InAppData::Instance().UpdateNCPurchases(id);
+        Orders().StrikeAll(id);  // tries of which nobody knew whether they were paid: they were this purchase
+      }
     }
   }
   if (!isGiven) {

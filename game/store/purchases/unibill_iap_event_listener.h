@@ -38,6 +38,8 @@ class Unibill_IAP_EventListener final : public Component {
   void OnTransactionsRestored(const std::optional<Purchases>& owned);
 
   static bool CanDeliver();
+  /// Now, or as soon as everything is there. Then he who waits for it is told.
+  void DeliverWhenPossible(PurchaseOrder& order);
   void DeliverReady();
   /// False when the order must wait for the next start.
   bool Deliver(PurchaseOrder& order);

@@ -62,6 +62,7 @@ TEST(Fonts, DrawSingleCharactersAsIcons) {
   const auto font = LoadAsset<Font>("fonts/russian/menu_font/ta_menufont_agencynormal");
   ASSERT_TRUE(font);
   EXPECT_EQ(font->SignOf(U'£', false).icon, "coin");
+  EXPECT_NE(font->SignOf(U'£', false, true).glyph, 0u);  // in a price
   EXPECT_NE(font->SignOf(U'Ж', true).glyph, 0u);
   EXPECT_TRUE(Font::Current()->SignOf(U'£', false).icon.empty());
 }

@@ -13,6 +13,9 @@
 #include "game/arena/init_game.h"
 #include "game/arena/result/fight_series.h"
 #include "game/career/tournament.h"
+#include "game/challenges/ch_static_data.h"
+#include "game/challenges/challenge_fight.h"
+#include "game/challenges/challenge_result.h"
 #include "game/fight/animation_controller.h"
 #include "game/fight/boosts/tappable_buff.h"
 #include "game/fight/boosts/tappable_buff_system.h"
@@ -208,6 +211,22 @@ TEST_F(ArenaFightTest, LeadsTheWinnerToHisRewards) {
   ASSERT_TRUE(RunUntil([] { return Globals::NextLeveltoLoad == "Menu3Dscene"; }));
   EXPECT_EQ(FightAnalysisData::Instance().m_ePlayerWon, ePlayerType::USER_ROBOT);
   EXPECT_EQ(Globals::LastScreenInfo::m_CurrentScreen, "rewardscreen_update");
+}
+
+TEST_F(ArenaFightTest, PlaysAChallengeByItsRules) {
+  ChStaticData::m_CHCatSelected = 0;
+  ChStaticData::m_CHSelectedChKey = "RC1_CH1";
+  ChStaticData::m_CHFtSelected = 1;
+  ASSERT_TRUE(ChallengeFight::InitFightInfo());
+  ChallengeFight::StartFightProcedure();
+  EXPECT_TRUE(Scenes::Exists(Globals::NextLeveltoLoad)) << Globals::NextLeveltoLoad;
+  Load();
+  EXPECT_FLOAT_EQ(Player().CHSPDamageFactor, 1.5f);
+  StartFight();
+  KnockOut(Opponent());
+  ASSERT_TRUE(RunUntil([] { return Globals::NextLeveltoLoad == "Menu3Dscene"; }));
+  EXPECT_EQ(Globals::LastScreenInfo::m_CurrentScreen, "challenge_reward_screen");
+  EXPECT_EQ(ChallengeResult::Instance().NextReward(), 0);
 }
 
 TEST_F(ArenaFightTest, CelebratesAWonTier) {

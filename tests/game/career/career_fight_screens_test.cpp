@@ -125,6 +125,21 @@ TEST_F(CareerFightScreens, ALostFightBringsBackNoTutorialThatIsOver) {
   EXPECT_EQ(eTutorialStates(Globals::CurrTutorialState), eTutorialStates::MODESEL_ALLMODES_UNLOCK);
 }
 
+TEST_F(CareerFightScreens, TheTutorialLeadsFromALostFightOnlyToUpgrades) {
+  const auto reacts = [](const char* button) { return FindObject(button)->Get<Control>()->IsInteractable(); };
+  Globals::BYORTutorialModeActive = true;
+  Globals::CurrTutorialState = eTutorialStates::MODESEL_TOURNAMENTINTRO_COMPLETE;
+  for (const bool isWon : {true, false}) {
+    ComeFromFight(isWon);
+    WaitForButtons();
+    Frame(30);
+    EXPECT_FALSE(reacts("BackButton")) << "the result has no way back";
+    EXPECT_EQ(reacts("InventoryButton"), isWon) << "the cards would have none now";
+  }
+  Tap("m_objUpgradeButton");
+  EXPECT_EQ(Menu().CurrentScreenName(), UPGRADE_NEW);
+}
+
 TEST_F(CareerFightScreens, LeadFromHomeThroughTheArenaBackToTheMap) {
   const auto runUntil = [](const std::function<bool()>& condition) {
     for (int frames = 0; frames < 900 && !condition(); ++frames) Frame();

@@ -1,3 +1,4 @@
+#include "engine/app/input_events.h"
 #include "engine/ui/controls/scroll_list.h"
 #include "engine/ui/controls/toggle.h"
 #include "engine/ui/label.h"
@@ -93,6 +94,18 @@ TEST_F(GarageHome, LeadsThroughTheTutorialAlsoAfterRestarts) {
     if (next != NEWOWN_NAVIGATE_MAP) EXPECT_EQ(State(), next) << button;
   }
   EXPECT_EQ(Menu().CurrentScreenName(), ScreenNames::MODE_SELECTION_SCREEN);
+}
+
+TEST_F(GarageHome, AsksBeforeThePlayerLeavesTheTutorial) {
+  Globals::BYORTutorialModeActive = true;
+  Globals::CurrTutorialState = NEWOWN_FIRST_CHAMP_FIGHT;
+  Open();
+  EXPECT_TRUE(FindTapPoint("MapButton"));
+  GameController::Instance().OnBackButtonClicked();
+  Frame(2);
+  EXPECT_EQ(Menu().CurrentScreenName(), ScreenNames::NEW_OWNED_ROBOT_SCREEN);
+  EXPECT_TRUE(FindTapPoint("no_button"));
+  EXPECT_FALSE(FindTapPoint("MapButton")) << "it lies behind the question";
 }
 
 TEST_F(GarageHome, SaysWhatARobotThatCameTwiceWasWorth) {

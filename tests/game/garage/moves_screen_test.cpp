@@ -4,11 +4,13 @@
 #include "game/garage/moves/animations_selection_screen_ugui.h"
 #include "game/robots/custom_robot_data.h"
 #include "game/robots/custom_robot_handler.h"
+#include "game/robots/model/custom_robot.h"
 #include "game/robots/owned_parts_info.h"
 #include "game/robots/owned_robots_info.h"
 #include "game/state/globals.h"
 #include "game/state/purse/owned_anims.h"
 #include "game/state/purse/user_data.h"
+#include "game/state/save/custom_player_pref.h"
 #include "tests/game/home/home_test.h"
 
 namespace {
@@ -91,6 +93,24 @@ TEST_F(MovesScreen, TakesTheRobotsMoveOutToShowAnother) {
   Screen().Need<Control>("0_hexley").Tap();
   EXPECT_EQ(Saved(INTRO), "ruvuzod");
   EXPECT_EQ(Copies(INTRO, "kordath"), std::pair(1, 0));
+}
+
+TEST_F(MovesScreen, ShowsCommonMovesOfTheRobotAtOnce) {
+  EXPECT_FALSE(MainController::m_objCustomRobot->IsAnimating());
+  Tap(Screen(), "WIN");
+  EXPECT_TRUE(MainController::m_objCustomRobot->IsAnimating());
+}
+
+TEST_F(MovesScreen, KeepsAMoveThatTheCatalogueLacks) {
+  constexpr const char* kKey = "CUSTOM_ROBOT_0";
+  std::string robot = CustomPlayerPref::GetString(kKey);
+  const size_t end = robot.rfind("|||"), last = robot.rfind(',', end) + 1;
+  CustomPlayerPref::SetString(kKey, robot.replace(last, end - last, "QQ"), true);
+  UserData::Instance().SetPlayerRobotName("custom_robot_1_0");
+  Menu().ShowScreen(ScreenNames::ANIMATIONS_SELECTION_SCREEN, true);
+  Screen().Need<Control>("0_hexley").Tap();
+  EXPECT_EQ(Saved(INTRO), "ruvuzod");
+  EXPECT_NE(CustomPlayerPref::GetString(kKey).find(",QQ|||"), std::string::npos);
 }
 
 TEST_F(MovesScreen, GivesAllSpecialSlotsTheSameMove) {

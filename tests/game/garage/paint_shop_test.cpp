@@ -130,6 +130,8 @@ TEST_F(PaintShop, DropsColorsThatWereOnlyTriedOn) {
       UserData::Instance().m_objSelectedRobot->m_objRobotColorPackInfo.GetMainColorProperties();
   EXPECT_EQ(worn.m_objColorPackId, COMMON_COLOR_PACK_3);
   EXPECT_EQ(worn.m_objColorIndex, 2);
+  Open();
+  EXPECT_EQ(worn.m_objColorPackId, COMMON_COLOR_PACK_1) << "he may have gone for the money";
 }
 
 TEST_F(PaintShop, AVideoPaysForThePackThatItWasWatchedFor) {

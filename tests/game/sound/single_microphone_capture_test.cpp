@@ -62,6 +62,9 @@ TEST_F(SingleMicrophoneCaptureTest, LeavesTheMenuAsItWasWhenItIsStopped) {
   EXPECT_EQ(music->volume, 0) << "the other one goes on";
   Seconds(1);
   EXPECT_EQ(music->volume, 0.5f);
+  capture->StartRoutine(capture->PlayCurrentSound());
+  capture->StopSound();
+  EXPECT_EQ(music->volume, 0.5f);
 
   capture->StartRoutine(capture->StartRecording("TempRecording"));
   capture->object->SetActive(false);

@@ -71,6 +71,49 @@ TEST_F(Purchases, WhatWasNotBoughtChangesNothing) {
   EXPECT_EQ(Shop::Message(), Shop::Text("purchasesuccess_msg2_text"));
 }
 
+TEST_F(Purchases, ALostAnswerIsMadeUpForOnce) {
+  AppStore::Payments().AnswerWith(Payment::UNREADABLE);
+  Shop::Buy("coindoubler1");
+  Shop::PressOk();
+  static bool s_isDownloadComplete = false;
+  UpperMenu::IsDownloadComplete = [] { return s_isDownloadComplete; };
+  Shop::Buy("coindoubler1");
+  EXPECT_EQ(Shop::Message(), Shop::Text("purchase_waits_text"));
+  s_isDownloadComplete = true;
+  Shop::Frames(2);
+  EXPECT_EQ(Shop::Message(), Shop::Text("purchasesuccess_msg2_text"));
+  EXPECT_EQ(UserData::Instance().InappRewardCoinDoubler(), 2);
+  EXPECT_EQ(OpenOrders(), 0u) << "both tries were this purchase";
+}
+
+TEST_F(Purchases, APaymentWithoutATokenHasFailed) {
+  const JavaClass plugin("com.halvanegames.plugins.iap.IAPManagerForUnity");
+  plugin.Method("purchaseItem", [](JavaObject, std::string id, std::string) {
+    SendEngineMessage("QVBillingClient", "OnPurchaseCompleteNativeListener",
+                      fmt::format(R"({{"purchaseList": [{{"productId": "{}", "isPurchased": true}}]}})", id));
+  });
+  Shop::Buy("grindcurrency1");
+  EXPECT_EQ(Shop::Message(), Shop::Text("purchase_failed"));
+}
+
+TEST_F(Purchases, WhatTheStoreKeepsByMistakeCanBeBoughtAgain) {
+  const JavaClass plugin("com.halvanegames.plugins.iap.IAPManagerForUnity");
+  bool isForgetful = true;
+  plugin.Method("consumeProduct", [&](JavaObject, std::string id, std::string token) {
+    if (!isForgetful) AppStore::Consume(token);
+    SendEngineMessage(
+        "QVBillingClient", "OnConsumeCompleteNativeListener",
+        fmt::format(R"({{"isConsumed": "true", "purchaseDetails": {{"productId": "{}", "purchaseToken": "{}"}}}})", id,
+                    token));
+  });
+  Shop::Buy("grindcurrency1");
+  isForgetful = false;
+  Shop::Buy("grindcurrency1");
+  EXPECT_EQ(Purse().Coins(), 5000) << "given already";
+  Shop::Buy("grindcurrency1");
+  EXPECT_EQ(Purse().Coins(), 10000);
+}
+
 TEST_F(Purchases, NobodyPaysWhenTheDiskIsFull) {
   std::signal(SIGXFSZ, SIG_IGN);
   rlimit unlimited;

@@ -1,0 +1,70 @@
+// How each request to the backend begins and ends: the gate, the count for the busy indicator, the events that all
+// answers share, and the errors that concern every request.
+#include <algorithm>
+
+#include "game/backend/framework/fn_exception.h"
+#include "game/online/qv_async_multiplayer.h"
+
+bool QV_AsyncMultiplayer::InitialCheck(const std::string& tag, bool bIgnoreRequestCount) {
+  if (!IsNetworkAvailable()) {
+    OnNetworkFailureEvent(-10, "No network connection available.", tag);
+    return false;
+  }
+  if (!bIgnoreRequestCount) {
+    s_counted.push_back(tag);
+    if (RequestCount() == 1 && !DisableIndicatorEvent) OnStartIndicatorEvent();
+  }
+  Log(fmt::format("apiCount := {}", ++s_apiCount));
+  return true;
+}
+
+/// What the game asks by itself isn't counted, and its answers find no tag here.
+void QV_AsyncMultiplayer::CountBack(const std::string& tag) {
+  const auto counted = std::ranges::find(s_counted, tag);
+  if (counted == s_counted.end()) return;
+  s_counted.erase(counted);
+  if (!IsBusy() && !DisableIndicatorEvent) OnStopIndicatorEvent();
+}
+
+void QV_AsyncMultiplayer::OnSuccess(const std::string& tag, bool bIgnoreRequestCount) {
+  if (!bIgnoreRequestCount) CountBack(tag);
+  Log("OnSuccess  tag " + tag);
+  OnSuccessEvent(tag);
+}
+
+void QV_AsyncMultiplayer::OnFaliure(const FNException& exception, const std::string& tag, bool bIgnoreRequestCount) {
+  if (!bIgnoreRequestCount) CountBack(tag);
+  const bool isConnectionLost =
+      exception.err_code == 0 && exception.err_str.find("Connection Error") != std::string::npos;
+  Log(fmt::format("OnFaliure {} {} tag {}", isConnectionLost ? 1 : exception.err_code, exception.err_str, tag),
+      QV_ExternDeclarations::LogType::Error);
+  OnFailureEvent(exception, tag);
+}
+
+void QV_AsyncMultiplayer::OnNetworkError(const FNException& exception, const std::string& tag) {
+  if (m_askedForTime == tag) m_askedForTime.reset();
+  OnFaliure(exception, tag);
+  OnNetworkFailureEvent(exception.err_code, exception.err_str, tag);
+}
+
+// When a reply came, the failure of the request itself follows the next three, and is the one that counts.
+
+void QV_AsyncMultiplayer::OnServerError(const FNException& exception, const std::string& tag) {
+  const bool isUnreadable = exception.err_str == FNException::kUnreadableReply;
+  if (m_askedForTime == tag && CanAskTimeServer()) {
+    if (!isUnreadable) OnCurrentTimeRequestFailedEvent(exception, tag);
+    return;
+  }
+  OnFaliure(exception, tag, isUnreadable);
+  OnServerErrorEvent(exception.err_code, exception.err_str, tag);
+}
+
+void QV_AsyncMultiplayer::OnProfileLockedError(const FNException& exception, const std::string& tag) {
+  OnFaliure(exception, tag, true);
+  OnUserLockedEvent(exception.err_msg, tag);
+}
+
+void QV_AsyncMultiplayer::OnServerMaintenanceError(const FNException& exception, const std::string& tag) {
+  OnFaliure(exception, tag, true);
+  OnServerUnderMaintenanceEvent(exception.err_msg, tag);
+}

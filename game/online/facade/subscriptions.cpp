@@ -1,0 +1,158 @@
+// Who takes which answer of the backend. An operation whose answer brings something gets its own handler here.
+#include "game/backend/framework/fn_manager_events.h"
+#include "game/backend/leagues/fn_league.h"
+#include "game/backend/leagues/leaderboards.h"
+#include "game/backend/matches/lobby.h"
+#include "game/backend/matches/session_events.h"
+#include "game/backend/notifications/notifications.h"
+#include "game/backend/player/fn_user.h"
+#include "game/backend/player/storage.h"
+#include "game/backend/player/user_profile.h"
+#include "game/backend/social/gifts.h"
+#include "game/backend/social/social_graph.h"
+#include "game/backend/timer.h"
+#include "game/online/qv_async_multiplayer.h"
+
+namespace Hub = Fenwright::Events;
+using Fenwright::HubEvent;
+
+struct QV_AsyncMultiplayer::Subscription {
+  using Facade = QV_AsyncMultiplayer;
+
+  template <class... Payload, class Handler>
+  Subscription(HubEvent<Payload...>& event, Handler handler)
+      : connect([&event, handler](Facade& facade) {
+          const auto token = event.Add([&facade, handler](const Payload&... payload, const std::string& tag) {
+            (facade.*handler)(payload..., tag);
+          });
+          return [&event, token] { event.Remove(token); };
+        }) {}
+
+  /// A success of which nothing is read.
+  template <class... Payload>
+  Subscription(HubEvent<Payload...>& event)
+      : connect([&event](Facade& facade) {
+          const auto token = event.Add([&facade](const Payload&..., const std::string& tag) { facade.OnSuccess(tag); });
+          return [&event, token] { event.Remove(token); };
+        }) {}
+
+  /// A failure that the caller gets as this event, if there is one for it; `name` is for the log.
+  Subscription(HubEvent<FNException>& event, const char* name, Failure* failed = nullptr)
+      : connect([&event, name, failed](Facade& facade) {
+          const auto token = event.Add([&facade, name, failed](const FNException& exception, const std::string& tag) {
+            Log(fmt::format("{} {} tag {}", name, exception.what(), tag));
+            facade.OnFaliure(exception, tag);
+            if (failed) (*failed)(exception.err_code, exception.err_str, tag);
+          });
+          return [&event, token] { event.Remove(token); };
+        }) {}
+
+  /// Answers what ends it.
+  std::function<std::function<void()>(Facade&)> connect;
+};
+
+const std::vector<QV_AsyncMultiplayer::Subscription>& QV_AsyncMultiplayer::Subscriptions() {
+  using Self = QV_AsyncMultiplayer;
+  static const std::vector<Subscription> all = {
+      {Hub::FNManager::OnNetworkError, &Self::OnNetworkError},
+      {Hub::FNManager::OnServerError, &Self::OnServerError},
+      {Hub::FNManager::OnProfileLockedError, &Self::OnProfileLockedError},
+      {Hub::FNManager::OnServerMaintenanceError, &Self::OnServerMaintenanceError},
+
+      {Hub::Timer::OnCurrentTimeRequestSuccess, &Self::OnCurrentTimeRequestSuccessEvent},
+      {Hub::Timer::OnCurrentTimeRequestFailed, &Self::OnCurrentTimeRequestFailedEvent},
+
+      {Hub::UserProfile::OnProfileCreated, &Self::OnProfileCreatedEvent},
+      {Hub::UserProfile::OnProfileCreationFailed, &Self::OnProfileCreationFailedEvent},
+      {Hub::UserProfile::OnLoginSucceeded, &Self::OnLoginSucceededEvent},
+      {Hub::UserProfile::OnLoginFailed, &Self::OnLoginFailedEvent},
+      {Hub::UserProfile::OnProfileRetrieved, &Self::OnProfileRetrievedEvent},
+      {Hub::UserProfile::OnProfileRetrievalFailed, &Self::OnProfileRetrievalFailedEvent},
+      {Hub::UserProfile::OnProfileUpdated, &Self::OnProfileUpdatedEvent},
+      {Hub::UserProfile::OnProfileUpdateFailed, "OnProfileUpdateFailedEvent", &OnUpdateProfileFailureEvent},
+      {Hub::UserProfile::OnProfileSearchCompleted, &Self::OnProfileSearchCompletedEvent},
+      {Hub::UserProfile::OnProfileSearchFailed, "OnProfileSearchFailedEvent", &OnSearchProfilesFailureEvent},
+      {Hub::UserProfile::OnHistoryRetrieved, &Self::OnHistoryRetrievedEvent},
+      {Hub::UserProfile::OnHistoryRequestFailed, "OnHistoryRequestFailedEvent", &OnGetSessionsFailureEvent},
+
+      {Hub::Scores::OnProfileScoresUpdated},
+      {Hub::Scores::OnProfileScoreUpdateFailed, "OnProfileScoreUpdateFailedEvent", &OnUpdateProfileScoresFailureEvent},
+      {Hub::Scores::OnProfileScoresRetrieved},
+      {Hub::Scores::OnProfileScoresRetrievalFailed, "OnProfileScoresRetrievalFailedEvent",
+       &OnGetProfileScoresFailureEvent},
+
+      {Hub::Wallet::OnWalletUpdated},
+      {Hub::Wallet::OnWalletUpdateFailed, "OnWalletUpdateFailedEvent", &OnGetWalletFailureEvent},
+      {Hub::Wallet::OnWalletCreditSuccess},
+      {Hub::Wallet::OnWalletCreditFailed, "OnWalletCreditFailedEvent", &OnCreditWalletFailureEvent},
+      {Hub::Wallet::OnWalletDebitSuccess},
+      {Hub::Wallet::OnWalletDebitFailed, "OnWalletDebitFailedEvent", &OnDebitWalletFailureEvent},
+
+      {Hub::Notifications::OnDeviceRegistrationSucceeded},
+      {Hub::Notifications::OnDeviceRegistrationFailed, "OnDeviceRegistrationFailedEvent",
+       &OnRegisterDeviceTokenFailureEvent},
+      {Hub::Notifications::OnDeviceUnregistrationSucceeded},
+      {Hub::Notifications::OnDeviceUnregistrationFailed, "OnDeviceUnregistrationFailedEvent",
+       &OnUnRegisterDeviceTokenFailureEvent},
+      {Hub::Notifications::OnNotificationMsgsReceived},
+      {Hub::Notifications::OnNotificationReqFailed, "OnNotificationReqFailedEvent"},
+      {Hub::Notifications::OnPostNotificationSuccess},
+      {Hub::Notifications::OnPostNotificationFailed, "OnPostNotificationFailed", &OnPostNotificationFailureEvent},
+
+      {Hub::Leaderboards::OnGlobalLBRetrieved},
+      {Hub::Leaderboards::OnGlobalLBFailed, "OnGlobalLBFailed", &OnGetGameScoresFailureEvent},
+      {Hub::Leaderboards::OnUserLBRetrieved},
+      {Hub::Leaderboards::OnUserLBFailed, "OnUserLBFailedEvent", &OnGetGameScoresFailureEvent},
+      {Hub::Leaderboards::OnUserLBEntryRetrieved},
+      {Hub::Leaderboards::OnUserLBEntryFailed, "OnUserLBEntryFailedEvent", &OnGetMyGameScoreFailureEvent},
+      {Hub::Leaderboards::OnUserLBNearbyEntriesRetrieved},
+      {Hub::Leaderboards::OnUserLBNearbyEntriesFailed, "OnUserLBNearbyEntriesFailed",
+       &OnGetNearByGameScoresFailureEvent},
+
+      {Hub::Social::OnTokenUpdateSuccess},
+      {Hub::Social::OnTokenUpdateFailed, "OnTokenUpdateFailedEvent", &OnSetFacebookTokenFailureEvent},
+      {Hub::Social::OnFriendListRetrieved},
+      {Hub::Social::OnFriendListRetrievalFailed, "OnFriendListRetrievalFailedEvent", &OnGetFriendListFailureEvent},
+      {Hub::Social::OnFriendRequestsSent},
+      {Hub::Social::OnFriendRequestSendFailed, "OnFriendRequestSendFailedEvent", &OnSendFriendRequestsFailureEvent},
+      {Hub::Social::OnFriendRequestsRetrieved},
+      {Hub::Social::OnFriendRequestRetrievalFailed, "OnFriendRequestRetrievalFailedEvent",
+       &OnGetPendingFriendRequestsFailureEvent},
+      {Hub::Social::OnFriendRequestReplied},
+      {Hub::Social::OnFriendRequestReplyFailed, "OnFriendRequestReplyFailedEvent", &OnReplyFriendRequestFailureEvent},
+
+      {Hub::Gifts::OnNewGiftRequestSuccess},
+      {Hub::Gifts::OnNewGiftRequestFailed, "OnGiftRequestSendFailedEvent", &OnSendGiftRequestsFailureEvent},
+      {Hub::Gifts::OnListGiftsSuccess},
+      {Hub::Gifts::OnListGiftsFailed, "OnGiftRequestRetrievalFailedEvent", &OnGetPendingGiftRequestsFailureEvent},
+      {Hub::Gifts::OnGiftReplySuccess},
+      {Hub::Gifts::OnGiftReplyFailed, "OnGiftRequestReplyFailedEvent", &OnReplyGiftRequestFailureEvent},
+
+      {Hub::Sessions::OnNewCompletedSessionSent},
+      {Hub::Sessions::OnNewCompletedSessionFailed, "OnNewCompletedSessionFailedEvent", &OnSendSessionFailureEvent},
+      {Hub::Lobby::OnRandomOppnsFound},
+      {Hub::Lobby::OnRandomOppnSearchFailed, "OnRandomOppnSearchFailedEvent", &OnGetUsersFailureEvent},
+
+      {Hub::Leagues::OnRunningLeaguesRetrieved},
+      {Hub::Leagues::OnRunningLeaguesRequestFailed, "OnRunningLeaguesRequestFailedEvent",
+       &OnGetRunningLeaguesFailureEvent},
+      {Hub::Leagues::OnFutureLeaguesRetrieved},
+      {Hub::Leagues::OnFutureLeaguesRequestFailed, "OnFutureLeaguesRequestFailed", &OnGetFutureLeaguesFailureEvent},
+      {Hub::Leagues::OnLeagueDetailsRetrieved},
+      {Hub::Leagues::OnLeagueDetailsRetrievalFailed, "OnLeagueInfoRequestFailedEvent", &OnGetLeagueInfoFailureEvent},
+
+      {Hub::Storage::OnStateRetrieved, &Self::OnStateRetrievedEvent},
+      {Hub::Storage::OnStateRetrievalFailed, "OnStateRetrievalFailedEvent", &OnGetUserSavedDataFailureEvent},
+      {Hub::Storage::OnStateUpdated, &Self::OnStateUpdatedEvent},
+      {Hub::Storage::OnStateUpdateFailed, "OnStateUpdateFailedEvent", &OnUpdatePlayerSavedDataFailureEvent},
+  };
+  return all;
+}
+
+void QV_AsyncMultiplayer::Enabled() {
+  for (const Subscription& subscription : Subscriptions()) m_unsubscribe.push_back(subscription.connect(*this));
+}
+
+void QV_AsyncMultiplayer::Disabled() {
+  for (const auto& unsubscribe : std::exchange(m_unsubscribe, {})) unsubscribe();
+}

@@ -1,0 +1,21 @@
+#pragma once
+#include "game/state/game_enums.h"
+#include "game/state/catalogue/in_app_data.h"
+
+/// Currency that players get without paying: once for a visit to each page of the maker, and for videos and the offers
+/// of other companies.
+namespace FreeCurrency {
+
+/// The player has been to that page and got his reward.
+bool IsVisited(eFreeCashCoins page);
+/// Pays for the visit and opens the page. Nothing the second time.
+void Visit(const InAppData::FreeCoinsCashData& page);
+
+/// A video, if there is one.
+void WatchVideo();
+
+/// Cash that the player has earned with the offers of other companies, wherever he is. These forget it once it is
+/// reported, so each report must end here.
+void CreditOfferwall(int cash);
+
+}  // namespace FreeCurrency

@@ -1,0 +1,45 @@
+#pragma once
+#include <functional>
+#include <string>
+
+#include "engine/core/object.h"
+#include "game/menu/popup_type.h"
+
+class Button;
+class InAppScreen;
+class Picture;
+
+/// What all posters of the store have in common: a frame, a title, and a button that buys.
+class PosterFrame {
+ public:
+  /// `frame` and `art`, the picture behind all texts, are layouts in menuprefabs/inapp/. Each may be missing.
+  explicit PosterFrame(const std::string& frame, const std::string& art = "");
+
+  /// Null when there is no such frame.
+  Object* poster = nullptr;
+  explicit operator bool() const { return poster; }
+
+  /// Another layout from that folder, below the object named `place`. Null without one.
+  Object* Add(const std::string& layout, const char* place) const;
+  /// On both sides of posters that have a back.
+  void SetTitle(const std::string& title) const;
+  void SetText(const char* label, const std::string& text) const;
+  /// `image` is "art" or the name of another object. Without a picture the layout's own stays.
+  void SetPicture(const char* image, const std::shared_ptr<Picture>& picture) const;
+  /// A loaded one, cut out by the other one's alpha if that is there.
+  static std::shared_ptr<Picture> LoadMasked(const std::string& picture, const std::string& mask);
+  /// `index` tells the buttons of a section apart.
+  void SetButton(const std::string& name, int index, const std::string& text, std::function<void()> onTap);
+  /// It can't be tapped any more; an empty text leaves what stands there.
+  void CloseButton(const std::string& text = "") const;
+  /// Bought for good: the button says so.
+  void ShowAsBought() const;
+  /// "discount_tag", "hot_selling_tag" or "new_item_tag", over the upper edge of the picture.
+  void AddTag(const std::string& tag, const std::string& text) const;
+  /// The sign at the picture opens a popup of the store that tells more. Without that popup it turns the poster, if it
+  /// has a back. `place` is the product's in its section.
+  void SetInformation(InAppScreen& screen, ePopupType popup, int place) const;
+
+ private:
+  Button* m_button = nullptr;
+};

@@ -1,0 +1,149 @@
+#include "game/store/screen/in_app_controller.h"
+
+#include "engine/input/input.h"
+#include "engine/ui/controls/taps.h"
+#include "game/career/upper_offers.h"
+#include "game/menu/game_controller.h"
+#include "game/menu/i_in_app_screen.h"
+#include "game/menu/i_screen.h"
+#include "game/menu/i_user_data_screen.h"
+#include "game/menu/main_controller.h"
+#include "game/menu/menu_layouts.h"
+#include "game/menu/popup_message_screen.h"
+#include "game/menu/screen_calls.h"
+#include "game/sound/music_controller.h"
+#include "game/state/globals.h"
+#include "game/state/globals_moments.h"
+#include "game/state/globals_saved.h"
+#include "game/state/upper_game.h"
+#include "game/utils/qv_progress_bar_circle.h"
+
+namespace {
+
+using enum ePopupType;
+using ScreenCalls::Menu;
+
+const RegisterComponent<InAppController> s_class;
+
+/// Only the store has these; their layouts have the names of their classes.
+constexpr std::pair<ePopupType, const char*> kOwnPopups[] = {
+    {INFORMATION_POPUP, "InformationPopup"},
+    {INFO_POPUP_STARTERPACK_STORE, "InformationPopupNew"},
+};
+/// The menu shows and hides these, for the store too.
+constexpr ePopupType kPopupsOfMenu[] = {BATTERY, CONTEXTUAL_OFFER_POPUP, MODULE, ROBOT_DUPLICATION_POPUP};
+
+const char* OwnPopup(ePopupType type) {
+  const auto* found = std::ranges::find(kOwnPopups, type, &std::pair<ePopupType, const char*>::first);
+  return found == std::end(kOwnPopups) ? nullptr : found->second;
+}
+bool IsOfMenu(ePopupType type) { return std::ranges::find(kPopupsOfMenu, type) != std::end(kPopupsOfMenu); }
+
+/// A child of the store, made from its layout when it is first wanted. Null without one.
+Object* FindOrMake(Object& store, const std::string& layout) {
+  if (Object* made = store.FindChild(layout)) return made;
+  Object* made = CreateFromResource("menu_scene_prefab/" + layout, &store);
+  if (made) made->SetName(layout);
+  return made;
+}
+
+}  // namespace
+
+// ---- As one of the scene controllers ----
+
+void InAppController::SetActive(bool isActive) {
+  if (isActive == object->IsSelfActive()) return;
+  object->SetActive(isActive);
+  // The bar's buttons that lead nowhere from here lead somewhere again.
+  if (!isActive) UserDataScreenObject()->EnableUserData();
+}
+
+void InAppController::Show(const std::string& /*screenName*/) {
+  SetActive(true);
+  Globals::EnableDisable2DChristmaxDecoration(object);
+  if (MusicController* music = GameController::Instance().MusicControllerHandle()) music->Play(eMusicType::THEME_MUSIC);
+  UserDataScreenObject()->ShowBackButton();
+  if (IInAppScreen* screen = obj_InAppScreen()) screen->Show();
+  QVProgressBar_Circle::HideProgressBar();
+}
+
+bool InAppController::OnBackButtonPressed() {
+  if (!IsActive()) return false;
+  BackButtonPress();
+  return true;
+}
+
+void InAppController::BackButtonPress() {
+  // The question also begins the offer.
+  if (UpperOffers::IsOfferAvailable(ePlacement::IAP_SECTION, eConditionType::WALLET_BALANCE)) {
+    return ShowCustomPopUp(CONTEXTUAL_OFFER_POPUP);
+  }
+  UpperGame::UploadProgressionData();
+  SetActive(false);  // else it would become the way back of where he goes
+  GameController::Instance().Show(m_previousController, ScreenNames::NONE);
+}
+
+// ---- The back key ----
+
+void InAppController::Update() {
+  const IGameController* active = GameController::Instance().CurrentActiveController();
+  if (active == this && Input::IsKeyReleased("Escape") && Taps::ArePassing(Kit::Sprites)) HandleBackKey();
+}
+
+void InAppController::HandleBackKey() {
+  if (Menu().IsLevelUpPopupActive()) return HideLevelUpPopup();
+  if (PopupMessageScreen::m_bIsPopUpActive()) return PopupMessageScreen::ClosePopUpOnBackKeyPress();
+  if (!Globals::isCustomPopUpActive) return BackButtonPress();
+  Object* popup = FindPopup(currentPopUpType);
+  if (!popup || !popup->Call("HandleBackKey")) HideCustomPopUp(currentPopUpType);
+}
+
+// ---- Popups ----
+
+Object* InAppController::FindPopup(ePopupType type) {
+  if (const char* own = OwnPopup(type)) return FindComponentClass(own) ? FindOrMake(*object, own) : nullptr;
+  return IsOfMenu(type) && ScreenCalls::IsThere(type) ? Menu().GetPopupObject(type) : nullptr;
+}
+
+bool InAppController::HasPopup(ePopupType type) { return FindPopup(type); }
+
+void InAppController::ShowCustomPopUp(ePopupType type, int index, int subIndex) {
+  const bool isShown = OwnPopup(type) || IsOfMenu(type);
+  if (isShown && !HasPopup(type)) return;
+  // Of any other type nothing is seen, but the next press of the back key ends it.
+  Globals::SetIsCustomPopUpActive(true);
+  currentPopUpType = type;
+  if (IsOfMenu(type)) {
+    Menu().ShowCustomPopUp(type, index, subIndex);
+  } else if (isShown) {
+    FindPopup(type)->Need<IScreen>().ShowScreen(index, subIndex);
+  }
+}
+
+void InAppController::HideCustomPopUp(ePopupType type) {
+  if (!IsActive()) return;
+  Globals::SetIsCustomPopUpActive(false);
+  currentPopUpType = NONE;
+  if (type == FACEBOOK_GIFT) return UserDataScreenObject()->HideFacebookGiftPopUp();
+  if (IsOfMenu(type)) return Menu().HideCustomPopUp(type);
+  if (const Object* popup = FindPopup(type)) popup->Need<IScreen>().HideScreen();
+}
+
+void InAppController::ShowLevelUpPopup() {
+  if (auto* popup = dynamic_cast<IScreen*>(Menu().FindScreen("LevelUpPopUpScreen"))) popup->ShowScreen(0, 0);
+}
+void InAppController::HideLevelUpPopup() { Menu().HideLevelUpPopup(); }
+void InAppController::RunAnimation(eAchievement achievement) { Menu().RunAnimation(achievement); }
+
+// ---- The screen and the top bar ----
+
+IInAppScreen* InAppController::obj_InAppScreen() {
+  const Object* screen = FindOrMake(*object, "inapp_screen");
+  return screen ? screen->Get<IInAppScreen>() : nullptr;
+}
+IUserDataScreen* InAppController::UserDataScreenObject() { return Menu().UserDataScreenObject(); }
+void InAppController::UpdateBatteryImage() { UserDataScreenObject()->UpdateBatteryImage(); }
+void InAppController::UpdateUserDataOnScreen() { UserDataScreenObject()->UpdateScreen(); }
+void InAppController::EnableDisableUserDataIcons(ePopupType popupType, bool /*enable*/) {
+  if (popupType == COMMUNICATION_POPUP) UserDataScreenObject()->DisableInboxBtn();
+}

@@ -1,0 +1,204 @@
+#include "engine/storage/preferences.h"
+#include "game/online/qv_player.h"
+#include "game/online/qv_sessions.h"
+#include "tests/game/online/async_multiplayer_test.h"
+
+namespace {
+
+using Lines = std::vector<std::string>;
+using Type = QV_AsyncMultiplayer::QV_Login_Type;
+
+constexpr const char* kRefused = R"({"status":"error","error":{"code":-7,"code_str":"E_ODD","message":"why"}})";
+
+class AsyncAccount : public AsyncMultiplayerTest {
+ protected:
+  AsyncAccount() {
+    Note("created", Facade::OnCreateLoginSuccessEvent);
+    Note("not created", Facade::OnCreateLoginFailureEvent);
+    Note("in", Facade::OnLoginSuccessEvent);
+    Note("not in", Facade::OnLoginFailureEvent);
+    Note("profile", Facade::OnGetProfileSuccessEvent);
+    Note("no profile", Facade::OnGetProfileFailureEvent);
+    Note("updated", Facade::OnUpdateProfileSuccessEvent);
+    m_forgetData = Facade::OnGetUserSavedDataSuccessEvent.Add(
+        [this](auto&&, const JsonValue& saved, auto&&) { data = saved.ToJson(); });
+  }
+  ~AsyncAccount() override { Facade::OnGetUserSavedDataSuccessEvent.Remove(m_forgetData); }
+
+  /// The events of operations; each has "success" or "failure" before it.
+  Lines Told(const std::function<void()>& call, const std::string& name) {
+    Lines lines = AsyncMultiplayerTest::Told(call, name);
+    std::erase_if(lines, [](const auto& line) {
+      return line.starts_with("start") || line.starts_with("stop") || line.starts_with("success") ||
+             line.starts_with("failure");
+    });
+    return lines;
+  }
+  void Create(const std::string& name) {
+    Facade::Account account{.userName = name, .uType = Facade::QV_Username_Type::Custom};
+    account.profileData["firstName"] = "Rosa";
+    account.profileData["userName"] = name;
+    Told([&] { facade.CreateLogin(account, "new"); }, "updated");
+  }
+  std::string Fetch(const std::string& name) {
+    data.clear();
+    facade.GetUserSavedData(name, {}, "fetch");
+    RunFramesUntil([&] { return !data.empty(); });
+    return data;
+  }
+  void Save(Facade::SavedValues values) {
+    facade.UpdatePlayerSavedData(values, "save");
+    RunFramesUntil([&] { return !Facade::IsBusy(); });
+  }
+
+  QV_AsyncMultiplayer& facade = (Start(), *Facade::Instance());
+  std::string data;
+
+ private:
+  uint64_t m_forgetData = 0;
+};
+
+TEST_F(AsyncAccount, ANewPlayerIsLoggedInAndComesBackToHisData) {
+  Facade::Account account{.userName = "ann", .uType = Facade::QV_Username_Type::Custom};
+  account.profileData["firstName"] = "Ann";
+  EXPECT_EQ(Told([&] { facade.CreateLogin(account, "new"); }, "updated"),
+            (Lines{"created: [new]", "in: [new]", "updated: []"}));
+  EXPECT_TRUE(Facade::IsInitialized() && facade.IsNewProfile());
+  EXPECT_EQ(Facade::CurrentPlayer->name, "Ann");
+  Save({{"coins", "5"}, {"robot", "vantor"}});
+
+  // What the next start reads, and the login that it makes of it.
+  const StoredLogin next;
+  EXPECT_EQ(next.userName + next.name + NameOf(next.loginType), "annAnnUserName");
+  EXPECT_EQ(Told([&] { facade.Login("", Type::None, "again"); }, "in"), Lines{"in: [again]"});
+
+  facade.Logout();
+  EXPECT_FALSE(Facade::IsLoginCreated() || StoredLogin().IsCreated() || Facade::CurrentPlayer);
+  EXPECT_EQ(Told([&] { facade.Login("ann", Type::UserName, "back"); }, "in"), Lines{"in: [back]"});
+  EXPECT_EQ(Fetch("ann"), R"({"coins":"5","robot":"vantor"})");
+  Preferences::Shared().SetInt("QV_AM_loginType", 99);
+  EXPECT_FALSE(StoredLogin().IsCreated());
+}
+
+TEST_F(AsyncAccount, EachLoginHasOneEnd) {
+  Create("ann");
+  facade.Logout();
+  struct Case {
+    const char* path;
+    std::string reply;
+    Lines told;
+  };
+  const std::string nameless =
+      R"({"status":"ok","attribs":{"username":""},"profile_scores":{},"active_sessions":[],"wallet":null})";
+  const Case cases[] = {
+      {"profile/username/ann/login", kRefused, {"not in: -7[E_ODD][t]"}},
+      {"profile/username/ann", kRefused, {"no profile: -7[E_ODD][t]", "not in: -7[E_ODD][t]"}},
+      {"profile/username/ann", nameless, {"not in: -20[E_SERVER_ERROR][t]"}},
+  };
+  for (const auto& [path, reply, events] : cases) {
+    Choose(path, reply);
+    EXPECT_EQ(Told([&] { facade.Login("ann", Type::UserName, "t"); }, "not in"), events) << reply;
+    EXPECT_FALSE(Facade::IsInitialized());
+    facade.Logout();
+  }
+}
+
+TEST_F(AsyncAccount, AnswersAfterALogoutLogNobodyIn) {
+  Create("ann");
+  const std::function<void()> calls[] = {[&] { facade.Login("ann", Type::UserName, "late"); },
+                                         [&] { facade.GetProfile("ann", "late"); }};
+  for (const auto& call : calls) {
+    Told([&] { facade.Login("ann", Type::UserName, "t"); }, "in");
+    call();
+    facade.Logout();
+    RunFramesUntil([] { return !Facade::IsBusy(); });
+    EXPECT_FALSE(Facade::CurrentPlayer || Facade::IsLoginCreated());
+  }
+}
+
+TEST_F(AsyncAccount, ThePlayersFightsComeOnce) {
+  Create("ann");
+  const auto player = facade.CurrentPlayerUser();
+  const auto other = std::make_shared<Fenwright::FNUser>("username", "bob");
+  Told([] { Fenwright::FNUser::Create("username", "bob", {}, "other"); }, "success: [other]");
+  Told([&] { Fenwright::FNSession::NewCompletedSession({.sender = player, .oppn = other}, "fight"); },
+       "success: [fight]");
+  size_t recent = 0;
+  const auto token =
+      Facade::OnGetSessionsSuccessEvent.Add([&](auto&&, auto& fights, auto&&) { recent = fights.size(); });
+  Note("fights", Facade::OnGetSessionsSuccessEvent);
+  for (int i = 0; i < 2; ++i) {
+    Told([&] { player->FetchHistory(0, 9, Fenwright::SortOrder::SORT_DESC, "h"); }, "fights");
+    EXPECT_EQ(recent, 1u);
+    EXPECT_EQ(Facade::CurrentPlayer->sessions->count(), 1);
+  }
+  Facade::OnGetSessionsSuccessEvent.Remove(token);
+}
+
+TEST_F(AsyncAccount, TheClockGoesOnAndIsSetAnew) {
+  Create("ann");
+  double& now = Facade::currentTimeInSeconds;
+  const double start = now;
+  const auto pass = [](double seconds) { World::Get().RunFrame(seconds); };
+  pass(0.31);
+  const double first = now;
+  EXPECT_GT(first, start);
+  pass(0.2);
+  EXPECT_EQ(now, first);
+  pass(0.2);
+  EXPECT_NEAR(now, first + 0.4, 0.001);
+
+  const auto isAsked = [&](const std::string& tag, const std::function<void()>& call) {
+    told.clear();
+    call();
+    for (int i = 0; i < 50; ++i) {
+      pass(0);
+      std::this_thread::sleep_for(std::chrono::milliseconds(2));
+    }
+    EXPECT_EQ(std::ranges::count(told, "start: ") + std::ranges::count(told, "stop: "), 0);
+    return std::ranges::count(told, "success: [" + tag + "]") == 1;
+  };
+  EXPECT_FALSE(isAsked("sync", [&] { pass(290); }));
+  EXPECT_TRUE(isAsked("sync", [&] { pass(20); }));
+  const auto pause = [&](double seconds) {
+    facade.Focused(false);
+    facade.Paused(true);
+    pass(seconds);
+    facade.Paused(false);
+    facade.Focused(true);
+  };
+  EXPECT_FALSE(isAsked("pause", [&] { pause(9.9); }));
+  EXPECT_TRUE(isAsked("pause", [&] { pause(10); }));
+
+  Note("network", Facade::OnNetworkSuccessEvent);
+  facade.StartAutoNetworkCheck(5);
+  SetNetworkReachability(Reachability::None);
+  pass(6);
+  SetNetworkReachability(Reachability::LocalNetwork);
+  pass(4);
+  pass(2);
+  EXPECT_EQ(std::vector(told.end() - 3, told.end()),
+            (Lines{"network: []", "no network: -10[No network connection available.][]", "network: []"}));
+}
+
+TEST_F(AsyncAccount, UploadsCarryAllThatIsKnownOfThePlayerAndNothingOfOthers) {
+  Create("ann");
+  Save({{"a", "0"}, {"b", "2"}});
+  facade.Logout();
+  Told([&] { facade.Login("ann", Type::UserName, "t"); }, "in");
+  EXPECT_EQ(Fetch("ann"), R"({"a":"0","b":"2"})");
+  Facade::SavedValues values = {{"a", "1"}};
+  facade.UpdatePlayerSavedData(values, "save");
+  EXPECT_EQ(values, (Facade::SavedValues{{"a", "1"}, {"b", "2"}}));
+  RunFramesUntil([&] { return !Facade::IsBusy(); });
+  EXPECT_EQ(Fetch("ann"), R"({"a":"1","b":"2"})");
+
+  // Another player on this device, without a logout between them.
+  Create("bob");
+  EXPECT_EQ(Facade::CurrentPlayer->userName, "bob");
+  Save({{"c", "3"}});
+  EXPECT_EQ(Fetch("ann"), R"({"a":"1","b":"2"})");
+  EXPECT_EQ(Fetch("bob"), R"({"c":"3"})");
+}
+
+}  // namespace
