@@ -113,6 +113,6 @@ Object* Posters::Make(InAppScreen& screen, const InAppData::FreeCoinsCashData& s
   const std::string key = isOfferwall ? "offer_wall_text" : "watch_video";
   frame.SetButton("freecoinscashButton", source.m_index, Text(key),
                   [&screen, source] { screen.GetFreeCurrency(source); });
-  if (source.m_eFreeCashCoins == YOUTUBE_LIKE && FreeCurrency::IsVisited(YOUTUBE_LIKE)) frame.CloseButton();
+  if (FreeCurrency::IsVisited(source.m_eFreeCashCoins)) frame.CloseButton();
   return frame.poster;
 }
