@@ -51,18 +51,23 @@ ChRewards::Look ChRewards::GrandReward(const ChChallenge& challenge) {
   if (const std::vector<std::string> fields = Globals::Split(codes[0], '-'); fields[0] == "T" && fields.size() > 2) {
     const auto part = EnumOf<eBodyPartType>(Globals::ToUpper(fields[2]), eBodyPartType::MAX);
     return {"menuprefabs/gacha_system/images/transform_token_" + Globals::ToLower(fields[2]),
-            Globals::GetPartLocalization(part) + "\n" + PlayerText::Text("tranform_token_text")};
+            Globals::GetPartLocalization(part) + "\n" + PlayerText::Text("tranform_token_text"),
+            {}};
   }
   Look look;
   for (const std::string& code : codes) {
     const auto item = Globals::GetRewardItemFromChallengeReward(code);
     if (!item) continue;
+    look.item = item;
     look.picture = Globals::GetRewardImagePath(*item);
     if (!look.text.empty()) look.text += "\n";
     look.text += item->m_type == eRewardType::Parts    ? NameOfPart(*item)
                  : item->m_type == eRewardType::Legend ? Globals::ToUpper(Globals::Split(item->m_name, '-')[0])
                                                        : fmt::format("x {}", item->m_quantity);
   }
-  if (codes.size() > 1) look.picture = fmt::format("byor/grand_reward_thumbnail/box_{}", challenge.m_BoxType);
+  if (codes.size() > 1) {
+    look.item.reset();
+    look.picture = fmt::format("byor/grand_reward_thumbnail/box_{}", challenge.m_BoxType);
+  }
   return look;
 }

@@ -1,5 +1,8 @@
 #pragma once
+#include <optional>
 #include <string>
+
+#include "game/state/purse/reward_box.h"
 
 class ChChallenge;
 
@@ -16,6 +19,7 @@ void Give(const std::string& reward);
 struct Look {
   std::string picture;  ///< for `AssetBundles::LoadResource`
   std::string text;  ///< "x 500", "VANTOR", and each part on a line of its own, with the sign of its league or element
+  std::optional<RewardItem> item;  ///< when it is one thing; a `RewardBadge` shows more about that
 };
 Look GrandReward(const ChChallenge& challenge);
 

@@ -34,6 +34,11 @@ void SetPicture(Image& image, const std::string& path) {
 
 }  // namespace
 
+void RewardBadge::ShowPicture(const std::string& path) {
+  Show(RewardItem());
+  SetPicture(*item_img, path);
+}
+
 void RewardBadge::Show(const RewardItem& item) {
   SetPicture(*item_img, Globals::GetRewardImagePath(item));
   SetPicture(*item_img_bg, Globals::GetRewardBgPath(item));

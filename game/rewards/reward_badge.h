@@ -9,6 +9,8 @@
 class RewardBadge final : public Component {
  public:
   void Show(const RewardItem& item);
+  /// For what is no single item, like a box of several: a picture on the plain ground.
+  void ShowPicture(const std::string& path);
 
  private:
   Child<Image> item_img{this, "item_img"};

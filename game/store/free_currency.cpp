@@ -3,10 +3,10 @@
 #include "device/web_pages.h"
 #include "engine/storage/preferences.h"
 #include "game/analytics/tolmar_mobile_analytics_manager.h"
-#include "game/career/upper_offers.h"
 #include "game/garage/payment.h"
 #include "game/menu/game_controller.h"
 #include "game/menu/screen_calls.h"
+#include "game/rewards/videos/qv_ad_support_manager.h"
 #include "game/state/globals_saved.h"
 #include "game/state/purse/reward_box.h"
 #include "game/state/purse/user_data.h"
@@ -14,19 +14,23 @@
 
 namespace {
 
-constexpr const char* kVideo = "FREE_GOLD_VIDEO";
-
 /// A page of the maker that players are paid to see.
 struct SocialPage {
   const char* path;
   SavedValue<int>& isVisited;
-  const char* event;
-  const char* product;  ///< as the event "Wallet" calls it
+  // As events call it: "Free_Coins", "Store_Explore_Tap" and "Wallet".
+  const char* source;
+  const char* tap;
+  const char* product;
 };
-const SocialPage& PageOf(eFreeCashCoins page) {
-  static const SocialPage s_likes{"/kdmarena/fb_like.php", Globals::FacebookLikeCoinGiven, "Facebook", "Facebook_Like"};
-  static const SocialPage s_videos{"/kdmarena/youtube_video.php", Globals::YoutubeLikeCoinGiven, "Youtube", "Youtube"};
-  return page == eFreeCashCoins::FACEBOOK_LIKE ? s_likes : s_videos;
+/// Null for what is no page.
+const SocialPage* PageOf(eFreeCashCoins source) {
+  static const SocialPage s_likes{"/kdmarena/fb_like.php", Globals::FacebookLikeCoinGiven, "Facebook", "FacebookLike",
+                                  "Facebook_Like"};
+  static const SocialPage s_videos{"/kdmarena/youtube_video.php", Globals::YoutubeLikeCoinGiven, "Youtube", "Youtube",
+                                   "Youtube"};
+  if (source == eFreeCashCoins::FACEBOOK_LIKE) return &s_likes;
+  return source == eFreeCashCoins::YOUTUBE_LIKE ? &s_videos : nullptr;
 }
 
 /// Adds to the purse, and answers what analytics hear of it.
@@ -46,35 +50,37 @@ void UpdateTopBar() {
 
 }  // namespace
 
-bool FreeCurrency::IsVisited(eFreeCashCoins page) { return PageOf(page).isVisited != 0; }
+bool FreeCurrency::IsVisited(eFreeCashCoins source) {
+  const SocialPage* page = PageOf(source);
+  return page && page->isVisited != 0;
+}
 
-void FreeCurrency::Visit(const InAppData::FreeCoinsCashData& page) {
-  if (IsVisited(page.m_eFreeCashCoins)) return;
-  const SocialPage& social = PageOf(page.m_eFreeCashCoins);
+void FreeCurrency::Visit(const InAppData::FreeCoinsCashData& source) {
+  const SocialPage* page = PageOf(source.m_eFreeCashCoins);
+  if (!page || page->isVisited != 0) return;
   Payment reward;
   {
     const Preferences::Hold together(Preferences::Shared());
-    social.isVisited = 1;
-    reward = Credit(page.m_eRewardType, page.m_iQuantity);
+    page->isVisited = 1;
+    reward = Credit(source.m_eRewardType, source.m_iQuantity);
   }
-  reward.Send("Free_Coins", fmt::format("Store;{};;;;;;;;;Source", social.event));
+  reward.Send("Free_Coins", fmt::format("Store;{};;;;;;;;;Source", page->source));
   reward.WalletEvent("STORE")
-      .SetParameter(1, social.product)
+      .SetParameter(1, page->product)
       .SetParameter(4, NameOf(eRewardType::Currency))
-      .SetParameter(5, page.m_eRewardType == RewardType::COIN_REWARD ? "coin" : "cash")
+      .SetParameter(5, source.m_eRewardType == RewardType::COIN_REWARD ? "coin" : "cash")
       .SetParameter(15, "Source")
       .SendEvent();
   UpdateTopBar();
-  OpenWebPage(Utility::GetVariableValue("RATE_US_SERVER") + social.path);
-  TolmarMobileAnalyticsManager::getInstance().SendEvent(
-      "Store_Explore_Tap", fmt::format("starterpack_selector;{}", page.m_eFreeCashCoins == eFreeCashCoins::FACEBOOK_LIKE
-                                                                       ? "FacebookLike"
-                                                                       : "Youtube"));
+  OpenWebPage(Utility::GetVariableValue("RATE_US_SERVER") + page->path);
+  TolmarMobileAnalyticsManager::getInstance().SendEvent("Store_Explore_Tap",
+                                                        fmt::format("starterpack_selector;{}", page->tap));
 }
 
 void FreeCurrency::WatchVideo() {
-  if (!UpperOffers::IsVideoAvailable(kVideo)) return ScreenCalls::Tell("", "adcolony_no_video");
-  UpperOffers::ShowVideoRewardAd(kVideo);
+  using namespace QVAdSupportManager;
+  if (!IsVideoAvailable(PLACEMENT_FREE_GOLD_VIDEO)) return ScreenCalls::Tell("", "adcolony_no_video");
+  ShowVideoRewardAd(PLACEMENT_FREE_GOLD_VIDEO);
 }
 
 void FreeCurrency::CreditOfferwall(int cash) {

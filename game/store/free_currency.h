@@ -1,15 +1,14 @@
 #pragma once
-#include "game/state/game_enums.h"
 #include "game/state/catalogue/in_app_data.h"
 
 /// Currency that players get without paying: once for a visit to each page of the maker, and for videos and the offers
 /// of other companies.
 namespace FreeCurrency {
 
-/// The player has been to that page and got his reward.
-bool IsVisited(eFreeCashCoins page);
+/// It is a page, and the player has got his reward for it.
+bool IsVisited(eFreeCashCoins source);
 /// Pays for the visit and opens the page. Nothing the second time.
-void Visit(const InAppData::FreeCoinsCashData& page);
+void Visit(const InAppData::FreeCoinsCashData& source);
 
 /// A video, if there is one.
 void WatchVideo();

@@ -44,10 +44,6 @@ std::string PortraitOfBoss(int tier) {
 
 }  // namespace
 
-Ugui_CareerFightContainer* CareerScreen_UGUI::Way::At(int index) const {
-  return index >= 0 && index < static_cast<int>(nodes.size()) ? nodes[static_cast<size_t>(index)].Get() : nullptr;
-}
-
 void CareerScreen_UGUI::Created() {
   for (int i = 0; i < Globals::TOTAL_TIERS; ++i) {
     Tier& tier = m_tiers[static_cast<size_t>(i)];
@@ -75,7 +71,7 @@ void CareerScreen_UGUI::Start() {
     m_difficulties->Need<Button>(name).clicked.Add(
         [this, difficulty](Control&) { CallBackFSDifficultySelected(difficulty); });
   }
-  for (const Way* way : {&m_tournament, &m_ladder}) {
+  for (const FightWay* way : {&m_tournament, &m_ladder}) {
     way->fightButton->clicked.Add([this](Control&) {
       ScreenCalls::PlayTap();
       GoToFight();
@@ -185,43 +181,16 @@ void CareerScreen_UGUI::ShowTournament(int tier) {
   const int progressed = tournament.CurrentProgressedTier();
   const bool isComplete = tier < progressed || tournament.IsAllTournamentFightComplete();
   const int next = tier == progressed ? tournament.PlayerProgressionFightIndex() : kNone;
-  ShowWay(m_tournament, isComplete ? count : next, true);
+  m_tournament.Show(isComplete ? count : next, true);
 }
 
 void CareerScreen_UGUI::ShowLadder(int tier) {
   const int count = LadderHandler::Instance().Of(tier).GetMaxLadderFights();
-  if (count != static_cast<int>(m_ladder.nodes.size())) {
-    m_ladder.fightButton->object->SetParent(m_transEarn, false);
-    m_ScrollRectLadder->Clear();
-    m_ladder.nodes.clear();
-    for (int i = 0; i < count; ++i) {
-      auto* node = Ugui_CareerFightContainer::Make(*RefFightContainer, i, m_ScrollRectLadder->Holder());
-      node->InitLadder();
-      m_ladder.nodes.push_back(node);
-    }
-  }
+  m_ladder.Fill(*m_ScrollRectLadder, *RefFightContainer, count);
   const bool isComplete = Ladder::IsLadderCompleted(tier);
   const int next = isComplete ? count : ChosenFight::IsTierLocked() ? kNone : Ladder::GetLadderFightNoFinished(tier);
-  ShowWay(m_ladder, next, false);
+  m_ladder.Show(next, false);
   UGUIScreenManager::ScrollToItem(m_ScrollRectLadder, next >= kLadderNodesInView ? next : 0);
-}
-
-void CareerScreen_UGUI::ShowWay(const Way& way, int next, bool endsWithBoss) {
-  using State = Ugui_CareerFightContainer::State;
-  const int count = static_cast<int>(way.nodes.size());
-  for (int i = 0; i < count; ++i) {
-    way.At(i)->PlaceInWay(i, count);
-    const State state = i < next ? State::Completed : i == next ? State::Current : State::Locked;
-    way.At(i)->Show(state, endsWithBoss && i == count - 1);
-  }
-  const Ugui_CareerFightContainer* current = way.At(next);
-  way.fightButton->object->SetActive(current != nullptr);
-  if (!current) return;
-  way.fightButton->object->SetParent(current->goPanel, false);
-  way.fightButton->object->SetLocalPosition({});
-  // The boss shows his face in place of the sign.
-  const bool isBoss = endsWithBoss && next == count - 1;
-  way.fightButton->SetTint({1, 1, 1, isBoss ? 0.0f : 1.0f});
 }
 
 void CareerScreen_UGUI::CallBackFSDifficultySelected(eFreeSparringDifficulty difficulty) {
@@ -246,6 +215,8 @@ void CareerScreen_UGUI::ShowTutorial() {
     case MODESEL_FRESPARRING_INTRO:
       ChosenFight::SetSelectedMode(eGameModes::FREESPARRING);
       ModeTutorial::Raise(m_difficulties);
+      // Nobody wins a practice fight, and this one can't be left.
+      m_difficulties->Need("m_btnPractice").SetActive(false);
       text = "tut_map_freesparring_intro";
       break;
     case MODESEL_ALLMODES_UNLOCK:
@@ -261,6 +232,7 @@ void CareerScreen_UGUI::ShowTutorial() {
 
 void CareerScreen_UGUI::HideTutorial() {
   ModeTutorial::PutBack(m_difficulties);
+  m_difficulties->Need("m_btnPractice").SetActive(true);
   m_transTutSection->SetActive(false);
   m_btnTutOverlay->object->SetActive(false);
 }

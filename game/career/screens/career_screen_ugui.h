@@ -1,11 +1,8 @@
 #pragma once
 #include <array>
-#include <vector>
 
-#include "engine/core/routine.h"
-#include "engine/ui/controls/button.h"
 #include "engine/ui/controls/scroll_list.h"
-#include "game/career/screens/ugui_career_fight_container.h"
+#include "game/career/screens/fight_way.h"
 #include "game/career/screens/ugui_career_mode_container.h"
 #include "game/menu/named_panel.h"
 #include "game/menu/screen_calls.h"
@@ -28,14 +25,6 @@ class CareerScreen_UGUI final : public NamedPanel<eUGUIScreenPanels::CareerScree
   void Start() override;
 
  private:
-  /// The fights of the tournament or the ladder, in their order.
-  struct Way {
-    std::vector<Ref<Ugui_CareerFightContainer>> nodes;
-    Ref<Button> fightButton;  // stands on the node of the next fight
-
-    Ugui_CareerFightContainer* At(int index) const;
-  };
-
   struct Tier {
     Ref<Toggle> tab;
     Ref<Button> lock;       // over the tab
@@ -53,7 +42,6 @@ class CareerScreen_UGUI final : public NamedPanel<eUGUIScreenPanels::CareerScree
   void ShowMode();
   void ShowTournament(int tier);
   void ShowLadder(int tier);
-  static void ShowWay(const Way& way, int next, bool endsWithBoss);
   void CallBackFSDifficultySelected(eFreeSparringDifficulty difficulty);
   void GoToFight();
   void OnModeBtnClicked(eGameModes mode);
@@ -63,13 +51,13 @@ class CareerScreen_UGUI final : public NamedPanel<eUGUIScreenPanels::CareerScree
 
   // ---- Progress after a won fight, see career_progress.cpp ----
   void ShowProgress();
-  Routine Animate(const Way* way, int wonFight, bool isLast);
-  Routine UnlockNode(const Way* way, Ref<Ugui_CareerFightContainer> node, bool isBossNode);
+  Routine GoOnInLadder(int wonFight);
+  Routine GoOnInTournament(int wonFight, bool opensTier);
   Routine OpenNewestTier();
   const Tier& NewestTier() const;
 
   std::array<Tier, Globals::TOTAL_TIERS> m_tiers;
-  Way m_tournament, m_ladder;
+  FightWay m_tournament, m_ladder;
 
   Child<Label> labelSelectFight{this, "labelSelectFight"};
   Child<Object> m_transFreeSparring{this, "m_transFreeSparring"};

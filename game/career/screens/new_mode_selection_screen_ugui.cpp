@@ -163,11 +163,12 @@ void NewModeSelectionScreen_UGUI::ShowTutorial() {
     bIsChallngeModeUnlocked = 1;
     return;
   }
+  // The garage does the same, but the player may come from home: without this, his tutorials would never end.
+  if (CurrTutorialState == eTutorialStates::UPGRADE_FTUE_END) {
+    CurrTutorialState = eTutorialStates::MODESEL_ALLMODES_UNLOCK;
+  }
   eMODESEL_TUTORIALSTATES& step = eModeSel_InternalTutStates;
   step = ModeTutorial::Step();
-  if (CurrTutorialState == eTutorialStates::UPGRADE_FTUE_END && bIsChallngeModeUnlocked != 1) {
-    step = MODESEL_ALLMODES_UNLOCK;
-  }
   const bool isAtBeginning = step != INVALID && step != PREFIGHTSEL_FIGHTBTN && step != MODESEL_ALLMODES_UNLOCK;
   m_btnChallengesLock->object->SetActive(isAtBeginning);
   switch (step) {
@@ -201,8 +202,9 @@ void NewModeSelectionScreen_UGUI::HideTutorial() {
 
 void NewModeSelectionScreen_UGUI::PointAt(Object* card, Object* arrow, const char* textKey) {
   m_OverlayBG->object->SetActive(true);
-  // Only the challenges can wait until later.
-  m_OverlayBG->SetInteractable(card == m_btnChallenges->object);
+  const bool canWait = card == m_btnChallenges->object;
+  m_OverlayBG->SetInteractable(canWait);
+  m_transSmallMax->Need("continue_text").SetActive(canWait);
   m_transSmallMax->SetActive(true);
   m_objSmallMaxText->SetText(BaseScreen::GetValueText(textKey));
   arrow->SetActive(true);

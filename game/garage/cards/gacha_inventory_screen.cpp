@@ -1,5 +1,6 @@
 #include "game/garage/cards/gacha_inventory_screen.h"
 
+#include "engine/storage/preferences.h"
 #include "engine/ui/controls/toggle.h"
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
@@ -91,7 +92,7 @@ void GachaInventoryScreen::LoadInventoryCard(Object& place, int index) {
   place.Need<Label>("cardtype_text").SetText(face.title);
   place.Need<Label>("card_info").SetText(face.details);
   place.Need<Image>("img_bg").SetPicture(face.picture);
-  place.Need("badge").SetActive(card.qty > 1);
+  place.Need("badge").SetActive(card.qty != 1);  // shards that were spent leave a card of none
   place.Need<Label>("value_txt").SetText("X " + std::to_string(card.qty));
 }
 
@@ -123,6 +124,7 @@ void GachaInventoryScreen::UseBtnClicked() {
   PlayTap();
   const std::shared_ptr<GachaCard> card = Selected();
   if (!card) return;
+  const Preferences::Hold together(Preferences::Shared());  // no empty card stays behind
   const CardUse use = CardUse::Of(*card);
   if (!use.message.empty()) {
     PopupMessageScreen::ShowPopUpMessage(NotifyPopUp::NOTIFY_OK, "",

@@ -6,24 +6,15 @@
 #include "game/menu/screen_calls.h"
 #include "game/robots/owned_robots_info.h"
 #include "game/robots/robots_info.h"
-#include "game/state/catalogue/in_app_data.h"
 #include "game/state/labels/globals_symbols.h"
 #include "game/state/labels/globals_text.h"
+#include "game/store/product_price.h"
 
 namespace {
 
 using enum eLegendCurrency;
 
 const RegisterComponent<LegendRobotDetails> s_class;
-
-/// Before the billing service has answered, single prices may be left over from another list.
-constexpr size_t kFewestOnlinePrices = 3;
-
-std::string PriceOfProduct(const std::string& productId) {
-  const InAppData& store = InAppData::Instance();
-  const std::string price = store.m_OnlinePrice.size() < kFewestOnlinePrices ? "" : store.getPrice(productId);
-  return price.empty() ? BaseScreen::GetValueText("buy_text") : price;
-}
 
 std::string Star(int rank) {
   return Globals::GetTextMeshProFontSymbols(Globals::RANK_SYMBOL) + " " + std::to_string(rank);

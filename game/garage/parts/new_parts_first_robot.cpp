@@ -66,6 +66,7 @@ void NewPartsSelectionScreen_UGUI::CallbackOverlayBgClicked() {
 
 /// The tutorials go on in the garage.
 void NewPartsSelectionScreen_UGUI::LeaveWithFirstRobot() {
+  const Preferences::Hold together(Preferences::Shared());  // the garage is no place without the robot
   Globals::CurrTutorialState = NEWOWN_CREATE_ROBOT;
   Send("Tap_BYOR_Back");
   Leave(ScreenNames::NEW_OWNED_ROBOT_SCREEN);

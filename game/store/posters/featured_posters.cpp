@@ -21,6 +21,7 @@
 #include "game/store/posters/offer_timers.h"
 #include "game/store/posters/poster_frame.h"
 #include "game/store/posters/posters.h"
+#include "game/store/product_price.h"
 #include "game/store/screen/in_app_screen.h"
 
 namespace {
@@ -94,7 +95,7 @@ Object* Posters::Make(InAppScreen& screen, const MostPopulatPackInfo& pack) {
   if (const std::string quantity = QuantityOf(pack); !quantity.empty()) frame.SetText("quantity", quantity);
   ShowContents(frame, pack);
   const std::string id = pack.m_sProductID;
-  frame.SetButton("buy_btn", 0, PosterFrame::PriceOf(id, 1), [&screen, id] { screen.BuyFeatured(id); });
+  frame.SetButton("buy_btn", 0, PriceOfProduct(id, 1), [&screen, id] { screen.BuyFeatured(id); });
   Impress({"Most_Popular_Offer", NameOf(Globals::m_eUserType), NameOf(pack.m_eOfferType), pack.m_sOfferContents,
            NameOf(pack.m_eCostType), std::to_string(Tournament::Instance().CurrentProgressedTier()),
            std::to_string(int{Globals::UserSessions})});
@@ -109,7 +110,7 @@ Object* Posters::Make(InAppScreen& screen, const SilverBonusPackInfo& pack) {
   frame.SetTitle(BaseScreen::GetValueText("silverbonus_pack_header"));
   frame.SetText("quantity", Globals::SILVER_SYMBOL + std::to_string(pack.m_iQuantity));
   const std::string id = pack.m_sProductID;
-  frame.SetButton("buy_btn", 0, PosterFrame::PriceOf(id, 1), [&screen, id] { screen.BuyFeatured(id); });
+  frame.SetButton("buy_btn", 0, PriceOfProduct(id, 1), [&screen, id] { screen.BuyFeatured(id); });
   OfferTimers::Of(screen).Add(
       *frame.poster, [end = pack.m_lTime] { return OfferTimers::ClockText(end - Globals::GetDateTime(), false); },
       [] {

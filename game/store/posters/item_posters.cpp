@@ -9,6 +9,7 @@
 #include "game/store/free_currency.h"
 #include "game/store/posters/poster_frame.h"
 #include "game/store/posters/posters.h"
+#include "game/store/product_price.h"
 #include "game/store/screen/in_app_screen.h"
 
 namespace {
@@ -75,7 +76,7 @@ Object* Posters::Make(InAppScreen& screen, const InAppData::NonConsumableData& i
   frame.SetText("desc", item.m_info);
   frame.SetInformation(screen, ePopupType::INFORMATION_POPUP,
                        PlaceIn(InAppData::Instance().m_NonConsumbablesDataList, item.m_index));
-  frame.SetButton("BatteryBuyButton", item.m_index, PosterFrame::PriceOf(id), [&screen, id] { screen.Buy(id); });
+  frame.SetButton("BatteryBuyButton", item.m_index, PriceOfProduct(id), [&screen, id] { screen.Buy(id); });
   if (IsOwned(item)) frame.ShowAsBought();
   if (item.m_bIsOnDiscount) frame.AddTag("discount_tag", item.m_strDiscountText);
   if (item.m_bIsHotSelling) frame.AddTag("hot_selling_tag", Text("hot_selling_text"));
@@ -92,7 +93,7 @@ Object* Posters::Make(InAppScreen& screen, const InAppData::BoostPackData& pack)
   frame.poster->Need("offer_section").SetActive(pack.m_bIsOnDiscount);
   frame.SetText("more_txt", pack.m_strDiscountText);
   frame.SetInformation(screen, ePopupType::INFO_POPUP_STARTERPACK_STORE, pack.m_index);
-  frame.SetButton("ExtraPackBuyButton", pack.m_index, PosterFrame::PriceOf(id), [&screen, id] { screen.Buy(id); });
+  frame.SetButton("ExtraPackBuyButton", pack.m_index, PriceOfProduct(id), [&screen, id] { screen.Buy(id); });
   return frame.poster;
 }
 

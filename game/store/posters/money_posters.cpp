@@ -14,6 +14,7 @@
 #include "game/store/posters/offer_timers.h"
 #include "game/store/posters/poster_frame.h"
 #include "game/store/posters/posters.h"
+#include "game/store/product_price.h"
 #include "game/store/screen/in_app_screen.h"
 
 namespace {
@@ -159,7 +160,7 @@ Object* MakeMoney(InAppScreen& screen, const Pack& pack) {
   } else {
     ShowOtherOffers(timers, frame, pack, extras);
   }
-  frame.SetButton(pack.kind.button, index, PosterFrame::PriceOf(id), [&screen, id, extras] { screen.Buy(id, extras); });
+  frame.SetButton(pack.kind.button, index, PriceOfProduct(id), [&screen, id, extras] { screen.Buy(id, extras); });
   return frame.poster;
 }
 

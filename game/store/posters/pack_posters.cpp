@@ -13,6 +13,7 @@
 #include "game/store/posters/offer_timers.h"
 #include "game/store/posters/poster_frame.h"
 #include "game/store/posters/posters.h"
+#include "game/store/product_price.h"
 #include "game/store/screen/in_app_screen.h"
 
 namespace {
@@ -56,7 +57,7 @@ Object* Posters::Make(InAppScreen& screen, const std::shared_ptr<StarterPack>& p
   frame.SetInformation(screen, ePopupType::INFO_POPUP_STARTERPACK_STORE, place);
   const int discount = pack->GenIAPPack().m_iDisc;
   ShowDiscount(frame, discount > 0 && !pack->IsPurchased(), fmt::format("{}% OFF", discount));
-  frame.SetButton("BuyButton", place, PosterFrame::PriceOf(pack->GetProductId()),
+  frame.SetButton("BuyButton", place, PriceOfProduct(pack->GetProductId()),
                   [&screen, pack] { screen.Buy(pack->GetProductId()); });
   if (pack->IsPurchased()) frame.ShowAsBought();
 
@@ -85,7 +86,7 @@ Object* Posters::Make(InAppScreen& screen, const std::shared_ptr<CustomPack>& pa
   const bool isBought = pack->IsPurchased() && pack->IsNonConsumable();
   ShowDiscount(frame, pack->IsOnDiscount() && !isBought, pack->DiscntText());
   const std::string& id = pack->m_InappID;
-  frame.SetButton("BuyButton", place, PosterFrame::PriceOf(id), [&screen, id] { screen.Buy(id); });
+  frame.SetButton("BuyButton", place, PriceOfProduct(id), [&screen, id] { screen.Buy(id); });
   if (isBought) frame.ShowAsBought();
   return frame.poster;
 }

@@ -1,6 +1,5 @@
 #include "game/store/posters/poster_frame.h"
 
-#include "engine/core/text.h"
 #include "engine/render/picture.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/image.h"
@@ -9,7 +8,6 @@
 #include "game/menu/base_screen.h"
 #include "game/menu/menu_layouts.h"
 #include "game/menu/screen_calls.h"
-#include "game/state/catalogue/in_app_data.h"
 #include "game/store/posters/poster_sides.h"
 #include "game/store/screen/in_app_controller.h"
 #include "game/store/screen/in_app_screen.h"
@@ -70,13 +68,6 @@ std::shared_ptr<Picture> PosterFrame::LoadMasked(const std::string& picture, con
 }
 
 // ---- The button ----
-
-std::string PosterFrame::PriceOf(const std::string& productId, size_t fewestPrices) {
-  const InAppData& store = InAppData::Instance();
-  const std::string price = store.getPrice(productId);
-  const std::string_view shown = store.m_OnlinePrice.size() < fewestPrices ? "" : Trimmed(price);
-  return shown.empty() ? BaseScreen::GetValueText("buy_text") : std::string(shown);
-}
 
 void PosterFrame::SetButton(const std::string& name, int index, const std::string& text, std::function<void()> onTap) {
   m_button = &poster->Need<Button>(name);

@@ -40,10 +40,6 @@ class PosterFrame {
   /// has a back. `place` is the product's in its section.
   void SetInformation(InAppScreen& screen, ePopupType popup, int place) const;
 
-  /// What a product costs in the phone's store. "Buy" as long as fewer products than these have a price, since single
-  /// ones may be left over from another list.
-  static std::string PriceOf(const std::string& productId, size_t fewestPrices = 3);
-
  private:
   Button* m_button = nullptr;
 };

@@ -1,6 +1,8 @@
 #include "game/store/screen/in_app_controller.h"
 
+#include "engine/content/content_check.h"
 #include "engine/input/input.h"
+#include "engine/scene/template.h"
 #include "engine/ui/controls/taps.h"
 #include "game/career/upper_offers.h"
 #include "game/menu/game_controller.h"
@@ -32,6 +34,13 @@ constexpr std::pair<ePopupType, const char*> kOwnPopups[] = {
 };
 /// The menu shows and hides these, for the store too.
 constexpr ePopupType kPopupsOfMenu[] = {BATTERY, CONTEXTUAL_OFFER_POPUP, MODULE, ROBOT_DUPLICATION_POPUP};
+
+const ContentQuestions s_questions([](ContentCheck& check) {
+  check.WantsAsset<Template>("menu_scene_prefab/inapp_screen");
+  for (const auto& [type, name] : kOwnPopups) {
+    if (FindComponentClass(name)) check.WantsAsset<Template>(std::string("menu_scene_prefab/") + name);
+  }
+});
 
 const char* OwnPopup(ePopupType type) {
   const auto* found = std::ranges::find(kOwnPopups, type, &std::pair<ePopupType, const char*>::first);

@@ -1,5 +1,7 @@
 #include "game/store/screen/in_app_screen.h"
 
+#include "engine/content/content_check.h"
+#include "engine/scene/template.h"
 #include "engine/ui/controls/toggle.h"
 #include "game/analytics/player_wallet_qva.h"
 #include "game/analytics/tolmar_mobile_analytics_manager.h"
@@ -7,6 +9,7 @@
 #include "game/menu/main_controller.h"
 #include "game/menu/menu_layouts.h"
 #include "game/menu/screen_calls.h"
+#include "game/plugins/billing/iap_controller.h"
 #include "game/state/globals.h"
 #include "game/state/globals_player.h"
 #include "game/state/globals_saved.h"
@@ -24,7 +27,13 @@ namespace {
 const RegisterComponent<InAppScreen> s_class;
 
 constexpr const char* kTemplates = "menuprefabs/inapp/";
-constexpr float kEdge = 24;  // points that stay free at both sides of the posters
+
+const ContentQuestions s_questions([](ContentCheck& check) {
+  check.WantsAsset<Template>(std::string(kTemplates) + "thumbnailbg");
+  for (const auto& [name, section] : NamesOf(eInAppScreen()).All()) {
+    check.WantsAsset<Template>(fmt::format("{}{}", kTemplates, name));
+  }
+});
 
 template <class Pack>
 std::vector<int> OrderOf(const std::vector<Pack>& packs) {
@@ -41,12 +50,16 @@ std::vector<int> OrderOf(const std::vector<Pack>& packs) {
 
 // ---- The screen ----
 
-void InAppScreen::Start() {
-  BaseScreen::Start();
+void InAppScreen::Enabled() {
+  PlayerWalletQVA::StoreQVA_ScreenName = "Store_Screen";
   UpperPurchases::OnDelivered.Add(this, &InAppScreen::OnDelivered);
+  IAPController::onInitializationFinish.Add(this, &InAppScreen::InAppDataReceived);
 }
 
-void InAppScreen::Enabled() { PlayerWalletQVA::StoreQVA_ScreenName = "Store_Screen"; }
+void InAppScreen::Disabled() {
+  UpperPurchases::OnDelivered.Remove(this, &InAppScreen::OnDelivered);
+  IAPController::onInitializationFinish.Remove(this, &InAppScreen::InAppDataReceived);
+}
 
 void InAppScreen::Show() {
   ScreenCalls::ShowPanels({eUGUIScreenPanels::GenericBGPanel, eUGUIScreenPanels::UserDataPanel});
@@ -74,10 +87,6 @@ void InAppScreen::InitScreen() {
   if (!Utility::CheckInternetConnection() || !Globals::IsBillingAvailable) {
     ScreenCalls::Tell("", Globals::IsBillingAvailable ? "no_internet_msg" : "purchase_not_supported");
   }
-}
-
-void InAppScreen::OnDelivered(const std::string& /*productId*/) {
-  if (object->IsActive()) RefreshSection();
 }
 
 // ---- Sections ----
@@ -173,6 +182,5 @@ void InAppScreen::FitPosters() {
   ScrollList& posters = *m_objCoinPosterScrollList;
   auto& own = object->Need<Widget>();
   own.LayoutNow();
-  const float wanted = posters.Holder()->Need<Widget>().Size().x;
-  posters.widget.rules.width = std::min(wanted, own.Size().x - 2 * kEdge);
+  posters.widget.rules.width = std::min(posters.Holder()->Need<Widget>().Size().x, own.Size().x);
 }

@@ -33,9 +33,17 @@ const char* EventNameOf(eInAppScreen section) {
   return "starterpack_selector";
 }
 
+/// Then the player has been told so.
+bool IsOffline() {
+  if (Utility::CheckInternetConnection()) return false;
+  ScreenCalls::Tell("warning_title", "no_internet_msg");
+  return true;
+}
+
 }  // namespace
 
 void InAppScreen::Buy(const std::string& productId, const PackExtras& extras) {
+  if (IsOffline()) return;
   ScreenCalls::PlayTap();
   InappPurchase::BuyProduct(productId, extras);
   Send("Store_Explore_Tap", fmt::format("{};{}", EventNameOf(currentSelction), productId));
@@ -43,12 +51,13 @@ void InAppScreen::Buy(const std::string& productId, const PackExtras& extras) {
 }
 
 void InAppScreen::BuyFeatured(const std::string& productId) {
+  if (IsOffline()) return;
   ScreenCalls::PlayTap();
   InappPurchase::BuyProduct(productId);
 }
 
 void InAppScreen::GetFreeCurrency(const InAppData::FreeCoinsCashData& source) {
-  if (!Utility::CheckInternetConnection()) return ScreenCalls::Tell("warning_title", "no_internet_msg");
+  if (IsOffline()) return;
   ScreenCalls::PlayTap();
   switch (source.m_eFreeCashCoins) {
     case eFreeCashCoins::FACEBOOK_LIKE:

@@ -98,8 +98,22 @@ TEST_F(CareerScreens, TheTutorialLeadsToTheTournament) {
   EXPECT_EQ(Menu().CurrentScreenName(), MODE_SELECTION_SCREEN);
 }
 
+TEST_F(CareerScreens, TheFirstFightCanBeWon) {
+  Globals::BYORTutorialModeActive = true;
+  Globals::CurrTutorialState = eTutorialStates::MODESEL_FORCE_INTRO;
+  Open(CAREER_SCREEN);
+  EXPECT_TRUE(Find("m_btnRookie")->IsActive());
+  EXPECT_FALSE(Find("m_btnPractice")->IsActive()) << "that one never ends";
+  Globals::CurrTutorialState = eTutorialStates::MODESEL_TOURNAMENTINTRO_COMPLETE;
+  Open(CAREER_SCREEN);
+  EXPECT_TRUE(Find("m_btnPractice")->IsSelfActive());
+}
+
 TEST_F(CareerScreens, TimeAttackEndsTheTutorial) {
   Globals::BYORTutorialModeActive = true;
+  Globals::CurrTutorialState = eTutorialStates::UPGRADE_FTUE_END;
+  Open(MODE_SELECTION_SCREEN);
+  Menu().HandleBackKey();
   Open(CAREER_SCREEN);
   EXPECT_TRUE(Find("m_txtTutText")->IsActive());
   Tap("m_btnTutOverlay");

@@ -39,6 +39,13 @@ TEST_F(CardInventory, CountsCardsDownAndForgetsTheLastOne) {
   EXPECT_FALSE(Screen().Need<Control>("use_button").IsInteractable()) << "nothing is chosen now";
 }
 
+TEST_F(CardInventory, SaysThatAllShardsWereSpent) {
+  Cards().AddGachaCard({.cardType = eCardType::Shards, .item = "shards", .qty = -4});
+  Menu().ShowScreen(ScreenNames::GACHA_INVENTORY_SCREEN, true);
+  EXPECT_TRUE(Screen().Need("0").Need("badge").IsActive());
+  EXPECT_EQ(Screen().Need("0").Need<Label>("value_txt").PlainText(), "X 0");
+}
+
 TEST_F(CardInventory, LeadsBackPastTheStore) {
   Globals::isFromInappOrProfile = true;  // as the top bar does on the way there
   Menu().ShowScreen(ScreenNames::OPTIONS, true);

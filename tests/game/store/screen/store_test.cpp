@@ -88,6 +88,9 @@ TEST_F(Store, PaysForAVisitOnce) {
   const InAppData::FreeCoinsCashData& page = InAppData::Instance().m_FreeCoinsCashData[1];
   const int cash = UserData::Instance().m_objBalance.Cash();
   for (int i = 0; i < 2; ++i) FindComponent<InAppScreen>()->GetFreeCurrency(page);
+  Frame();
+  EXPECT_FALSE(Reacts("freecoinscashButton 1"));
+  EXPECT_TRUE(Reacts("freecoinscashButton 2")) << "videos come again";
   EXPECT_EQ(UserData::Instance().m_objBalance.Cash(), cash + page.m_iQuantity);
 }
 

@@ -1,0 +1,68 @@
+#pragma once
+#include "engine/ui/controls/scroll_list.h"
+#include "game/career/screens/fight_way.h"
+#include "game/challenges/ch_conditions.h"
+#include "game/challenges/ch_tutorial.h"
+#include "game/challenges/screens/ugui_challenge_container.h"
+#include "game/menu/named_panel.h"
+#include "game/menu/screen_names.h"
+
+/// One challenge: its condition, its fights and its grand reward. The player goes on to a fight from here, or makes his
+/// robot fit for it, and comes back after the result.
+class ChallengeScreen_UGUI final : public NamedPanel<eUGUIScreenPanels::ChallengeScreenPanel> {
+ public:
+  void ShowScreen(int index, int subIndex) override;
+  std::string GetBackScreenName() override { return ScreenNames::CHALLENGE_SELECTION_SCREEN; }
+
+  void Created() override { m_way.fightButton = btnFightSymbol; }
+  void Start() override;
+
+ private:
+  bool InitSelectedChallenge();
+  void OpenList();
+  void UpdateHeader();
+  void UpdateChallengeInfoSection();
+
+  // ---- Buttons ----
+  bool CheckTimeExpiredOnClickEvent();
+  void ClickedGoButton();
+  void ClickedEquipButton();
+  void ClickedHelpButton();
+
+  // ---- Fights, see challenge_screen_fights.cpp ----
+  void UpdateChallengeFightProgress();
+  void OnFightNodeSelect(int index);
+  void SelectFight(int index);
+  bool CheckReplayFight() const;
+  void ShowProgress();
+  Routine Animate(int wonFight);
+
+  // ---- Tutorial ----
+  /// Answers whether it is on.
+  bool SetupTutorial();
+  void HideTutorial();
+
+  ChChallenge* selectedChallenge = nullptr;
+  ChConditions::Answer m_answer;
+  FightWay m_way;
+  int SelectedFightIndex = 0;                // the one that Go plays
+  static inline bool isReplayFight = false;  // the player had won it before he last went to it
+  ChTutorial::eTUTORIAL_STEPS eTutorialStatus = ChTutorial::eTUTORIAL_STEPS::eGRAND_REWARD;
+
+  Child<Ugui_ChallengeContainer> ChallengeContainer{this, "ChallengeContainer"};
+  Child<Label> LabelChallengeName{this, "LabelChallengeName"};
+  Child<Label> RewardEarned_text{this, "RewardEarned_text"};
+  Child<ScrollList> FightsScrollRect{this, "FightsScrollRect"};
+  Child<Ugui_CareerFightContainer> RefFightContainer{this, "RefFightContainer"};
+  Child<Button> btnFightSymbol{this, "btnFightSymbol"};
+  Child<Object> ch_InfoSection{this, "ch_InfoSection"};
+  Child<Label> ch_cond_text{this, "ch_cond_text"};
+  Child<Label> ch_about_text{this, "ch_about_text"};
+  Child<Button> m_objGoBtn{this, "m_objGoBtn"};
+  Child<Button> m_objEquip{this, "m_objEquip"};
+  Child<Button> m_objHelp{this, "m_objHelp"};
+  Child<Object> m_Tut{this, "m_Tut"};
+  Child<Object> t_tut_gr{this, "t_tut_gr"};
+  Child<Object> t_tut_intro{this, "t_tut_intro"};
+  Child<Button> overlaybg1{this, "overlaybg1"};
+};

@@ -1,0 +1,26 @@
+#pragma once
+#include <map>
+
+#include "game/challenges/screens/ugui_challenge_mode_container.h"
+#include "game/menu/named_panel.h"
+#include "game/menu/screen_names.h"
+
+/// The entrance of the challenges, behind their card in the hub: the player chooses a zone.
+class ChallengesModeSelection_UGUI final : public NamedPanel<eUGUIScreenPanels::ChallengesModeSelectionPanel> {
+ public:
+  void ShowScreen(int index, int subIndex) override;
+  void UpdateScreen() override;
+  std::string GetBackScreenName() override { return ScreenNames::MODE_SELECTION_SCREEN; }
+
+  void Start() override { HideScreen(); }
+
+ private:
+  void SetupTutorial();
+
+  std::map<int, Ref<Ugui_ChallengeModeContainer>> mode_container;  // by zone, from 0
+
+  Child<Object> m_ObjChModeList{this, "m_ObjChModeList"};
+  Child<Ugui_ChallengeModeContainer> refModeContainer{this, "refModeContainer"};
+  Child<Object> t_tut_congrats{this, "t_tut_congrats"};
+  Child<Label> tav_text{this, "tav_text"};
+};
