@@ -173,14 +173,20 @@ void Unibill_IAP_EventListener::OnOpenPurchasesSent(const std::optional<Purchase
 
 void Unibill_IAP_EventListener::OnTransactionsRestored(const std::optional<Purchases>& owned) {
   int count = 0;
+  bool hasFailed = !owned;
   for (const auto& [id, purchase] : owned.value_or(Purchases())) {
     const bool isForGood = purchase.skuDetails && purchase.skuDetails->purchaseType == QVPurchaseType::NON_CONSUMABLE;
     if (!isForGood || InAppData::Instance().IsAlreadyRestored(id)) continue;
-    if (!Orders().NotePaid(id, purchase.purchaseToken)) continue;
-    PurchaseOrder* order = Orders().FindByToken(purchase.purchaseToken);
-    if (order && Deliver(*order)) ++count;
+    const bool isNoted = Orders().NotePaid(id, purchase.purchaseToken);
+    PurchaseOrder* order = isNoted ? Orders().FindByToken(purchase.purchaseToken) : nullptr;
+    if (order && Deliver(*order)) {
+      ++count;
+    } else {
+      hasFailed = true;
+    }
   }
-  Messages().RestoreEnded(owned ? std::optional(count) : std::nullopt);
+  // What did not come this time may come the next time.
+  Messages().RestoreEnded(hasFailed && count == 0 ? std::nullopt : std::optional(count));
   bRestorePressed = false;
 }
 
