@@ -154,13 +154,14 @@ void Arrange(NotifyPopUp kind, bool hasLeftPicture, bool hasRightPicture) {
 /// keeps the size of the layout.
 void Fit(bool isPlain, bool hasTitle) {
   static constexpr float kPointsPerUnit = 36, kWidth = 770, kLayoutHeight = 524, kLayoutMiddle = 1.5f;
-  static constexpr float kBottom = -5.2f, kTextBottom = -1.9f, kEdge = 1.1f, kLeastText = 1.7f, kHeader = 2.06f;  // units
+  static constexpr float kBottom = -5.2f, kTextBottom = -1.9f, kEdge = 1.1f, kLeastText = 1.7f,
+                         kHeader = 2.06f;  // units
   Label* label = FindLabel(s_parts.background, "popup_msg_text");
   if (!label || !s_parts.messageSection) return;
   const float text = std::max(label->MeasuredSize().y, kLeastText);
   const float top = kTextBottom + text + kEdge + (hasTitle ? kHeader : 0);
   const float middle = isPlain ? (top + kBottom) / 2 : kLayoutMiddle;
-  s_parts.background->Get<Widget>()->SetSize(kWidth, isPlain ? (top - kBottom) * kPointsPerUnit : kLayoutHeight);
+  s_parts.background->GetOrAdd<Widget>()->SetSize(kWidth, isPlain ? (top - kBottom) * kPointsPerUnit : kLayoutHeight);
   MoveTo(s_parts.background, 0, middle);
   MoveTo(label->object, label->object->LocalPosition().x, isPlain ? kTextBottom + text / 2 - middle : 0);
   if (isPlain) MoveTo(s_parts.header, 0, top - kHeader / 2);
