@@ -139,7 +139,7 @@ void SendStatistics() {
 
 constexpr const char* kVideo = "Ad_Rewards_Popup";
 
-std::string DescribeVideo(eZoneId zone, const AdMonetizationInfo& rule) {
+std::string DescribeVideo(eZoneId zone, const AdMonetizationInfo& rule, const char* answer = "Watch_Video") {
   const Tournament& tournament = Tournament::Instance();
   const FightAnalysisData& fight = CurrentFight();
   const int number =
@@ -149,7 +149,7 @@ std::string DescribeVideo(eZoneId zone, const AdMonetizationInfo& rule) {
       fmt::format("R{}_Fight_{}", tournament.CurrentProgressedTier() + 1, tournament.PlayerProgressionFightIndex()),
       NameOf(fight.m_eFightModePlayed), fmt::format("R{}_Fight_{}", fight.m_FightTier + 1, number),
       NameOf(rule.eRewardType), rule.sSubType, rule.iQuantity, rule.iAttempts,
-      Globals::UserSpentMoney() > 0 ? "Paid" : "Grind", "Watch_Video");
+      Globals::UserSpentMoney() > 0 ? "Paid" : "Grind", answer);
 }
 
 }  // namespace
@@ -264,6 +264,11 @@ void CareerFightEvents::SendDeclinedPurchase(bool isCoinDoubler) {
 void CareerFightEvents::SendVideoOffer(eZoneId zone) {
   if (!Globals::gQVAEnable || !UpperOffers::m_currAdmoneInfo) return;
   Send(kVideo, DescribeVideo(zone, *UpperOffers::m_currAdmoneInfo));
+}
+
+void CareerFightEvents::SendVideoDeclined(eZoneId zone) {
+  if (!Globals::gQVAEnable || !UpperOffers::m_currAdmoneInfo) return;
+  Send(kVideo, DescribeVideo(zone, *UpperOffers::m_currAdmoneInfo, "Skip"));
 }
 
 void CareerFightEvents::SendVideoReward(eZoneId zone, const AdMonetizationInfo& rule) {

@@ -24,6 +24,7 @@ void SendDeclinedPurchase(bool isCoinDoubler);
 
 // ---- Videos with the reward that is on offer ----
 void SendVideoOffer(eZoneId zone);
+void SendVideoDeclined(eZoneId zone);
 /// It was given.
 void SendVideoReward(eZoneId zone, const AdMonetizationInfo& rule);
 

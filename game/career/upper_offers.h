@@ -34,7 +34,8 @@ struct AdQuestion {
   int region = 0;
   int fightNo = 0;
   eZoneId zone = eZoneId::NONE;
-  std::optional<int> attempts;  ///< lost tries at this fight; nothing: they don't count
+  std::optional<int> attempts;  ///< lost tries at this fight; nothing: they and the button don't count
+  eButtonMode button = eButtonMode::NA;
 };
 /// The rule of the tables that fits; it may be switched off.
 inline std::optional<AdMonetizationInfo> (*IsAdAvailable)(const AdQuestion& question) =

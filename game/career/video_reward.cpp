@@ -2,6 +2,7 @@
 
 #include "game/arena/fight_modifiers.h"
 #include "game/career/career_result.h"
+#include "game/career/reward_stats.h"
 #include "game/career/upper_offers.h"
 #include "game/menu/screen_calls.h"
 #include "game/state/fight_analysis_data.h"
@@ -30,6 +31,9 @@ bool IsOffered(eZoneId zone) {
   }
   const auto rule = UpperOffers::IsAdAvailable(question);
   if (!rule || !rule->bIsActive) return false;
+  const bool isOfPrize = rule->eRewardType == eAdMoneRewardType::REWARD_MULTIPLIER ||
+                         rule->eRewardType == eAdMoneRewardType::CONVERSION;
+  if (isOfPrize && RewardStats::Instance().GrandTotal() <= 0) return false;  // the fight is lost
   UpperOffers::m_currAdmoneInfo = rule;
   return true;
 }

@@ -25,6 +25,12 @@ bool ScreenCalls::IsThere(ePopupType popup) {
   return made && !made->Get<EmptyScreen>();
 }
 
+bool ScreenCalls::Call(std::string_view className, std::string_view operation, const CallArgument& argument) {
+  const auto all = FindComponents<Component>(true);
+  const auto found = std::ranges::find(all, className, &Component::ClassName);
+  return found != all.end() && (*found)->object->Call(operation, argument);
+}
+
 void ScreenCalls::Play(SoundEffect sound) {
   if (SoundManager* sounds = GameController::Instance().SoundManagerHandle()) sounds->PlaySound(sound);
 }

@@ -3,6 +3,7 @@
 #include <initializer_list>
 #include <string>
 
+#include "engine/core/component_class.h"
 #include "game/menu/popup_type.h"
 #include "game/menu/ugui_panels.h"
 #include "game/sound/sound_effect.h"
@@ -21,6 +22,9 @@ bool IsThere(const std::string& screenName);
 bool IsThere(ePopupType popup);
 void Play(SoundEffect sound);
 void PlayTap();
+/// Runs an operation by name, for those who can't include the screen, popup or manager. False: no loaded scene has that
+/// class, or it has no such operation.
+bool Call(std::string_view className, std::string_view operation, const CallArgument& argument = {});
 /// What lies behind a screen and over it. Those that don't stand yet are left out.
 void ShowPanels(std::initializer_list<eUGUIScreenPanels> panels);
 /// A message with an OK button. Title and text may be keys.

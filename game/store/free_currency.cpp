@@ -3,18 +3,16 @@
 #include "device/web_pages.h"
 #include "engine/storage/preferences.h"
 #include "game/analytics/tolmar_mobile_analytics_manager.h"
-#include "game/career/upper_offers.h"
 #include "game/garage/payment.h"
 #include "game/menu/game_controller.h"
 #include "game/menu/screen_calls.h"
+#include "game/rewards/videos/qv_ad_support_manager.h"
 #include "game/state/globals_saved.h"
 #include "game/state/purse/reward_box.h"
 #include "game/state/purse/user_data.h"
 #include "game/state/utility_tables.h"
 
 namespace {
-
-constexpr const char* kVideo = "FREE_GOLD_VIDEO";
 
 /// A page of the maker that players are paid to see.
 struct SocialPage {
@@ -27,10 +25,10 @@ struct SocialPage {
 };
 /// Null for what is no page.
 const SocialPage* PageOf(eFreeCashCoins source) {
-  static const SocialPage s_likes{
-      "/kdmarena/fb_like.php", Globals::FacebookLikeCoinGiven, "Facebook", "FacebookLike", "Facebook_Like"};
-  static const SocialPage s_videos{
-      "/kdmarena/youtube_video.php", Globals::YoutubeLikeCoinGiven, "Youtube", "Youtube", "Youtube"};
+  static const SocialPage s_likes{"/kdmarena/fb_like.php", Globals::FacebookLikeCoinGiven, "Facebook", "FacebookLike",
+                                  "Facebook_Like"};
+  static const SocialPage s_videos{"/kdmarena/youtube_video.php", Globals::YoutubeLikeCoinGiven, "Youtube", "Youtube",
+                                   "Youtube"};
   if (source == eFreeCashCoins::FACEBOOK_LIKE) return &s_likes;
   return source == eFreeCashCoins::YOUTUBE_LIKE ? &s_videos : nullptr;
 }
@@ -80,8 +78,9 @@ void FreeCurrency::Visit(const InAppData::FreeCoinsCashData& source) {
 }
 
 void FreeCurrency::WatchVideo() {
-  if (!UpperOffers::IsVideoAvailable(kVideo)) return ScreenCalls::Tell("", "adcolony_no_video");
-  UpperOffers::ShowVideoRewardAd(kVideo);
+  using namespace QVAdSupportManager;
+  if (!IsVideoAvailable(PLACEMENT_FREE_GOLD_VIDEO)) return ScreenCalls::Tell("", "adcolony_no_video");
+  ShowVideoRewardAd(PLACEMENT_FREE_GOLD_VIDEO);
 }
 
 void FreeCurrency::CreditOfferwall(int cash) {

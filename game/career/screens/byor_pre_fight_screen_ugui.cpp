@@ -150,13 +150,15 @@ void ByorPreFightScreen_UGUI::ClickedUpgradeButton() {
 // ---- The video before the fight ----
 
 void ByorPreFightScreen_UGUI::AddFreeBuffReward() {
-  ScreenCalls::Menu().ShowCustomPopUp(ePopupType::ADMONETIZATION_REWARD_POPUP);
   if (!UpperOffers::m_currAdmoneInfo) return;
   const AdMonetizationInfo rule = *UpperOffers::m_currAdmoneInfo;
+  const bool hasPopup = ScreenCalls::IsThere(ePopupType::ADMONETIZATION_REWARD_POPUP);  // it leads into the fight
+  if (hasPopup) ScreenCalls::Menu().ShowCustomPopUp(ePopupType::ADMONETIZATION_REWARD_POPUP);
   VideoReward::GrantBeforeFight(rule);
   CareerFightEvents::SendVideoReward(eZoneId::PREFIGHT, rule);
   UpperOffers::m_currAdmoneInfo.reset();
   m_objPlayVideoBtn->object->SetActive(false);
   ShowPlayerBuffSectionContents();
   ScreenCalls::Menu().UpdateUserDataOnScreen();
+  if (!hasPopup) NavigateToFightAfterAdReward();
 }

@@ -28,6 +28,7 @@ using Screen = CareerRewardScreen_UGUI;
 const auto s_class = RegisterComponent<Screen>()
                          .Operation("RestartFightFromBuff", &Screen::RestartFightFromBuff)
                          .Operation("AddFreeReward", &Screen::AddFreeReward)
+                         .Operation("NextButtonClick", &Screen::ClickedNextButton)
                          .Operation("CallbackDirectBuy", &Screen::CallbackDirectBuy);
 
 constexpr const char* kVideo = "POSTFIGHT_REWARD";
@@ -110,7 +111,9 @@ void CareerRewardScreen_UGUI::UpdateUserdataWithDelay() {
 void CareerRewardScreen_UGUI::AddFreeReward() {
   if (!UpperOffers::m_currAdmoneInfo || CareerResult::Instance().IsVideoRewarded()) return;
   const AdMonetizationInfo rule = *UpperOffers::m_currAdmoneInfo;
-  ScreenCalls::Menu().ShowCustomPopUp(ePopupType::ADMONETIZATION_REWARD_POPUP);
+  if (ScreenCalls::IsThere(ePopupType::ADMONETIZATION_REWARD_POPUP)) {
+    ScreenCalls::Menu().ShowCustomPopUp(ePopupType::ADMONETIZATION_REWARD_POPUP);
+  }
   CareerResult::Instance().GiveReward(rule);
   CareerFightEvents::SendVideoReward(eZoneId::POSTFIGHT, rule);
   UpperOffers::m_currAdmoneInfo.reset();

@@ -17,6 +17,8 @@ class CareerRewardScreen_UGUI final : public NamedPanel<eUGUIScreenPanels::Caree
   void ShowScreen(int index, int subIndex) override;
   void HideScreen() override;
 
+  /// On to the map, as after a tap on "next".
+  void ClickedNextButton();
   /// The same fight once more; it costs energy like any other. Popups lead here too.
   void RestartFightFromBuff();
   /// The player has seen the video after the fight.
@@ -49,7 +51,6 @@ class CareerRewardScreen_UGUI final : public NamedPanel<eUGUIScreenPanels::Caree
   void UpdateUserdataWithDelay();
 
   // ---- Ways out, see career_reward_ways_out.cpp ----
-  void ClickedNextButton();
   void CalllbackUpgradeBtnClicked();
   void ClickedReplayButton();
   void LoadFightAgain();

@@ -163,11 +163,12 @@ void NewModeSelectionScreen_UGUI::ShowTutorial() {
     bIsChallngeModeUnlocked = 1;
     return;
   }
+  // The garage does the same, but the player may come from home: without this, his tutorials would never end.
+  if (CurrTutorialState == eTutorialStates::UPGRADE_FTUE_END) {
+    CurrTutorialState = eTutorialStates::MODESEL_ALLMODES_UNLOCK;
+  }
   eMODESEL_TUTORIALSTATES& step = eModeSel_InternalTutStates;
   step = ModeTutorial::Step();
-  if (CurrTutorialState == eTutorialStates::UPGRADE_FTUE_END && bIsChallngeModeUnlocked != 1) {
-    step = MODESEL_ALLMODES_UNLOCK;
-  }
   const bool isAtBeginning = step != INVALID && step != PREFIGHTSEL_FIGHTBTN && step != MODESEL_ALLMODES_UNLOCK;
   m_btnChallengesLock->object->SetActive(isAtBeginning);
   switch (step) {

@@ -3,6 +3,7 @@
 #include "engine/content/content_check.h"
 #include "game/menu/i_game_controller.h"
 #include "game/menu/menu_layouts.h"
+#include "game/menu/screen_calls.h"
 #include "game/plugins/ads/ad_mediation_manager.h"
 #include "game/rewards/videos/free_reward_ad_handler.h"
 #include "game/sound/music_controller.h"
@@ -49,15 +50,6 @@ const ContentQuestions s_questions([](ContentCheck& check) {
   for (const Owner& owner : kOwners) WantsOperation(check, owner.className, owner.operation);
 });
 
-void CallOwner(std::string_view className, std::string_view operation, int quantity = 1) {
-  for (Component* component : FindComponents<Component>(true)) {
-    if (component->ClassName() != className) continue;
-    component->object->Call(operation, static_cast<double>(quantity));
-    return;
-  }
-  QVPluginsLogs::LogFormat("QVAdSupportManager.ReleaseReward->>There is no {0} to take it", className);
-}
-
 // ---- Money and energy ----
 
 void GiveCash(int quantity) {
@@ -85,11 +77,12 @@ void ReleaseReward(const AdRequestInfo& result) {
   } else if (placement == PLACEMENT_FREE_PVP_ENERGY_CORE_VIDEO) {
     GiveEnergy(user.m_PvPEnergyCore, "PvP_Energy_Core", result.quantity);
   } else if (const auto* owner = std::ranges::find(kOwners, placement, &Owner::placement); owner != std::end(kOwners)) {
-    CallOwner(owner->className, owner->operation, std::max(result.quantity, 1));
+    ScreenCalls::Call(owner->className, owner->operation, std::max<double>(result.quantity, 1));
   }
   Globals::ResetLastAdTime();
   // The calendar counts videos, but not those that it shows itself.
-  if (placement != PLACEMENT_UNLOCK_CALENDAR_OBJECTIVE) CallOwner("CalendarEventManager", "CheckForWatchFreeAd");
+  if (placement != PLACEMENT_UNLOCK_CALENDAR_OBJECTIVE)
+    ScreenCalls::Call("CalendarEventManager", "CheckForWatchFreeAd");
 }
 
 // ---- Around an ad ----

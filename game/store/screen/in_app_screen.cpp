@@ -9,6 +9,7 @@
 #include "game/menu/main_controller.h"
 #include "game/menu/menu_layouts.h"
 #include "game/menu/screen_calls.h"
+#include "game/plugins/billing/iap_controller.h"
 #include "game/state/globals.h"
 #include "game/state/globals_player.h"
 #include "game/state/globals_saved.h"
@@ -49,12 +50,16 @@ std::vector<int> OrderOf(const std::vector<Pack>& packs) {
 
 // ---- The screen ----
 
-void InAppScreen::Start() {
-  BaseScreen::Start();
+void InAppScreen::Enabled() {
+  PlayerWalletQVA::StoreQVA_ScreenName = "Store_Screen";
   UpperPurchases::OnDelivered.Add(this, &InAppScreen::OnDelivered);
+  IAPController::onInitializationFinish.Add(this, &InAppScreen::InAppDataReceived);
 }
 
-void InAppScreen::Enabled() { PlayerWalletQVA::StoreQVA_ScreenName = "Store_Screen"; }
+void InAppScreen::Disabled() {
+  UpperPurchases::OnDelivered.Remove(this, &InAppScreen::OnDelivered);
+  IAPController::onInitializationFinish.Remove(this, &InAppScreen::InAppDataReceived);
+}
 
 void InAppScreen::Show() {
   ScreenCalls::ShowPanels({eUGUIScreenPanels::GenericBGPanel, eUGUIScreenPanels::UserDataPanel});
@@ -82,10 +87,6 @@ void InAppScreen::InitScreen() {
   if (!Utility::CheckInternetConnection() || !Globals::IsBillingAvailable) {
     ScreenCalls::Tell("", Globals::IsBillingAvailable ? "no_internet_msg" : "purchase_not_supported");
   }
-}
-
-void InAppScreen::OnDelivered(const std::string& /*productId*/) {
-  if (object->IsActive()) RefreshSection();
 }
 
 // ---- Sections ----

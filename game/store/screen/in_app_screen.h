@@ -3,6 +3,7 @@
 #include "game/menu/base_screen.h"
 #include "game/menu/i_in_app_screen.h"
 #include "game/menu/i_screen.h"
+#include "game/plugins/billing/billing_records.h"
 #include "game/state/catalogue/in_app_data.h"
 #include "game/store/offers/pack_extras.h"
 
@@ -31,14 +32,16 @@ class InAppScreen final : public BaseScreen, public IScreen, public IInAppScreen
   /// For a visit, a video or an offer of others.
   void GetFreeCurrency(const InAppData::FreeCoinsCashData& source);
 
-  void Start() override;
   void Enabled() override;
+  void Disabled() override;
 
  private:
   void CreateSelector();
   void CreatePosters();
   void FitPosters();
-  void OnDelivered(const std::string& productId);
+  void OnDelivered(const std::string& /*productId*/) { RefreshSection(); }
+  /// The prices have come.
+  void InAppDataReceived(const std::vector<SKUDetails>&, QVIAPErrorCodes) { RefreshSection(); }
 
   eInAppScreen currentSelction = eInAppScreen::cash_selector;
 

@@ -111,6 +111,9 @@ TEST_F(CareerScreens, TheFirstFightCanBeWon) {
 
 TEST_F(CareerScreens, TimeAttackEndsTheTutorial) {
   Globals::BYORTutorialModeActive = true;
+  Globals::CurrTutorialState = eTutorialStates::UPGRADE_FTUE_END;
+  Open(MODE_SELECTION_SCREEN);
+  Menu().HandleBackKey();
   Open(CAREER_SCREEN);
   EXPECT_TRUE(Find("m_txtTutText")->IsActive());
   Tap("m_btnTutOverlay");

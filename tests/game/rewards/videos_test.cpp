@@ -1,8 +1,13 @@
 // Videos that pay: who gets the reward, and what the game does around them.
 #include "device/ad_service.h"
+#include "game/arena/fight_modifiers.h"
+#include "game/career/chosen_fight.h"
+#include "game/career/tournament.h"
 #include "game/plugins/ads/qv_ad_mediation_manager.h"
 #include "game/plugins/qv_country_util.h"
+#include "game/rewards/videos/ad_monetization_handler.h"
 #include "game/rewards/videos/qv_ad_support_manager.h"
+#include "game/rewards/videos/watch_video_popup.h"
 #include "game/sound/music_controller.h"
 #include "game/state/globals_player.h"
 #include "game/utils/qv_player_pref.h"
@@ -45,6 +50,75 @@ TEST_F(Videos, PayOnlyWhenTheyWereWatched) {
   Watch(PLACEMENT_FREE_GOLD_VIDEO, true);
   EXPECT_EQ(UserData::Instance().m_objBalance.Cash(), cash + 1);
   EXPECT_EQ(Globals::GetCurrentAdTime(), 0);
+}
+
+// ---- Before and after fights ----
+
+TEST(VideoRules, GoByModeTryAndMoneySpent) {
+  const std::string rule = ",1,2,1,BOOST,fullhealth,1, yes ,0_500,NA\n";
+  const std::string rules =
+      "# mode, ...\nTOURNAMENT,PREFIGHT,1,2,1,NONSENSE,x,1,YES,0_500,NA\nTOURNAMENT,PREFIGHT,1\n" +
+      ("TOURNAMENT,PREFIGHT" + rule) + "CHALLENGE,PREFIGHT,1,2,1,SHARDS,x,4,YES,7,NA\n" + ("CHALLENGE,PREFIGHT" + rule);
+  const AdMonetizationHandler handler(rules, rules);
+  const struct {
+    eGameModes mode;
+    int region;
+    std::optional<int> attempts;
+    int spent;
+    const char* reward;
+  } cases[] = {
+      {eGameModes::TOURNAMENT, 0, 0, 0, "BOOST"}, {eGameModes::TOURNAMENT, 0, 0, 500, "BOOST"},
+      {eGameModes::TOURNAMENT, 0, 0, 501, ""},    {eGameModes::TOURNAMENT, 0, 1, 0, ""},
+      {eGameModes::TOURNAMENT, 1, 0, 0, ""},      {eGameModes::TOURNAMENT, 0, {}, 501, "BOOST"},
+      {eGameModes::CHALLENGE, 0, 1, 0, ""},       {eGameModes::CHALLENGE, 1, 1, 0, "SHARDS"},
+      {eGameModes::CHALLENGE, 1, 1, 7, "BOOST"},  // the line without an interval is none for payers
+  };
+  for (const auto& [mode, region, attempts, spent, reward] : cases) {
+    CustomPlayerPref::SetInt(PlayerPrefData::key_TotalSumSpent, spent, true);
+    const auto found = handler.IsAdAvailable(
+        {.mode = mode, .region = region, .fightNo = 2, .zone = eZoneId::PREFIGHT, .attempts = attempts});
+    EXPECT_EQ(found && found->bIsActive ? NameOf(found->eRewardType) : "", reward)
+        << NameOf(mode) << region << " " << spent;
+  }
+}
+
+class VideoBeforeFight : public Videos {
+ protected:
+  /// Fight 2 of the first tier, lost twice.
+  VideoBeforeFight() {
+    Tournament::Instance().WinTournamentFight(0, 0);
+    ChosenFight::SetSelectedMode(eGameModes::TOURNAMENT);
+    EXPECT_TRUE(ChosenFight::Prepare());
+    CustomPlayerPref::SetString(PlayerPrefData::Key_Consecutive_loss_in_TOU, "2", true);
+    Open(ScreenNames::BYOR_PREFIGHT_SCREEN);
+    Tap("m_objFightButton");
+    EXPECT_TRUE(popup.IsActive());
+  }
+  void TapInPopup(const char* button) {
+    popup.FindDescendant(button)->Get<Control>()->Tap();
+    Frame();
+    EXPECT_FALSE(popup.IsActive());
+  }
+  static int Energy() { return UserData::Instance().m_robotBattery.BatteryLevel(); }
+
+  const Object& popup = *Menu().Screen<WatchVideoPopup>()->object;
+  const int energy = Energy();
+};
+
+TEST_F(VideoBeforeFight, PaysAndLeadsIntoTheRing) {
+  TapInPopup("watch_video_btn");
+  Frame(3);
+  EXPECT_EQ(Energy(), energy);
+  Viewings().AnswerNext(true);
+  Frame(2);
+  EXPECT_EQ(Energy(), energy - 1);
+  EXPECT_FLOAT_EQ(FightModifiers::m_fDamageFactor, 0.1f);
+}
+
+TEST_F(VideoBeforeFight, LeadsIntoTheRingWhenItIsDeclined) {
+  TapInPopup("no_thanks_btn");
+  EXPECT_EQ(Energy(), energy - 1);
+  EXPECT_FALSE(UpperOffers::m_currAdmoneInfo);
 }
 
 }  // namespace
