@@ -39,8 +39,11 @@ void ChallengeScreen_UGUI::ShowScreen(int, int) {
   ScreenCalls::ShowPanels({eUGUIScreenPanels::GenericBGPanel, eUGUIScreenPanels::UserDataPanel});
   object->SetActive(true);
   BaseScreen::ChangSpriteTextObject(object);
-  // The menu has to be through with this screen before it opens another one.
-  if (!InitSelectedChallenge()) return In<&ChallengeScreen_UGUI::OpenList>(0);
+  if (!InitSelectedChallenge()) {
+    HideScreen();
+    // The menu has to be through with this screen before it opens another one.
+    return In<&ChallengeScreen_UGUI::OpenList>(0);
+  }
   UpdateHeader();
   UpdateChallengeInfoSection();
   UpdateChallengeFightProgress();
@@ -131,7 +134,9 @@ void ChallengeScreen_UGUI::ClickedHelpButton() {
 
 bool ChallengeScreen_UGUI::SetupTutorial() {
   HideTutorial();
-  if (eTutorialStatus >= eOVER) return false;
+  // It covers all but the buttons, so one of them must lead on.
+  const bool leadsOn = m_objGoBtn->object->IsActive() || m_objEquip->object->IsActive();
+  if (eTutorialStatus >= eOVER || !leadsOn) return false;
   const bool isFirst = eTutorialStatus == eGRAND_REWARD;
   if (!isFirst) eTutorialStatus = m_answer.m_ShowEquipBtn ? eCH_INTRO_RED : eCH_INTRO_GREEN;
   const char* text = isFirst                            ? "ch_tut_gd"

@@ -41,8 +41,16 @@ void QV_AsyncMultiplayer::OnFaliure(const FNException& exception, const std::str
   OnFailureEvent(exception, tag);
 }
 
-void QV_AsyncMultiplayer::OnNetworkError(const FNException& exception, const std::string& tag) {
+void QV_AsyncMultiplayer::EndUnanswered(const std::string& tag) {
   if (m_askedForTime == tag) m_askedForTime.reset();
+  EndLogin(tag);
+  if (const auto update = m_updates.Take(tag)) PutBack(*update);
+  m_tokens.Take(tag);
+  StopGiftPages(tag);
+}
+
+void QV_AsyncMultiplayer::OnNetworkError(const FNException& exception, const std::string& tag) {
+  EndUnanswered(tag);
   OnFaliure(exception, tag);
   OnNetworkFailureEvent(exception.err_code, exception.err_str, tag);
 }
@@ -55,6 +63,7 @@ void QV_AsyncMultiplayer::OnServerError(const FNException& exception, const std:
     if (!isUnreadable) OnCurrentTimeRequestFailedEvent(exception, tag);
     return;
   }
+  if (!isUnreadable) EndUnanswered(tag);
   OnFaliure(exception, tag, isUnreadable);
   OnServerErrorEvent(exception.err_code, exception.err_str, tag);
 }
