@@ -3,6 +3,7 @@
 #include "game/arena/fight_mode.h"
 #include "game/career/screens/mode_tutorial.h"
 #include "game/career/upper_offers.h"
+#include "game/career/video_reward.h"
 #include "game/challenges/ch_challenge.h"
 #include "game/challenges/ch_static_data.h"
 #include "game/challenges/ch_tutorial.h"
@@ -24,7 +25,9 @@ namespace {
 using Screen = ChallengeFightScreen_UGUI;
 const auto s_class = RegisterComponent<Screen>()
                          .Operation("ClickedFightButton", &Screen::ClickedFightButton)
-                         .Operation("ShowPlayerBuffSectionContents", &Screen::ShowPlayerBuffSectionContents);
+                         .Operation("ShowPlayerBuffSectionContents", &Screen::ShowPlayerBuffSectionContents)
+                         .Operation("AddFreeReward", &Screen::AddFreeReward)
+                         .Operation("FightFunctionality", &Screen::FightFunctionality);
 
 }  // namespace
 
@@ -65,6 +68,7 @@ void ChallengeFightScreen_UGUI::HideScreen() {
 void ChallengeFightScreen_UGUI::UpdateScreen() {
   const ChChallenge* challenge = ChStaticData::GetSelectedCh();
   const ChFight* fight = ChStaticData::GetSelectedFt();
+  UpperOffers::m_currAdmoneInfo.reset();  // that of another screen
   if (!fight) return;
   m_preview->Show({.heading = challenge->GetChName(),
                    .name = fight->GetFtName(),
@@ -98,6 +102,23 @@ void ChallengeFightScreen_UGUI::StartFight() {
   mode.SpendEnergy(true);
   ScreenCalls::Menu().UpdateUserDataOnScreen();
   ChallengeFight::StartFightProcedure();
+}
+
+// ---- The video before the fight ----
+
+void ChallengeFightScreen_UGUI::AddFreeReward() {
+  if (!UpperOffers::m_currAdmoneInfo) return;
+  const bool hasPopup = ScreenCalls::IsThere(ePopupType::ADMONETIZATION_REWARD_POPUP);  // it goes on by itself
+  if (hasPopup) ScreenCalls::Menu().ShowCustomPopUp(ePopupType::ADMONETIZATION_REWARD_POPUP);
+  VideoReward::GrantBeforeFight(*UpperOffers::m_currAdmoneInfo);
+  ShowPlayerBuffSectionContents();
+  ScreenCalls::Menu().UpdateUserDataOnScreen();
+  if (!hasPopup) FightFunctionality();
+}
+
+void ChallengeFightScreen_UGUI::FightFunctionality() {
+  const auto& offer = UpperOffers::m_currAdmoneInfo;
+  if (offer && offer->eBtnMode == eButtonMode::FIGHT_BUTTON) StartFight();
 }
 
 // ---- Tutorial ----

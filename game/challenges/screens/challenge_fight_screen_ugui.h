@@ -20,6 +20,12 @@ class ChallengeFightScreen_UGUI final : public NamedPanel<eUGUIScreenPanels::Cha
   /// The player may have another boost.
   void ShowPlayerBuffSectionContents() { m_preview->ShowPlayerBuffSectionContents(); }
 
+  // ---- Around a video before the fight, whose reward is `UpperOffers::m_currAdmoneInfo` ----
+  /// The player has seen it.
+  void AddFreeReward();
+  /// On from its popups: into the fight, if they came in place of it.
+  void FightFunctionality();
+
   void Start() override;
 
  private:

@@ -51,6 +51,8 @@ TEST_F(ChallengeFightScreens, AFightCostsEnergyOnce) {
   EXPECT_FALSE(Find("m_Tut")->IsActive());
   Tap("m_objFightButton");
   EXPECT_EQ(Menu().currentPopUpType, ePopupType::BATTERY);
+  Menu().HandleBackKey();
+  Frame();
   EXPECT_FALSE(IsOnTheWay());
 }
 
