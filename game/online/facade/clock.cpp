@@ -110,17 +110,17 @@ void QV_AsyncMultiplayer::Update() {
 }
 
 void QV_AsyncMultiplayer::AdvanceClock(double now) {
-  constexpr double kStep = 0.3f;  // seconds
-  if (const double delta = now - prevDeltaTime; delta > kStep) {
-    prevDeltaTime = now;
-    currentTimeInSeconds += delta;
-    if (const auto player = CurrentPlayer) player->Update(delta);
-  }
   const QV_ServerLayer& settings = QV_ServerLayer::Instance();
   if (settings.IsAutoSyncTime && now - prevSyncTimeInSeconds > settings.AutoSyncDuration) {
     prevSyncTimeInSeconds = now;
     GetCurrentTime("sync");
   }
+  constexpr double kStep = 0.3f;  // seconds
+  const double delta = now - prevDeltaTime;
+  if (delta <= kStep) return;
+  prevDeltaTime = now;
+  currentTimeInSeconds += delta;
+  if (const auto player = CurrentPlayer) player->Update(delta);  // who hears that a league ends may log him out
 }
 
 void QV_AsyncMultiplayer::ResetClock() {

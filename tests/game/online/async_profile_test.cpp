@@ -192,6 +192,14 @@ TEST_F(AsyncProfile, TheWalletIsToldBeforeItsChange) {
   EXPECT_FALSE(Facade::IsBusy());
 }
 
+TEST_F(AsyncProfile, PushMessagesReachTheDeviceUntilItIsTakenOff) {
+  Create("ann");
+  Note("on", Facade::OnRegisterDeviceTokenSuccessEvent);
+  Note("off", Facade::OnUnRegisterDeviceTokenSuccessEvent);
+  EXPECT_EQ(Told([&] { facade.RegisterDeviceToken("secret", "t"); }, "on"), Lines{"on: [t]"});
+  EXPECT_EQ(Told([&] { facade.UnRegisterDeviceToken("t"); }, "off"), Lines{"off: [t]"});
+}
+
 TEST_F(AsyncProfile, KeysOfNetworksAreShownToTheBackend) {
   Create("ann");
   Note("key", Facade::OnSetFacebookTokenSuccessEvent);
