@@ -63,6 +63,15 @@ TEST_F(AsyncAccount, EachLoginHasOneEnd) {
   Told([&] { facade.Login("ann", Type::UserName, "u"); }, "in");
   Choose("profile/username/ann", kRefused);
   EXPECT_EQ(Told([&] { facade.GetProfile("", "t"); }, "no profile"), Lines{"no profile: -7[E_ODD][t]"});
+  // Nor by another call that has no tag either.
+  Choose("notifications/*", "", 500);
+  const Lines lines = Told(
+      [&] {
+        facade.RegisterDeviceToken("key", "");
+        facade.Login("ann", Type::UserName, "");
+      },
+      "in");
+  EXPECT_EQ(std::ranges::count(lines, "in: []"), 1);
 }
 
 TEST_F(AsyncAccount, AnswersAfterALogoutLogNobodyIn) {
