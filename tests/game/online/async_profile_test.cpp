@@ -135,6 +135,8 @@ TEST_F(AsyncProfile, ANewNameIsTheSamePlayer) {
 
   EXPECT_EQ(rename("bob"),
             (Lines{"not updated: -10004[E_PROFILE_EXISTS][t|||bob]", "not named: -10004[E_PROFILE_EXISTS][t]"}));
+  Choose("profile/username/guest1", "", 500);
+  EXPECT_EQ(rename("ann").size(), 1u);
   EXPECT_EQ(Facade::UserName() + player->userName + Attribute("username"), "guest1guest1guest1");
   EXPECT_TRUE(player->bIsGuest);
 
