@@ -269,8 +269,7 @@ class QV_AsyncMultiplayer : public Component, public QV_AsyncEvents {
   void OnSuccess(const std::string& tag, bool bIgnoreRequestCount = false);
   void OnFaliure(const FNException& exception, const std::string& tag, bool bIgnoreRequestCount = false);
   static void CountBack(const std::string& tag);
-  /// What was sent with this tag has got no answer, and gets none any more.
-  void EndUnanswered(const std::string& tag);
+  void EndUnanswered(const FNException& exception, const std::string& tag);
   /// All handlers of the backend's answers; each is told of one event.
   static const std::vector<Subscription>& Subscriptions();
 
@@ -390,10 +389,9 @@ class QV_AsyncMultiplayer : public Component, public QV_AsyncEvents {
   double prevSyncTimeInSeconds = 0;
   double pauseTime = 0;
   bool bApplicationPaused = false;
-  bool bRetryOnFailure = true;                ///< the time server may stand in for the backend
-  std::optional<std::string> m_askedForTime;  ///< with this tag the backend was asked
-  int interval = 0;                           ///< seconds between two looks at the network; 0: nobody looks
-  double prevTime = 0;                        ///< of the last look
+  bool bRetryOnFailure = true;  ///< the time server may stand in for the backend
+  int interval = 0;             ///< seconds between two looks at the network; 0: nobody looks
+  double prevTime = 0;          ///< of the last look
   bool bNetworkStatus = true;
 
   // ---- State ----

@@ -5,10 +5,10 @@
 #include "game/challenges/ch_prefs.h"
 #include "game/challenges/ch_static_data.h"
 #include "game/challenges/challenges_info.h"
+#include "game/challenges/screens/time_expired.h"
 #include "game/home/tool_tip_ugui.h"
 #include "game/menu/base_screen.h"
 #include "game/menu/main_controller.h"
-#include "game/menu/popup_manager_ugui.h"
 #include "game/menu/screen_calls.h"
 #include "game/menu/ugui_screen_manager.h"
 #include "game/state/globals.h"
@@ -99,19 +99,6 @@ void ChallengeScreen_UGUI::UpdateChallengeInfoSection() {
 }
 
 // ---- Buttons ----
-
-/// For zones that are open for a time only.
-bool ChallengeScreen_UGUI::CheckTimeExpiredOnClickEvent() {
-  const ChCategory* zone = ChStaticData::GetSelectedCat();
-  if (zone && zone->IsOpen()) return false;
-  PopupManager_UGUI::ShowPopupMessage(NotifyPopUp::NOTIFY_OK, "time_zone_expired_text", "time_zone__expired_1_text",
-                                      [](Control&) {
-                                        ScreenCalls::PlayTap();
-                                        PopupManager_UGUI::ClosePopUpMessage();
-                                        ScreenCalls::Open(ScreenNames::CHALLENGE_MODE_SELECTION);
-                                      });
-  return true;
-}
 
 void ChallengeScreen_UGUI::ClickedGoButton() {
   if (CheckTimeExpiredOnClickEvent()) return;

@@ -3,22 +3,12 @@
 #include "game/online/qv_friend_requests.h"
 #include "game/online/qv_friends.h"
 #include "game/online/qv_player.h"
-#include "game/online/upper_online.h"
 
 using namespace QV_Async;
 using Fenwright::FNException;
 using Fenwright::FNFriend;
 using Fenwright::FNFriendRequest;
 using Fenwright::SocialFilterMode;
-
-// The list asks for its pages.
-static const bool s_answers = (
-    UpperOnline::GetFriendList =
-        [](QV_AsyncMultiplayer::QV_Friend_Status filter, int start, int limit, const std::string& tag) {
-          auto* facade = QV_AsyncMultiplayer::Instance();
-          if (facade) facade->GetFriendList(filter, start, limit, tag);
-        },
-    true);
 
 void QV_AsyncMultiplayer::GetFriendList(QV_Friend_Status status, int startIndex, int limit, const std::string& tag) {
   if (!isPlayerValid() || !currentPlayerUser) return;

@@ -4,21 +4,11 @@
 #include "game/backend/player/fn_user.h"
 #include "game/online/qv_gift_requests.h"
 #include "game/online/qv_player.h"
-#include "game/online/upper_online.h"
 
 using namespace QV_Async;
 using Fenwright::FNException;
 using Fenwright::FNGiftItem;
 using Fenwright::FNGiftRequest;
-
-// The list asks for its pages.
-static const bool s_answers = (
-    UpperOnline::GetPendingGiftRequests =
-        [](int start, int limit, const std::string& tag) {
-          auto* facade = QV_AsyncMultiplayer::Instance();
-          if (facade) facade->GetPendingGiftRequests(start, limit, tag);
-        },
-    true);
 
 void QV_AsyncMultiplayer::SendGiftRequests(const std::shared_ptr<QV_GiftData>& giftData, int64_t requestExpirySec,
                                            const std::string& tag) {

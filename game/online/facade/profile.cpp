@@ -1,23 +1,9 @@
 // The player's attributes at the backend: what the game sends of him there.
 #include "game/backend/player/fn_user.h"
 #include "game/online/qv_player.h"
-#include "game/online/upper_online.h"
 #include "game/utils/qv_json_helper.h"
 
 using namespace QV_Async;
-
-// The records ask for these.
-static const bool s_answers = (
-    UpperOnline::UpdateGameData =
-        [](const std::string& tag) {
-          if (auto* facade = QV_AsyncMultiplayer::Instance()) facade->UpdateGameData(tag);
-        },
-    UpperOnline::UpdateExistingLeagues =
-        [](const std::string& tag) {
-          auto* facade = QV_AsyncMultiplayer::Instance();
-          if (facade) facade->UpdateExistingLeagues(tag);
-        },
-    true);
 
 static OrderedMap<std::string> GameDataOf(const QV_GameData& gameData) {
   OrderedMap<std::string> attributes;

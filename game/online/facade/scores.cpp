@@ -2,20 +2,10 @@
 #include "game/backend/player/fn_user.h"
 #include "game/online/qv_game_scores.h"
 #include "game/online/qv_player.h"
-#include "game/online/upper_online.h"
 
 using namespace QV_Async;
 using Fenwright::FNProfileScores;
 using Fenwright::SharedUser;
-
-// Rows of leaderboards ask for these.
-static const bool s_answers = (
-    UpperOnline::GetProfileScores =
-        [](const std::shared_ptr<QV_User>& user, const std::string& tag) {
-          auto* facade = QV_AsyncMultiplayer::Instance();
-          if (facade) facade->GetProfileScores(user, tag);
-        },
-    true);
 
 void QV_AsyncMultiplayer::UpdateProfileScores(const std::string& userName, const OrderedMap<std::string>& scores,
                                               const std::string& tag) {

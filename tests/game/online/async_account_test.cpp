@@ -1,6 +1,7 @@
 #include "tests/game/online/async_account_test.h"
 
 #include "engine/storage/preferences.h"
+#include "game/online/qv_leagues.h"
 #include "game/online/qv_player.h"
 #include "game/online/qv_sessions.h"
 
@@ -55,6 +56,22 @@ TEST_F(AsyncAccount, EachLoginHasOneEnd) {
     EXPECT_FALSE(Facade::IsInitialized());
     facade.Logout();
   }
+
+  // One that got no answer isn't ended by what comes later with its tag.
+  Choose("profile/username/ann/login", "", 500);
+  Told([&] { facade.Login("ann", Type::UserName, "t"); }, "server error");
+  Told([&] { facade.Login("ann", Type::UserName, "u"); }, "in");
+  Choose("profile/username/ann", kRefused);
+  EXPECT_EQ(Told([&] { facade.GetProfile("", "t"); }, "no profile"), Lines{"no profile: -7[E_ODD][t]"});
+  // Nor by another call that has no tag either.
+  Choose("notifications/*", "", 500);
+  const Lines lines = Told(
+      [&] {
+        facade.RegisterDeviceToken("key", "");
+        facade.Login("ann", Type::UserName, "");
+      },
+      "in");
+  EXPECT_EQ(std::ranges::count(lines, "in: []"), 1);
 }
 
 TEST_F(AsyncAccount, AnswersAfterALogoutLogNobodyIn) {
@@ -133,6 +150,20 @@ TEST_F(AsyncAccount, TheClockGoesOnAndIsSetAnew) {
   pass(2);
   EXPECT_EQ(std::vector(told.end() - 3, told.end()),
             (Lines{"network: []", "no network: -10[No network connection available.][]", "network: []"}));
+}
+
+TEST_F(AsyncAccount, WhoHearsThatALeagueEndsMayLogThePlayerOut) {
+  Create("ann");
+  for (int i = 0; i < 2; ++i) {
+    const auto league = std::make_shared<QV_Async::QV_League>();
+    league->SetStatus(Facade::QV_LeagueStatus::Started);
+    league->endTimeStamp = league->timeRemaining = 1;
+    Facade::CurrentPlayer->leagues->leagueList.push_back(league);
+  }
+  const auto token = Facade::OnLeagueStatusChangedEvent.Add([&](auto&&...) { facade.Logout(); });
+  World::Get().RunFrame(400);
+  Facade::OnLeagueStatusChangedEvent.Remove(token);
+  EXPECT_FALSE(Facade::CurrentPlayer || Facade::IsTimerInitialized());
 }
 
 TEST_F(AsyncAccount, UploadsCarryAllThatIsKnownOfThePlayerAndNothingOfOthers) {

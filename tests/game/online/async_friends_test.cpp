@@ -81,6 +81,12 @@ TEST_F(AsyncFriends, GiftRequestsComePageByPage) {
   EXPECT_EQ(Told([&] { facade.ReplyGiftRequest(request, true, ""); }, "replied"), Lines{"replied: [2]"});
   EXPECT_TRUE(request->bAccepted && request->bReplied);
   EXPECT_EQ(list->PendingReplies(), 43);
+
+  Note("asked", Facade::OnSendGiftRequestsSuccessEvent);
+  Choose("gifts/*", R"({"status":"ok","request_id":"9"})");
+  Told([&] { facade.SendGiftRequests(std::make_shared<QV_GiftData>(7), 60, "t"); }, "asked");
+  EXPECT_EQ(SentFields(), R"(gifts/username/ann/request/new expiry=60&)"
+                          R"(items=[{"processed":false,"auto_process":false,"item":{"expiry":"7"}}])");
 }
 
 }  // namespace

@@ -135,6 +135,8 @@ TEST_F(AsyncProfile, ANewNameIsTheSamePlayer) {
 
   EXPECT_EQ(rename("bob"),
             (Lines{"not updated: -10004[E_PROFILE_EXISTS][t|||bob]", "not named: -10004[E_PROFILE_EXISTS][t]"}));
+  Choose("profile/username/guest1", "", 500);
+  EXPECT_EQ(rename("ann").size(), 1u);
   EXPECT_EQ(Facade::UserName() + player->userName + Attribute("username"), "guest1guest1guest1");
   EXPECT_TRUE(player->bIsGuest);
 
@@ -190,6 +192,14 @@ TEST_F(AsyncProfile, TheWalletIsToldBeforeItsChange) {
   QV_ServerLayer::Instance().IsWalletEnabled = false;
   facade.GetWallet("ann", "t");
   EXPECT_FALSE(Facade::IsBusy());
+}
+
+TEST_F(AsyncProfile, PushMessagesReachTheDeviceUntilItIsTakenOff) {
+  Create("ann");
+  Note("on", Facade::OnRegisterDeviceTokenSuccessEvent);
+  Note("off", Facade::OnUnRegisterDeviceTokenSuccessEvent);
+  EXPECT_EQ(Told([&] { facade.RegisterDeviceToken("secret", "t"); }, "on"), Lines{"on: [t]"});
+  EXPECT_EQ(Told([&] { facade.UnRegisterDeviceToken("t"); }, "off"), Lines{"off: [t]"});
 }
 
 TEST_F(AsyncProfile, KeysOfNetworksAreShownToTheBackend) {
