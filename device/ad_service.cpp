@@ -1,7 +1,5 @@
 #include "device/ad_service.h"
 
-#include <fmt/ranges.h>
-
 #include "engine/app/window.h"
 #include "engine/core/log.h"
 
@@ -40,8 +38,9 @@ void AdService::Initialize(const std::string& appKey, std::function<void(const s
 }
 
 void AdService::Tell(const Facts& facts) {
-  LogInfo("The ad service is told: {}", fmt::join(facts, ", "));
-  for (const auto& [what, value] : facts) s_told[what] = value;
+  std::string list;
+  for (const auto& [what, value] : facts) list += fmt::format(" {}={}", what, s_told[what] = value);
+  LogInfo("The ad service is told:{}", list);
 }
 const AdService::Facts& AdService::Told() { return s_told; }
 

@@ -6,6 +6,7 @@
 #include "engine/core/world.h"
 #include "engine/scene/template.h"
 #include "engine/ui/controls/button.h"
+#include "engine/ui/controls/taps.h"
 #include "engine/ui/label.h"
 
 namespace {
@@ -18,12 +19,14 @@ struct Shown {
   Ref<Object> view;
   Ref<Label> countdown;
   double end = 0;
+  TapBlock backKey;  // the game's own screens don't hear it meanwhile
 };
 
 Shown Open(const Ad& ad) {
-  Shown shown{MakeFromTemplate("layouts/phone_ad"), {}, Time::Real() + kVideoSeconds};
+  Shown shown{MakeFromTemplate("layouts/phone_ad"), {}, Time::Real() + kVideoSeconds, {}};
   if (!shown.view) return shown;
   shown.view->MakePersistent();
+  shown.backKey = TapBlock(shown.view->Get<Widget>(), Kit::Sprites);
   shown.countdown = shown.view->FindDescendant<Label>("countdown");
   if (shown.countdown) shown.countdown->object->SetActive(ad.format == Format::VIDEO);
   if (Object* close = shown.view->FindDescendant("close")) {

@@ -24,5 +24,5 @@ const BackendSettings& BackendSettings::Get() {
 void BackendSettings::Describe(Members& m) {
   m("applicationId", applicationId)("sandboxAddress", sandboxAddress)("productionAddress", productionAddress);
   m("sandboxLeagueHost", sandboxLeagueHost)("productionLeagueHost", productionLeagueHost);
-  m("timeHost", timeHost)("globalLeaderboard", globalLeaderboard);
+  m("timeHost", timeHost)("tokenHost", tokenHost)("globalLeaderboard", globalLeaderboard);
 }

@@ -10,3 +10,5 @@ ChFight* ChStaticData::GetSelectedFt() {
   ChChallenge* challenge = GetSelectedCh();
   return challenge ? challenge->GetFight(m_CHFtSelected) : nullptr;
 }
+
+std::string ChStaticData::FightId() { return fmt::format("{}_{}", m_CHSelectedChKey, m_CHFtSelected); }

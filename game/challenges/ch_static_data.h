@@ -25,4 +25,7 @@ ChCategory* GetSelectedCat();
 ChChallenge* GetSelectedCh();
 ChFight* GetSelectedFt();
 
+/// "RC1_CH1_0", as analytics know the fight.
+std::string FightId();
+
 }  // namespace ChStaticData

@@ -150,6 +150,24 @@ void Arrange(NotifyPopUp kind, bool hasLeftPicture, bool hasRightPicture) {
   }
 }
 
+/// The box is as high as its words need and stands in the middle of the screen. With pictures, and after a purchase, it
+/// keeps the size of the layout.
+void Fit(bool isPlain, bool hasTitle) {
+  static constexpr float kPointsPerUnit = 36, kWidth = 770, kLayoutHeight = 524, kLayoutMiddle = 1.5f;
+  static constexpr float kBottom = -5.2f, kTextBottom = -1.9f, kEdge = 1.1f, kLeastText = 1.7f,
+                         kHeader = 2.06f;  // units
+  Label* label = FindLabel(s_parts.background, "popup_msg_text");
+  if (!label || !s_parts.messageSection) return;
+  const float text = std::max(label->MeasuredSize().y, kLeastText);
+  const float top = kTextBottom + text + kEdge + (hasTitle ? kHeader : 0);
+  const float middle = isPlain ? (top + kBottom) / 2 : kLayoutMiddle;
+  s_parts.background->GetOrAdd<Widget>()->SetSize(kWidth, isPlain ? (top - kBottom) * kPointsPerUnit : kLayoutHeight);
+  MoveTo(s_parts.background, 0, middle);
+  MoveTo(label->object, label->object->LocalPosition().x, isPlain ? kTextBottom + text / 2 - middle : 0);
+  if (isPlain) MoveTo(s_parts.header, 0, top - kHeader / 2);
+  MoveTo(s_parts.messageSection, 0, isPlain ? -middle : 0);
+}
+
 void SetCallback(ButtonId id, const ButtonCallback& callback) {
   if (Button* button = s_parts.buttons[id]) {
     button->clicked.Assign(callback ? callback : [](Control&) { PopupMessageScreen::ClosePopUpMessage(); });
@@ -185,6 +203,7 @@ void Show(const Message& message) {
     label->SetText(message.text);
     if (auto* glow = label->object->Get<GlowingButton>()) glow->SetEnable(isWaiting);
   }
+  Fit(!isPurchase && !message.leftPicture && !message.rightPicture, !message.title.empty());
 
   for (int id = 0; id < kButtonCount; ++id) {
     SetShown(ObjectOf(static_cast<ButtonId>(id)), false);

@@ -11,6 +11,8 @@ static const RegisterComponent<QV_AsyncMultiplayer> s_class;
 void QV_AsyncMultiplayer::Init() {
   if (!s_instance) {
     Object::Make("QV_AsyncMultiplayer")->Add<QV_AsyncMultiplayer>();
+  } else if (!QV_ServerLayer::Instance().IsEnabled) {
+    OnAsyncFailedEvent(-1, "ASYNC_DISABLED", "");
   } else if (!IsTimerInitialized()) {
     s_instance->GetCurrentTime("");
   } else {

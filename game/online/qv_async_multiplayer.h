@@ -7,6 +7,7 @@
 
 #include "engine/core/component.h"
 #include "game/backend/shared_user.h"
+#include "game/online/facade/sent_requests.h"
 #include "game/online/qv_async_events.h"
 #include "game/online/qv_extern_declarations.h"
 #include "game/online/qv_server_layer.h"
@@ -15,9 +16,19 @@
 class QV_WWWRequest;
 
 namespace Fenwright {
+class FNProfileScores;
+class FNWallet;
 struct FNAppState;
+struct FNFriend;
+struct FNFriendRequest;
+struct FNGiftItem;
+struct FNGiftRequest;
 struct FNHistoryRecord;
 }  // namespace Fenwright
+
+namespace QV_Async {
+class QV_GiftData;
+}
 
 /// The facade through which the game reaches the online services: who the player is there, what time it is there, and
 /// all that can be asked of them. Every question takes a tag, and the answer comes with it as an event, see
@@ -120,6 +131,80 @@ class QV_AsyncMultiplayer : public Component, public QV_AsyncEvents {
   void UpdateProfile(const OrderedMap<std::string>& values, const std::string& tag);
   /// "firstName" is "first_name" to the backend; many values have the same name there.
   static std::string_view GetMappedKey(std::string_view key);
+  /// Sends what the game itself notes of him.
+  void UpdateGameData(const std::string& tag);
+  /// Sends the map of the leagues that he fights in.
+  void UpdateExistingLeagues(const std::string& tag);
+  /// Sends which of his names he wants to show.
+  void UpdateDisplayName(QV_ServerLayer::DisplayName setting, const std::string& tag);
+  /// Gives him another user name, if nobody has it. He keeps his data, and the next start logs him in by the new name.
+  /// While one change is on its way others are ignored.
+  void UpdateUserName(const std::string& newName, QV_Username_Type uType, const std::string& tag);
+  /// Notes on which device an account is played: an empty `deviceId` takes it off.
+  void UpdateDeviceID(const std::string& deviceId, const std::string& userName, QV_Login_Type loginType,
+                      const std::string& tag);
+
+  /// What profile updates are sent for, beside the profile itself.
+  struct ProfileOperations {
+    bool bUpdateGameData = false, bUpdateExistingLeagues = false, bUpdateDeviceID = false, bUpdateUserName = false;
+    bool bLinkFB = false, bLinkGP = false, bLinkAPL = false, bDeLinkSocialAccount = false;
+  };
+  /// One is on its way: `IsPending(&ProfileOperations::bLinkFB)`.
+  bool IsPending(bool ProfileOperations::*operation) const;
+
+  // ---- Social networks ----
+  // The player belongs to one more of them, by the id that he has there. A guest gets this id as his user name.
+  void LinkFBAccount(const std::string& id, const std::string& email, const std::string& picUrl,
+                     const std::string& tag);
+  void LinkGPAccount(const std::string& id, const std::string& email, const std::string& picUrl,
+                     const std::string& tag);
+  void LinkAPPLEAccount(const std::string& id, const std::string& email, const std::string& firstName,
+                        const std::string& lastName, const std::string& tag);
+  void DeLinkSocialAccount(bool bFB, bool bGP, bool bAPPLE, const std::string& tag);
+  /// Shows the backend that he belongs to the network. Without a date the token is good for ever.
+  void SetAccessToken(QV_Login_Type linkType, const std::string& id, const std::string& token, DateTime expiry,
+                      const std::string& tag);
+  /// The backend may not know a token that ends then.
+  static bool IsAccessTokenExpired(QV_Login_Type linkType, DateTime expiry);
+  /// Asks Google's side how long a token is good.
+  void GetGPAccessTokenExpiry(const std::string& token, const std::string& tag);
+
+  // ---- Scores: level, wins and the like, by which the backend finds opponents ----
+  /// "40" sets a score, "+1" and "-2.5" raise and lower it.
+  void UpdateProfileScores(const std::string& userName, const OrderedMap<std::string>& scores, const std::string& tag);
+  void GetProfileScores(const std::string& userName, const std::string& tag);
+  void GetProfileScores(const std::shared_ptr<QV_Async::QV_User>& user, const std::string& tag);
+  /// The page of a leaderboard and the player's own row that were asked for last. Scores of players on them are entered
+  /// there.
+  static inline std::shared_ptr<QV_Async::QV_GameScores> GameScores;
+  static inline std::shared_ptr<QV_Async::QV_GameScore> MyGameScore;
+
+  // ---- Wallet: amounts that the backend keeps for a player, unless `IsWalletEnabled` is off ----
+  void GetWallet(const std::string& userName, const std::string& tag);
+  void CreditWallet(const std::string& userName, const OrderedMap<float>& currencies, const std::string& tag);
+  void CreditWallet(const std::string& userName, const std::string& currency, float amount, const std::string& tag);
+  void DebitWallet(const std::string& userName, const OrderedMap<float>& currencies, const std::string& tag);
+  void DebitWallet(const std::string& userName, const std::string& currency, float amount, const std::string& tag);
+
+  // ---- Push messages to this device ----
+  void RegisterDeviceToken(const std::string& token, const std::string& tag);
+  void UnRegisterDeviceToken(const std::string& tag);
+
+  // ---- Friends ----
+  /// A page of them. `QV_Friends::UpdateFriendList` gets all.
+  void GetFriendList(QV_Friend_Status status, int startIndex, int limit, const std::string& tag);
+  void SendFriendRequests(const Many<QV_Async::QV_User>& users, const std::string& tag);
+  void GetPendingFriendRequests(const std::string& tag);
+  void ReplyFriendRequest(const std::shared_ptr<QV_Async::QV_FriendRequest>& request, bool bAccept,
+                          const std::string& tag);
+
+  // ---- Gifts, while `IsGiftingEnabled` is on ----
+  /// Asks other players for a gift.
+  void SendGiftRequests(const std::shared_ptr<QV_Async::QV_GiftData>& giftData, int64_t requestExpirySec,
+                        const std::string& tag);
+  /// A page of those who ask the player. `QV_GiftRequests::StartPoolingRequests` gets all.
+  void GetPendingGiftRequests(int startIndex, int limit, const std::string& tag);
+  void ReplyGiftRequest(const std::shared_ptr<QV_Async::QV_GiftRequest>& request, bool bAccept, const std::string& tag);
 
   // ---- Saved data ----
   using SavedValues = std::map<std::string, std::string>;
@@ -184,6 +269,7 @@ class QV_AsyncMultiplayer : public Component, public QV_AsyncEvents {
   void OnSuccess(const std::string& tag, bool bIgnoreRequestCount = false);
   void OnFaliure(const FNException& exception, const std::string& tag, bool bIgnoreRequestCount = false);
   static void CountBack(const std::string& tag);
+  void EndUnanswered(const FNException& exception, const std::string& tag);
   /// All handlers of the backend's answers; each is told of one event.
   static const std::vector<Subscription>& Subscriptions();
 
@@ -204,6 +290,7 @@ class QV_AsyncMultiplayer : public Component, public QV_AsyncEvents {
   void InitializePlayer(const SharedUser& user);
   static bool IsNamed(const Fenwright::FNUser& user, const std::string& userName);
   static void NoteAsLogin(const QV_Async::QV_Player& player);
+  void SendStartingValues();
   void TakeAccountType(const SharedUser& user);
   void TakeLocation();
   void RefreshIdentity(const Fenwright::FNUser& user);
@@ -211,8 +298,22 @@ class QV_AsyncMultiplayer : public Component, public QV_AsyncEvents {
   bool EndLogin(const std::string& tag);
   void ForgetPlayer();
 
-  // ---- Profile (facade/profile.cpp) ----
+  // ---- Profile (facade/profile.cpp, profile_updates.cpp) ----
+  struct ProfileUpdate {
+    SharedUser user;
+    OrderedMap<std::string> sent;
+    ProfileOperations operations = {};
+    /// Of the operation's events, when the update was sent with a longer one.
+    std::optional<std::string> callersTag = {};
+    OrderedMap<std::string> before = {};  ///< to put back when it fails
+  };
+  void SendUpdate(ProfileUpdate update, const std::string& tag);
   void OnProfileUpdatedEvent(const SharedUser& user, const std::string& tag);
+  void OnProfileUpdateFailedEvent(const FNException& exception, const std::string& tag);
+  void TakeUpdatedProfile(const ProfileUpdate& update);
+  static void PutBack(const ProfileUpdate& update);
+  /// For a player who becomes somebody by this name.
+  static void AddNewName(OrderedMap<std::string>& attributes, const std::string& newName);
   /// The attributes that tell this installation from others.
   static OrderedMap<std::string> Identity();
   /// Enters a value under all names by which the backend knows it.
@@ -220,6 +321,46 @@ class QV_AsyncMultiplayer : public Component, public QV_AsyncEvents {
   static OrderedMap<std::string> ProfileWith(const OrderedMap<std::string>& values);
   static OrderedMap<std::string> WholeProfile();
   static std::string NameOfPlayer();
+
+  // ---- Social networks (facade/links.cpp, tokens.cpp) ----
+  /// The first of the values is the id.
+  void LinkAccount(bool ProfileOperations::*network, const OrderedMap<std::string>& values, const std::string& tag);
+  void OnTokenUpdateSuccessEvent(const std::string& tag);
+  void OnTokenUpdateFailedEvent(const FNException& exception, const std::string& tag);
+  Routine GetTokenInfo(std::string token, std::string tag);
+
+  // ---- Scores and wallet (facade/scores.cpp, wallet.cpp) ----
+  void OnProfileScoresUpdatedEvent(const SharedUser& user, const Fenwright::FNProfileScores& scores,
+                                   const std::string& tag);
+  void OnProfileScoresRetrievedEvent(const SharedUser& user, const Fenwright::FNProfileScores& scores,
+                                     const std::string& tag);
+  static One<QV_Async::QV_ProfileScores> ProcessScores(const SharedUser& user);
+  using WalletChange = void (Fenwright::FNWallet::*)(const OrderedMap<float>& amounts, const std::string& tag);
+  void ChangeWallet(WalletChange change, const std::string& userName, const OrderedMap<float>& currencies,
+                    const std::string& tag);
+  static One<QV_Async::QV_Wallet> ProcessWallet(const Fenwright::FNWallet& wallet);
+  void TakeWallet(const Fenwright::FNWallet& wallet, const std::string& tag,
+                  const Success<One<QV_Async::QV_Wallet>>* changed);
+  void OnWalletUpdatedEvent(const Fenwright::FNWallet& wallet, const std::string& tag);
+  void OnWalletCreditSuccessEvent(const Fenwright::FNWallet& wallet, const std::string& tag);
+  void OnWalletDebitSuccessEvent(const Fenwright::FNWallet& wallet, const std::string& tag);
+
+  // ---- Device (facade/device.cpp) ----
+  void OnDeviceRegistrationSucceededEvent(const std::string& tag);
+  void OnDeviceUnregistrationSucceededEvent(const std::string& tag);
+
+  // ---- Friends and gifts (facade/friends.cpp, gifts.cpp) ----
+  void OnFriendListRetrievedEvent(const std::vector<Fenwright::FNFriend>& friends, const std::string& tag);
+  void OnFriendListRetrievalFailedEvent(const FNException& exception, const std::string& tag);
+  void OnFriendRequestSentEvent(int64_t count, const std::string& tag);
+  void OnFriendRequestsRetrievedEvent(const std::vector<Fenwright::FNFriendRequest>& requests, const std::string& tag);
+  void OnFriendRequestRepliedEvent(const std::string& tag);
+  void OnGiftRequestSentEvent(const Fenwright::FNGiftRequest& request, const std::string& tag);
+  void OnGiftRequestsRetrievedEvent(const std::vector<Fenwright::FNGiftRequest>& requests, const std::string& tag);
+  void OnGiftRequestRetrievalFailedEvent(const FNException& exception, const std::string& tag);
+  void OnGiftRequestRepliedEvent(const Fenwright::FNGiftRequest& request, bool accepted,
+                                 const std::vector<Fenwright::FNGiftItem>& items, const std::string& tag);
+  static void StopGiftPages(const std::string& tag);
 
   // ---- Saved data (facade/saved_data.cpp) ----
   void OnStateRetrievedEvent(const SharedUser& user, const std::string& version, const Fenwright::FNAppState& state,
@@ -248,10 +389,9 @@ class QV_AsyncMultiplayer : public Component, public QV_AsyncEvents {
   double prevSyncTimeInSeconds = 0;
   double pauseTime = 0;
   bool bApplicationPaused = false;
-  bool bRetryOnFailure = true;                ///< the time server may stand in for the backend
-  std::optional<std::string> m_askedForTime;  ///< with this tag the backend was asked
-  int interval = 0;                           ///< seconds between two looks at the network; 0: nobody looks
-  double prevTime = 0;                        ///< of the last look
+  bool bRetryOnFailure = true;  ///< the time server may stand in for the backend
+  int interval = 0;             ///< seconds between two looks at the network; 0: nobody looks
+  double prevTime = 0;          ///< of the last look
   bool bNetworkStatus = true;
 
   // ---- State ----
@@ -265,4 +405,6 @@ class QV_AsyncMultiplayer : public Component, public QV_AsyncEvents {
   bool bIsLoggedIn = false;
   std::set<std::pair<std::string, std::string>> m_logins;  // on their way: user name and tag
   Many<QV_Async::QV_Login> testUserLogin;
+  SentRequests<ProfileUpdate> m_updates;
+  SentRequests<QV_Login_Type> m_tokens;
 };

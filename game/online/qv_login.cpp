@@ -51,6 +51,17 @@ void QV_Login::CopyFrom(const Fenwright::SharedUser& user) {
   SetPic(user->picture);
 }
 
+void QV_Login::TakeLinks(const OrderedMap<std::string>& attributes) {
+  const std::pair<const char*, std::string*> texts[] = {
+      {"FB_ID", &FB_ID}, {"FB_Email", &FB_Email}, {"FB_PicUrl", &FB_PicUrl}, {"APPLE_ID", &APPLE_ID},
+      {"GP_ID", &GP_ID}, {"GP_Email", &GP_Email}, {"GP_PicUrl", &GP_PicUrl}, {"APPLE_Email", &APPLE_Email}};
+  for (const auto& [attribute, member] : texts) {
+    if (const std::string* text = attributes.Find(attribute)) *member = *text;
+  }
+  if (const std::string* text = attributes.Find("first_name")) firstName = *text;
+  if (const std::string* text = attributes.Find("last_name")) lastName = *text;
+}
+
 void QV_Login::Describe(Members& m) {
   m("type", type)("userName", userName)("uType", uType)("firstName", firstName)("lastName", lastName)("name", name);
   m("deviceID", deviceID)("device", device)("qv_game_id", qv_game_id)("qv_device_id", qv_device_id);

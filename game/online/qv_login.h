@@ -32,6 +32,8 @@ class QV_Login : public TaggedRecord<QV_Login>, public PictureRecord {
   /// Null for a player without attributes.
   static std::shared_ptr<QV_Login> Create(const Fenwright::SharedUser& user);
   void CopyFrom(const Fenwright::SharedUser& user);
+  /// Takes over the attributes that link an account to a network; empty ones end the link.
+  void TakeLinks(const OrderedMap<std::string>& attributes);
 
   void Describe(Members& m);
 

@@ -21,6 +21,7 @@ QV_ServerLayer::QV_ServerLayer() {
   SecretKey = backend.secret;
   GlobalLeaderboardId = backend.globalLeaderboard;
   CurrentTimeUrl_QV = backend.timeHost + "/ServerTime/currentTimeGMT.php";
+  TokenInfoUrl = backend.tokenHost + "/oauth2/v1/tokeninfo";
   const auto setAddresses = [](const std::string& host, std::string& running, std::string& upcoming,
                                std::string& completed) {
     running = host + "/qvgamesapi/fetchRunningLeague2.0";

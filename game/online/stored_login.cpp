@@ -57,6 +57,15 @@ void StoredLogin::SaveLocation() const {
   Preferences::Shared().SetFloat(kLongitude, longitude);
 }
 
+void StoredLogin::SaveLogin(const std::string& uName, const std::string& dName, Type lType) {
+  if (uName.empty() || lType == Type::None) return;
+  Preferences& store = Preferences::Shared();
+  const Preferences::Hold hold(store);
+  store.SetString(kUserName, uName);
+  store.SetInt(kLoginType, static_cast<int>(lType));
+  store.SetString(kName, dName);
+}
+
 void StoredLogin::Clear() {
   Preferences& store = Preferences::Shared();
   {

@@ -18,6 +18,8 @@ struct StoredLogin {
   void Load();
   void Save() const;
   void SaveLocation() const;
+  /// Lets the next start log in somebody else; this one goes on as it is.
+  static void SaveLogin(const std::string& uName, const std::string& dName, QV_AsyncEvents::QV_Login_Type lType);
   /// Forgets it on the disk. What stands here stays.
   static void Clear();
 };

@@ -21,7 +21,7 @@ BackendJson TakeMessages(const BackendCall& call) {
 }
 
 /// Nothing can be pushed to a device from here, so its token isn't kept.
-BackendJson RegisterDevice(const BackendCall& call) {
+BackendJson NoteDevice(const BackendCall& call) {
   Players::Of(call);
   return {};
 }
@@ -33,7 +33,8 @@ const BackendService s_messages(
           "message TEXT)");
     },
     {{"GET notifications/{mode}/{id}", &TakeMessages},
-     {"POST notifications/push/{mode}/{id}/register", &RegisterDevice}});
+     {"POST notifications/push/{mode}/{id}/register", &NoteDevice},
+     {"POST notifications/push/{mode}/{id}/unregister", &NoteDevice}});
 
 }  // namespace
 

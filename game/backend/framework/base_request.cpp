@@ -57,6 +57,14 @@ HttpFields WithoutSecret(HttpFields fields) {
   return fields;
 }
 
+/// For the hub that hears of the errors of all calls.
+FNException ErrorOf(const BaseRequest::FailureEvent& failureOfCall, int code, const std::string& text,
+                    const char* name) {
+  FNException exception(code, text, name);
+  exception.failureOfCall = &failureOfCall;
+  return exception;
+}
+
 /// A request on its way, with all that its answer needs.
 struct Exchange {
   HttpRequest http;
@@ -87,7 +95,7 @@ struct Exchange {
       failed->Raise(exception, tag);
     } catch (const std::exception& error) {
       LogError("The backend's reply to {} can't be read: {}", urlForLog, error.what());
-      Global::OnServerError.Raise({-20, FNException::kUnreadableReply, "E_SERVER_ERROR"}, tag);
+      Global::OnServerError.Raise(ErrorOf(*failed, -20, FNException::kUnreadableReply, "E_SERVER_ERROR"), tag);
       failed->Raise({-20, "E_SERVER_ERROR", FNException::kUnreadableReply}, tag);
     }
   }
@@ -97,7 +105,7 @@ struct Exchange {
     // Of the line "HTTP/1.1 500 Internal Server Error" the version tells nobody anything.
     if (response.outcome == HttpOutcome::ProtocolError) error.erase(0, error.find(' ') + 1);
     if (Logger::IsLogEnabled()) LogError("ERR while fetching {}: {}", urlForLog, error);
-    Global::OnServerError.Raise({-20, "Server error: " + error, "E_SERVER_ERROR"}, tag);
+    Global::OnServerError.Raise(ErrorOf(*failed, -20, "Server error: " + error, "E_SERVER_ERROR"), tag);
   }
 };
 
@@ -163,7 +171,8 @@ void BaseRequest::Execute(const FailureEvent& failed, std::function<void(const R
     return failed.Raise({-30, "E_INVALID_REQUEST", m_refusal}, m_tag);
   }
   if (!IsConnected(manager->runtimePlatform)) {
-    return Global::OnNetworkError.Raise({-10, "No network connection available.", "E_NO_NETWORK"}, m_tag);
+    return Global::OnNetworkError.Raise(ErrorOf(failed, -10, "No network connection available.", "E_NO_NETWORK"),
+                                        m_tag);
   }
 
   Exchange exchange{.urlForLog = m_url,

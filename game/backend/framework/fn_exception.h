@@ -6,6 +6,9 @@
 
 namespace Fenwright {
 
+template <class... Payload>
+class HubEvent;
+
 /// Why a call to the backend failed. It is never thrown: it comes with the failure events. Errors of the backend itself
 /// have their code, like "E_NO_PROFILE", in `err_str` and the message in `err_msg`. In those of the connection, on the
 /// hub `Events::FNManager`, the two stand the other way round.
@@ -22,6 +25,8 @@ struct FNException : std::runtime_error {
   int err_code;
   std::string err_str;
   std::string err_msg;
+  /// On that hub: the event with which the call fails by itself. It follows only when a reply came.
+  const HubEvent<FNException>* failureOfCall = nullptr;
 };
 
 }  // namespace Fenwright

@@ -73,8 +73,8 @@ class FNUser : public std::enable_shared_from_this<FNUser> {
   void Login(const std::string& TAG);
   void Logout(const std::string& TAG);
   void RefreshProfile(const std::string& TAG);
-  /// Sends the attributes that were set since the last time. Without any nothing is sent, and nothing answers.
-  void UpdateProfile(const std::string& TAG);
+  /// Sends the attributes that were set since the last time. False when there are none: then nothing answers.
+  bool UpdateProfile(const std::string& TAG);
   void FetchHistory(int64_t start, int64_t limit, SortOrder order, const std::string& TAG);
   /// One attribute with its value.
   static void Search(const Attributes& queries, const std::string& TAG);

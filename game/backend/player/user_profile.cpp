@@ -56,8 +56,8 @@ void FNUser::Logout(const std::string& TAG) {
       .Execute(Hub::OnLogoutSucceeded, Hub::OnLogoutFailed, [user = shared_from_this()](const Reply&) { return user; });
 }
 
-void FNUser::UpdateProfile(const std::string& TAG) {
-  if (m_changedAttribs.IsEmpty()) return;
+bool FNUser::UpdateProfile(const std::string& TAG) {
+  if (m_changedAttribs.IsEmpty()) return false;
   BaseRequest request(REQ_TYPE::HTTP_POST, "profile/{0}/{1}", {mode, id}, TAG);
   AddAttributes(request, m_changedAttribs);
   request.OnError([user = shared_from_this(), sent = m_changedAttribs](const FNException& error) {
@@ -68,6 +68,7 @@ void FNUser::UpdateProfile(const std::string& TAG) {
                     user->NoteSent(sent);
                     return user;
                   });
+  return true;
 }
 
 void FNUser::NoteSent(const Attributes& sent) {

@@ -15,9 +15,8 @@
 namespace {
 
 // Seconds.
-constexpr float kStep = 0.25f, kFade = 0.1f, kRest = 0.5f, kTick = 0.2f;
+constexpr float kStep = 0.25f, kTick = 0.2f;
 constexpr float kFaint = 0.5f;
-constexpr float kBelow = 800;  // points, out of sight
 
 void Punch(Object* object) { Tweens::PunchScale(object, glm::vec3(0.05f), kStep); }
 
@@ -26,19 +25,8 @@ void Punch(Object* object) { Tweens::PunchScale(object, glm::vec3(0.05f), kStep)
 Routine CareerRewardScreen_UGUI::Animate() {
   // The buttons come last, so that nobody leaves what he hasn't seen.
   const TapBlock canvas(this, Kit::Canvas), sprites(this, Kit::Sprites);
-  ShowMatchResult();
-  matchresult_section->SetActive(false);
-  m_Statssection->SetActive(false);
-  for (Object* place : ft_rew_pos->Children()) place->SetActive(false);
-  for (const Ref<Object> row : {m_transRewardDoubler.Get(), m_transTotalReward.Get(), reward_heading.Get()}) {
-    Tweens::Fade(row, 0, {0});
-  }
-  co_await RealSeconds(kRest);
-  matchresult_section->SetActive(true);
-  Punch(matchresult_section);
-  co_await RealSeconds(2 * kStep);
-  co_await RevealStatistics();
-  co_await RealSeconds(kRest);
+  for (const Ref<Object> row : {m_transRewardDoubler.Get(), m_transTotalReward.Get()}) Tweens::Fade(row, 0, {0});
+  co_await m_report->Reveal();
   co_await RevealRewards();
   In<&CareerRewardScreen_UGUI::UpdateUserdataWithDelay>(kStep);
   if (Globals::BYORTutorialModeActive) {
@@ -49,38 +37,15 @@ Routine CareerRewardScreen_UGUI::Animate() {
   }
 }
 
-Routine CareerRewardScreen_UGUI::RevealStatistics() {
-  Object* const rows[] = {m_transSuccessSection, m_transHitSection, m_transComboSection};
-  for (Object* row : rows) Tweens::Fade(row, 0, {0});
-  m_objTimeValueText->object->SetActive(false);
-  m_Statssection->SetActive(true);
-  Tweens::Move(m_Statssection, {0, -kBelow, 0}, {.seconds = 0, .isByAmount = true});
-  Tweens::Move(m_Statssection, {0, kBelow, 0}, {.seconds = kStep, .isByAmount = true});
-  co_await RealSeconds(kStep);
-  m_objTimeValueText->object->SetActive(true);
-  co_await RealSeconds(kFade);
-  for (Object* row : rows) {
-    Tweens::Fade(row, 1, {kFade});
-    co_await RealSeconds(kFade);
-  }
-  Tweens::Fade(reward_heading, 1, {kFade});
-  co_await RealSeconds(kFade);
-}
-
 Routine CareerRewardScreen_UGUI::RevealRewards() {
-  for (Object* place : ft_rew_pos->Children()) {
-    place->SetActive(true);
-    ScreenCalls::Play(SoundEffect::BYOR_Fight_Reward_Appear);
-    co_await RealSeconds(kFade);
-  }
   for (const Ref<Object> row : {m_transRewardDoubler.Get(), m_transTotalReward.Get()}) Tweens::Fade(row, kFaint, {0});
-  co_await RealSeconds(kTick);
-  for (size_t i = 0; i < _ChFightRewards.size(); ++i) {
+  const auto& tiles = m_report->Tiles();
+  for (size_t i = 0; i < tiles.size(); ++i) {
     if (IsRewardWon(i)) {
-      _ChFightRewards[i]->PlayVFX();
+      tiles[i]->PlayVFX();
       co_await RealSeconds(kTick);
     }
-    _ChFightRewards[i]->UpdateTick(IsRewardWon(i));
+    tiles[i]->UpdateTick(IsRewardWon(i));
     co_await RealSeconds(kTick);
   }
   DisplayRewardDoubler();

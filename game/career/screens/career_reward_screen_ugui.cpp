@@ -4,7 +4,6 @@
 #include "game/arena/prefight_3d_robots.h"
 #include "game/career/career_fight_events.h"
 #include "game/career/career_result.h"
-#include "game/career/report_stats.h"
 #include "game/career/reward_stats.h"
 #include "game/career/tournament.h"
 #include "game/career/upper_offers.h"
@@ -42,13 +41,6 @@ bool IsUpgradeThere() { return ScreenCalls::IsThere(ScreenNames::UPGRADE_NEW); }
 
 }  // namespace
 
-void CareerRewardScreen_UGUI::Created() {
-  m_robots = object->Get<Prefight3dRobots>();
-  for (Object* place : ft_rew_pos->Children()) {
-    if (Ugui_ChFightReward* tile = Ugui_ChFightReward::Make(place)) _ChFightRewards.push_back(tile);
-  }
-}
-
 void CareerRewardScreen_UGUI::Start() {
   m_objNextButton->clicked.Add([this](Control&) { ClickedNextButton(); });
   m_objUpgradeButton->clicked.Add([this](Control&) { CalllbackUpgradeBtnClicked(); });
@@ -80,7 +72,8 @@ void CareerRewardScreen_UGUI::ShowScreen(int, int) {
   CareerResult& result = CareerResult::Instance();
   const bool isNew = result.IsNew();
   result.CountFight();
-  UpdateStatsSection();
+  m_report->Show();
+  GameController::Instance().UGUIScreenManagerHandle()->EnablePrefightCamera(true);
   UpdateRewardSection();
   if (isNew) {
     In<&CareerRewardScreen_UGUI::GiveExperience>(0.1);
@@ -134,49 +127,19 @@ void CareerRewardScreen_UGUI::CallbackDirectBuy() {
 
 // ---- What it shows ----
 
-void CareerRewardScreen_UGUI::UpdateStatsSection() {
-  const FightAnalysisData& fight = FightAnalysisData::Instance();
-  const ReportStats& report = ReportStats::Instance();
-  const auto percent = [](Label& label, int value) { label.SetText(fmt::format("{}%", value)); };
-  const auto number = [](Label& label, int value) { label.SetText(std::to_string(value)); };
-  m_PlayerRobotInfo->EnableRobotInfo(Globals::playerRobot);
-  m_OpponentRobotInfo->EnableRobotInfo(Globals::opponentRobot);
-  m_objFightText->SetText(Text(IsWon() ? "f_comp" : "f_incomp"));
-  m_objTimeValueText->SetText(fmt::format("{}   <color=#E8CF18>{}</color>", Text("report_matchtime"),
-                                          Utility::getTimeMinAndSec(fight.m_iFightTime)));
-  percent(*m_objSuccessValueText, report.m_playerSuccessfulHits);
-  percent(*m_objOppSuccessValueText, report.m_opponentSuccessfulHits);
-  percent(*m_objHitValueText, report.m_playerHitsBlocked);
-  percent(*m_objOppHitValueText, report.m_opponentHitsBlocked);
-  number(*m_objComboValueText, report.m_playerCombosUnleashed);
-  number(*m_objOppComboValueText, report.m_opponentCombosUnleashed);
-  if (m_robots) {
-    m_robots->Init3DRobots(Globals::playerRobot, Globals::opponentRobot);
-    m_robots->PlayResultAnimations(IsWon());
-  }
-  GameController::Instance().UGUIScreenManagerHandle()->EnablePrefightCamera(true);
-}
-
 void CareerRewardScreen_UGUI::UpdateRewardSection() {
   const RewardStats& stats = RewardStats::Instance();
   const std::pair<int, const char*> rewards[] = {
       {stats.m_fightPrize + stats.m_timeBonus + stats.m_perfectBouns, "fight_bonus_txt"},
       {stats.m_spMoveBouns, "reward_SPMoveBouns"},
       {stats.m_ripofBounce, "reward_ripOffBouns"}};
-  for (size_t i = 0; i < std::min(_ChFightRewards.size(), std::size(rewards)); ++i) {
+  const auto& tiles = m_report->Tiles();
+  for (size_t i = 0; i < std::min(tiles.size(), std::size(rewards)); ++i) {
     const auto& [amount, condition] = rewards[i];
-    _ChFightRewards[i]->EnableCareerReward({eRewardType::Currency, "coin", amount}, Text(condition));
+    tiles[i]->EnableCareerReward({eRewardType::Currency, "coin", amount}, Text(condition));
   }
   reward_doubler_amt->SetText("0");
   DisplayTotalReward(false);
-}
-
-void CareerRewardScreen_UGUI::ShowMatchResult() {
-  const Color color = *ColorOf(IsWon() ? "good" : "bad");
-  matchresult_section->SetActive(true);
-  result_txt->SetText(Text(IsWon() ? "victory_txt" : "defeat_txt"));
-  result_txt->SetColor(color);
-  result_glow->tint = color;
 }
 
 bool CareerRewardScreen_UGUI::IsRewardWon(size_t tile) const {
@@ -197,8 +160,7 @@ void CareerRewardScreen_UGUI::DisplayTotalReward(bool isDoubled) {
 }
 
 void CareerRewardScreen_UGUI::SetupScreenWithoutAnimation() {
-  ShowMatchResult();
-  for (size_t i = 0; i < _ChFightRewards.size(); ++i) _ChFightRewards[i]->UpdateTick(IsRewardWon(i));
+  for (size_t i = 0; i < m_report->Tiles().size(); ++i) m_report->Tiles()[i]->UpdateTick(IsRewardWon(i));
   DisplayRewardDoubler();
   DisplayTotalReward(true);
   Tweens::Fade(m_transRewardDoubler, is2xdoublerPurchasedBeforeResult ? 1 : kFaint, {0});

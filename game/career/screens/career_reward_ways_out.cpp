@@ -3,6 +3,7 @@
 #include "game/arena/prefight_3d_robots.h"
 #include "game/career/career_fight_events.h"
 #include "game/career/career_result.h"
+#include "game/career/fight_end_page.h"
 #include "game/career/reward_stats.h"
 #include "game/career/screens/career_reward_screen_ugui.h"
 #include "game/career/tournament.h"
@@ -26,7 +27,6 @@
 
 namespace {
 
-constexpr const char* kAdvertisement = "FIGHT_END_NEXT";
 constexpr double kBeforeRematch = 2.2;  // seconds
 
 /// The strength that the player has bought for one fight is gone.
@@ -72,10 +72,7 @@ void CareerRewardScreen_UGUI::ClickedNextButton() {
     InAppData::Instance().LoadStarterPackData();
   }
   ScreenCalls::Open(NextScreen());
-  if (!Globals::BYORTutorialModeActive && !Globals::gIsPremiumUser && Globals::CanShowAdTimeIntervalOver() &&
-      UpperOffers::IsInterstitialAvailable(kAdvertisement)) {
-    UpperOffers::ShowInterstitialAd(kAdvertisement);
-  }
+  ShowFightEndPage("FIGHT_END_NEXT");
 }
 
 void CareerRewardScreen_UGUI::CalllbackUpgradeBtnClicked() {

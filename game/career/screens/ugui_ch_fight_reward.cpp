@@ -12,6 +12,14 @@ Ugui_ChFightReward* Ugui_ChFightReward::Make(Object* parent) {
   return made ? made->Get<Ugui_ChFightReward>() : nullptr;
 }
 
+std::vector<Ref<Ugui_ChFightReward>> Ugui_ChFightReward::MakeRow(const Object* row) {
+  std::vector<Ref<Ugui_ChFightReward>> tiles;
+  for (Object* place : row->Children()) {
+    if (Ugui_ChFightReward* tile = Make(place)) tiles.emplace_back(tile);
+  }
+  return tiles;
+}
+
 void Ugui_ChFightReward::EnableReward(const std::string& code, const std::string& condition, bool isWon) {
   const std::vector<std::string> fields = Globals::Split(code, '-');
   Show((fields.size() > 1 ? fields[1] : "") + "x", condition, isWon);

@@ -6,11 +6,13 @@
 #include "game/state/purse/reward_box.h"
 
 /// A tile for one reward of a fight: what there is to win, and what for. The screens before and after fights of the
-/// career and the challenges show them in a row. `Make` gives a new one.
+/// career and the challenges show them in a row.
 class Ugui_ChFightReward final : public Component {
  public:
   /// Empty when the layout is missing.
   static Ugui_ChFightReward* Make(Object* parent);
+  /// One in each place that the row has.
+  static std::vector<Ref<Ugui_ChFightReward>> MakeRow(const Object* row);
 
   /// A reward of a challenge by its code: "C-500", "FIRE-3", "B_FH-1", "P-HEAD-vantor-2".
   void EnableReward(const std::string& code, const std::string& condition, bool isWon);

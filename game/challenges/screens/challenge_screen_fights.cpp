@@ -65,12 +65,13 @@ bool ChallengeScreen_UGUI::CheckReplayFight() const {
 void ChallengeScreen_UGUI::ShowProgress() {
   const bool comesFromResult = ScreenCalls::Menu().PreviousScreenName() == ScreenNames::CH_REWARD_SCREEN &&
                                !GameController::Instance().BackFromDiffController;
-  const bool isWon = FightAnalysisData::Instance().m_ePlayerWon == ePlayerType::USER_ROBOT;
-  if (comesFromResult && isWon && !isReplayFight) StartRoutine(Animate(ChStaticData::m_CHFtSelected));
+  const int fight = ChStaticData::m_CHFtSelected;
+  const bool isWon = FightAnalysisData::Instance().m_ePlayerWon == ePlayerType::USER_ROBOT &&
+                     ChPrefs::RewardsWonForFight(selectedChallenge->m_Key, fight) > 0;
+  if (comesFromResult && isWon && !isReplayFight) StartRoutine(Animate(fight));
 }
 
 Routine ChallengeScreen_UGUI::Animate(int wonFight) {
-  if (!m_way.At(wonFight)) co_return;
   const TapBlock untouchable(this, Kit::Canvas);
   co_await m_way.GoOn(wonFight, false);
   SelectFight(SelectedFightIndex);

@@ -5,10 +5,10 @@
 #include "game/challenges/ch_prefs.h"
 #include "game/challenges/ch_static_data.h"
 #include "game/challenges/challenges_info.h"
+#include "game/challenges/screens/time_expired.h"
 #include "game/home/tool_tip_ugui.h"
 #include "game/menu/base_screen.h"
 #include "game/menu/main_controller.h"
-#include "game/menu/popup_manager_ugui.h"
 #include "game/menu/screen_calls.h"
 #include "game/menu/ugui_screen_manager.h"
 #include "game/state/globals.h"
@@ -39,8 +39,11 @@ void ChallengeScreen_UGUI::ShowScreen(int, int) {
   ScreenCalls::ShowPanels({eUGUIScreenPanels::GenericBGPanel, eUGUIScreenPanels::UserDataPanel});
   object->SetActive(true);
   BaseScreen::ChangSpriteTextObject(object);
-  // The menu has to be through with this screen before it opens another one.
-  if (!InitSelectedChallenge()) return In<&ChallengeScreen_UGUI::OpenList>(0);
+  if (!InitSelectedChallenge()) {
+    HideScreen();
+    // The menu has to be through with this screen before it opens another one.
+    return In<&ChallengeScreen_UGUI::OpenList>(0);
+  }
   UpdateHeader();
   UpdateChallengeInfoSection();
   UpdateChallengeFightProgress();
@@ -97,19 +100,6 @@ void ChallengeScreen_UGUI::UpdateChallengeInfoSection() {
 
 // ---- Buttons ----
 
-/// For zones that are open for a time only.
-bool ChallengeScreen_UGUI::CheckTimeExpiredOnClickEvent() {
-  const ChCategory* zone = ChStaticData::GetSelectedCat();
-  if (zone && zone->IsOpen()) return false;
-  PopupManager_UGUI::ShowPopupMessage(NotifyPopUp::NOTIFY_OK, "time_zone_expired_text", "time_zone__expired_1_text",
-                                      [](Control&) {
-                                        ScreenCalls::PlayTap();
-                                        PopupManager_UGUI::ClosePopUpMessage();
-                                        ScreenCalls::Open(ScreenNames::CHALLENGE_MODE_SELECTION);
-                                      });
-  return true;
-}
-
 void ChallengeScreen_UGUI::ClickedGoButton() {
   if (CheckTimeExpiredOnClickEvent()) return;
   ChFight* fight = selectedChallenge->GetFight(SelectedFightIndex);
@@ -144,7 +134,9 @@ void ChallengeScreen_UGUI::ClickedHelpButton() {
 
 bool ChallengeScreen_UGUI::SetupTutorial() {
   HideTutorial();
-  if (eTutorialStatus >= eOVER) return false;
+  // It covers all but the buttons, so one of them must lead on.
+  const bool leadsOn = m_objGoBtn->object->IsActive() || m_objEquip->object->IsActive();
+  if (eTutorialStatus >= eOVER || !leadsOn) return false;
   const bool isFirst = eTutorialStatus == eGRAND_REWARD;
   if (!isFirst) eTutorialStatus = m_answer.m_ShowEquipBtn ? eCH_INTRO_RED : eCH_INTRO_GREEN;
   const char* text = isFirst                            ? "ch_tut_gd"

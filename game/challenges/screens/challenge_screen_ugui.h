@@ -24,7 +24,6 @@ class ChallengeScreen_UGUI final : public NamedPanel<eUGUIScreenPanels::Challeng
   void UpdateChallengeInfoSection();
 
   // ---- Buttons ----
-  bool CheckTimeExpiredOnClickEvent();
   void ClickedGoButton();
   void ClickedEquipButton();
   void ClickedHelpButton();

@@ -26,7 +26,8 @@ void ChallengeSelectionScreen_UGUI::UpdateScreen() {
   ChStaticData::m_CHSelectedCatKey = zone->m_Key;
   zone->RemoveUnactiveTimeBasedChallenge();
   zone->AddActiveTimeBasedChallenge();
-  LabelSelectMode->SetText(fmt::format("{} {}", zone->GetCatName(), BaseScreen::GetValueText("challenge_text")));
+  LabelSelectMode->SetText(
+      fmt::format("{}  <color=#93A0B1>{}", zone->GetCatName(), BaseScreen::GetValueText("challenge_text")));
   LoadChallenges(zone->GetAllChallenges());
 }
 

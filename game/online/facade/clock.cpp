@@ -47,7 +47,6 @@ bool QV_AsyncMultiplayer::IsOwnSync(const std::string& tag) {
 
 void QV_AsyncMultiplayer::GetCurrentTime(const std::string& tag) {
   if (!QV_ServerLayer::Instance().IsEnabled || (!IsOwnSync(tag) && !InitialCheck(tag))) return;
-  m_askedForTime = tag;
   Fenwright::Timer::GetCurrentTime(tag);
 }
 
@@ -70,7 +69,6 @@ void QV_AsyncMultiplayer::OnCurrentTimeRequestSuccessEvent(int64_t timeStamp, Da
   // The start of the game waits for a time, and would take this one for none.
   if (timeStamp <= 0) return OnCurrentTimeRequestFailedEvent(NoTime(), tag);
 
-  m_askedForTime.reset();
   const bool isFirst = !IsTimerInitialized();
   currentTimeInSeconds = static_cast<double>(timeStamp);
   prevDeltaTime = prevSyncTimeInSeconds = Time::Real();
@@ -85,7 +83,6 @@ void QV_AsyncMultiplayer::OnCurrentTimeRequestSuccessEvent(int64_t timeStamp, Da
 }
 
 void QV_AsyncMultiplayer::OnCurrentTimeRequestFailedEvent(const FNException& exception, const std::string& tag) {
-  m_askedForTime.reset();
   if (CanAskTimeServer()) {
     // The request that has failed goes on as this one: it is neither told of nor counted anew.
     bRetryOnFailure = false;
@@ -110,17 +107,17 @@ void QV_AsyncMultiplayer::Update() {
 }
 
 void QV_AsyncMultiplayer::AdvanceClock(double now) {
-  constexpr double kStep = 0.3f;  // seconds
-  if (const double delta = now - prevDeltaTime; delta > kStep) {
-    prevDeltaTime = now;
-    currentTimeInSeconds += delta;
-    if (const auto player = CurrentPlayer) player->Update(delta);
-  }
   const QV_ServerLayer& settings = QV_ServerLayer::Instance();
   if (settings.IsAutoSyncTime && now - prevSyncTimeInSeconds > settings.AutoSyncDuration) {
     prevSyncTimeInSeconds = now;
     GetCurrentTime("sync");
   }
+  constexpr double kStep = 0.3f;  // seconds
+  const double delta = now - prevDeltaTime;
+  if (delta <= kStep) return;
+  prevDeltaTime = now;
+  currentTimeInSeconds += delta;
+  if (const auto player = CurrentPlayer) player->Update(delta);  // who hears that a league ends may log him out
 }
 
 void QV_AsyncMultiplayer::ResetClock() {

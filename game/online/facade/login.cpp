@@ -78,7 +78,22 @@ void QV_AsyncMultiplayer::OnProfileCreatedEvent(const SharedUser& user, const st
   const auto player = CurrentPlayer;  // who is told may log him out
   Report("LOGIN_CREATED", *player);
   OnCreateLoginSuccessEvent(player, tag);
-  if (player == CurrentPlayer) Login(player->userName, QV_Login_Type::UserName, tag);
+  if (player != CurrentPlayer) return;
+  SendStartingValues();
+  Login(player->userName, QV_Login_Type::UserName, tag);
+}
+
+/// Without these scores and amounts the backend could neither find him as an opponent nor raise them.
+void QV_AsyncMultiplayer::SendStartingValues() {
+  QV_Wallet& wallet = *CurrentPlayer->wallet;
+  for (const char* currency : {"currency_1", "currency_2", "currency_3", "currency_4"}) {
+    wallet.AddNewCurrency(currency, 0);
+  }
+  CreditWallet(CurrentPlayer->userName, wallet.currencies, "");
+  OrderedMap<std::string> scores;
+  scores["rank"] = "0";
+  for (const char* score : {"x1", "x2", "x3", "x4", "x5"}) scores[score] = "0.0";
+  UpdateProfileScores(UserName(), scores, "");
 }
 
 void QV_AsyncMultiplayer::OnProfileCreationFailedEvent(const FNException& exception, const std::string& tag) {
@@ -183,6 +198,10 @@ void QV_AsyncMultiplayer::ForgetPlayer() {
   CurrentPlayer.reset();
   currentPlayerUser.reset();
   currentOpponentUser.reset();
+  GameScores.reset();
+  MyGameScore.reset();
+  m_updates.Clear();
+  m_tokens.Clear();
   KnownData() = {};
 }
 

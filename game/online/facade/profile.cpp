@@ -4,7 +4,12 @@
 #include "game/utils/qv_json_helper.h"
 
 using namespace QV_Async;
-using Fenwright::SharedUser;
+
+static OrderedMap<std::string> GameDataOf(const QV_GameData& gameData) {
+  OrderedMap<std::string> attributes;
+  for (const auto& [key, value] : gameData.attribs) attributes["gameData_" + key] = value;
+  return attributes;
+}
 
 std::string_view QV_AsyncMultiplayer::GetMappedKey(std::string_view key) {
   static constexpr std::pair<std::string_view, std::string_view> kNames[] = {
@@ -69,7 +74,7 @@ OrderedMap<std::string> QV_AsyncMultiplayer::WholeProfile() {
   add("language", player.language);
   for (const auto& [name, value] : Identity()) attributes[name] = value;
   if (player.gameData) {
-    for (const auto& [key, value] : player.gameData->attribs) attributes["gameData_" + key] = value;
+    for (const auto& [name, value] : GameDataOf(*player.gameData)) attributes[name] = value;
   }
   if (player.uType != QV_Username_Type::None) attributes["uType"] = std::to_string(static_cast<int>(player.uType));
   add("customData", player.customData);
@@ -83,21 +88,68 @@ OrderedMap<std::string> QV_AsyncMultiplayer::WholeProfile() {
 
 void QV_AsyncMultiplayer::UpdateProfile(const OrderedMap<std::string>& values, const std::string& tag) {
   if (!IsLoginCreated() || !currentPlayerUser || !CurrentPlayer || !InitialCheck(tag)) return;
-  for (const auto& [name, value] : values.IsEmpty() ? WholeProfile() : ProfileWith(values)) {
-    currentPlayerUser->SetAttribute(name, value);
-  }
+  const OrderedMap<std::string> attributes = values.IsEmpty() ? WholeProfile() : ProfileWith(values);
   CurrentPlayer->name = NameOfPlayer();
-  currentPlayerUser->UpdateProfile(tag);
+  SendUpdate({.user = currentPlayerUser, .sent = attributes}, tag);
+}
+
+void QV_AsyncMultiplayer::UpdateGameData(const std::string& tag) {
+  if (!IsLoginCreated() || !currentPlayerUser || !CurrentPlayer || !CurrentPlayer->gameData) return;
+  if (!InitialCheck(tag)) return;
+  SendUpdate({.user = currentPlayerUser,
+              .sent = GameDataOf(*CurrentPlayer->gameData),
+              .operations = {.bUpdateGameData = true}},
+             tag);
+}
+
+void QV_AsyncMultiplayer::UpdateExistingLeagues(const std::string& tag) {
+  if (!IsLoginCreated() || !currentPlayerUser || !CurrentPlayer || !CurrentPlayer->existingLeagues) return;
+  if (!InitialCheck(tag)) return;
+  OrderedMap<std::string> attributes;
+  attributes["existingLeagues"] = QVJsonHelper::Serialize(*CurrentPlayer->existingLeagues);
+  SendUpdate({.user = currentPlayerUser, .sent = attributes, .operations = {.bUpdateExistingLeagues = true}}, tag);
+}
+
+void QV_AsyncMultiplayer::UpdateDisplayName(QV_ServerLayer::DisplayName setting, const std::string& tag) {
+  const std::string sentTag = tag + "<|<>|>";
+  if (!IsLoginCreated() || !currentPlayerUser || !isPlayerValid() || !InitialCheck(sentTag)) return;
+  CurrentPlayer->display_name = NameOf(setting);
+  OrderedMap<std::string> attributes;
+  attributes["uType"] = std::to_string(static_cast<int>(CurrentPlayer->uType));
+  attributes["display_name"] = CurrentPlayer->display_name;
+  SendUpdate({.user = currentPlayerUser, .sent = attributes}, sentTag);
+}
+
+void QV_AsyncMultiplayer::AddNewName(OrderedMap<std::string>& attributes, const std::string& newName) {
+  const std::string& roles = CurrentPlayer->roles;
+  const std::string guest = NameOf(QV_Role_Type::Guest);
+  attributes["username"] = newName;
+  attributes["prev_username"] = CurrentPlayer->userName;
+  if (roles.find(guest) == roles.npos) return;
+  std::string& others = attributes["roles"];  // he is no guest any more
+  for (size_t start = 0, end; start <= roles.size(); start = end + 1) {
+    end = std::min(roles.find(',', start), roles.size());
+    const std::string role = roles.substr(start, end - start);
+    if (role != guest) others += (others.empty() ? "" : ",") + role;
+  }
+}
+
+void QV_AsyncMultiplayer::UpdateUserName(const std::string& newName, QV_Username_Type uType, const std::string& tag) {
+  const std::string sentTag = tag + "|||" + newName;
+  if (!IsLoginCreated() || !currentPlayerUser || !isPlayerValid() || newName.empty() || newName == UserName()) return;
+  if (IsPending(&ProfileOperations::bUpdateUserName) || !InitialCheck(sentTag)) return;
+  const QV_Player& player = *CurrentPlayer;
+  OrderedMap<std::string> attributes;
+  AddNewName(attributes, newName);
+  attributes["uType"] = std::to_string(static_cast<int>(uType));
+  const std::string name = GetName(newName, uType, player.firstName, player.lastName, player.email);
+  if (player.name != name) attributes["name"] = name;
+  SendUpdate(
+      {.user = currentPlayerUser, .sent = attributes, .operations = {.bUpdateUserName = true}, .callersTag = tag},
+      sentTag);
 }
 
 std::string QV_AsyncMultiplayer::NameOfPlayer() {
   const QV_Player& player = *CurrentPlayer;
   return GetName(player.userName, player.uType, player.firstName, player.lastName, player.email);
-}
-
-void QV_AsyncMultiplayer::OnProfileUpdatedEvent(const SharedUser& user, const std::string& tag) {
-  Log("OnProfileUpdatedEvent tag " + tag);
-  if (isPlayerValid() && IsNamed(*user, CurrentPlayer->userName)) InitializePlayer(user);
-  OnSuccess(tag);
-  if (isPlayerValid()) OnUpdateProfileSuccessEvent(One<QV_Player>(CurrentPlayer), tag);
 }

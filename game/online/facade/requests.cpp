@@ -2,8 +2,14 @@
 // answers share, and the errors that concern every request.
 #include <algorithm>
 
-#include "game/backend/framework/fn_exception.h"
+#include "game/backend/player/user_profile.h"
+#include "game/backend/social/gifts.h"
+#include "game/backend/social/social_graph.h"
+#include "game/backend/timer.h"
 #include "game/online/qv_async_multiplayer.h"
+
+namespace Hub = Fenwright::Events;
+using Fenwright::HubEvent;
 
 bool QV_AsyncMultiplayer::InitialCheck(const std::string& tag, bool bIgnoreRequestCount) {
   if (!IsNetworkAvailable()) {
@@ -41,8 +47,19 @@ void QV_AsyncMultiplayer::OnFaliure(const FNException& exception, const std::str
   OnFailureEvent(exception, tag);
 }
 
+/// No answer came, and none comes any more. Many calls have no tag, so that it alone doesn't tell which one this was.
+void QV_AsyncMultiplayer::EndUnanswered(const FNException& exception, const std::string& tag) {
+  const auto isOf = [&](const HubEvent<FNException>& failure) { return exception.failureOfCall == &failure; };
+  if (isOf(Hub::UserProfile::OnLoginFailed) || isOf(Hub::UserProfile::OnProfileCreationFailed)) EndLogin(tag);
+  if (isOf(Hub::UserProfile::OnProfileUpdateFailed)) {
+    if (const auto update = m_updates.Take(tag)) PutBack(*update);
+  }
+  if (isOf(Hub::Social::OnTokenUpdateFailed)) m_tokens.Take(tag);
+  if (isOf(Hub::Gifts::OnListGiftsFailed)) StopGiftPages(tag);
+}
+
 void QV_AsyncMultiplayer::OnNetworkError(const FNException& exception, const std::string& tag) {
-  if (m_askedForTime == tag) m_askedForTime.reset();
+  EndUnanswered(exception, tag);
   OnFaliure(exception, tag);
   OnNetworkFailureEvent(exception.err_code, exception.err_str, tag);
 }
@@ -51,10 +68,11 @@ void QV_AsyncMultiplayer::OnNetworkError(const FNException& exception, const std
 
 void QV_AsyncMultiplayer::OnServerError(const FNException& exception, const std::string& tag) {
   const bool isUnreadable = exception.err_str == FNException::kUnreadableReply;
-  if (m_askedForTime == tag && CanAskTimeServer()) {
+  if (exception.failureOfCall == &Hub::Timer::OnCurrentTimeRequestFailed && CanAskTimeServer()) {
     if (!isUnreadable) OnCurrentTimeRequestFailedEvent(exception, tag);
     return;
   }
+  if (!isUnreadable) EndUnanswered(exception, tag);
   OnFaliure(exception, tag, isUnreadable);
   OnServerErrorEvent(exception.err_code, exception.err_str, tag);
 }

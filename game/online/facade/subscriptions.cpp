@@ -36,14 +36,16 @@ struct QV_AsyncMultiplayer::Subscription {
           return [&event, token] { event.Remove(token); };
         }) {}
 
-  /// A failure that the caller gets as this event, if there is one for it; `name` is for the log.
-  Subscription(HubEvent<FNException>& event, const char* name, Failure* failed = nullptr)
-      : connect([&event, name, failed](Facade& facade) {
-          const auto token = event.Add([&facade, name, failed](const FNException& exception, const std::string& tag) {
-            Log(fmt::format("{} {} tag {}", name, exception.what(), tag));
-            facade.OnFaliure(exception, tag);
-            if (failed) (*failed)(exception.err_code, exception.err_str, tag);
-          });
+  /// A failure that the caller gets as these events; `name` is for the log.
+  template <std::same_as<Failure>... Events>
+  Subscription(HubEvent<FNException>& event, const char* name, Events*... failed)
+      : connect([&event, name, failed...](Facade& facade) {
+          const auto token =
+              event.Add([&facade, name, failed...](const FNException& exception, const std::string& tag) {
+                Log(fmt::format("{} {} tag {}", name, exception.what(), tag));
+                facade.OnFaliure(exception, tag);
+                ((*failed)(exception.err_code, exception.err_str, tag), ...);
+              });
           return [&event, token] { event.Remove(token); };
         }) {}
 
@@ -69,29 +71,31 @@ const std::vector<QV_AsyncMultiplayer::Subscription>& QV_AsyncMultiplayer::Subsc
       {Hub::UserProfile::OnProfileRetrieved, &Self::OnProfileRetrievedEvent},
       {Hub::UserProfile::OnProfileRetrievalFailed, &Self::OnProfileRetrievalFailedEvent},
       {Hub::UserProfile::OnProfileUpdated, &Self::OnProfileUpdatedEvent},
-      {Hub::UserProfile::OnProfileUpdateFailed, "OnProfileUpdateFailedEvent", &OnUpdateProfileFailureEvent},
+      {Hub::UserProfile::OnProfileUpdateFailed, &Self::OnProfileUpdateFailedEvent},
       {Hub::UserProfile::OnProfileSearchCompleted, &Self::OnProfileSearchCompletedEvent},
       {Hub::UserProfile::OnProfileSearchFailed, "OnProfileSearchFailedEvent", &OnSearchProfilesFailureEvent},
       {Hub::UserProfile::OnHistoryRetrieved, &Self::OnHistoryRetrievedEvent},
       {Hub::UserProfile::OnHistoryRequestFailed, "OnHistoryRequestFailedEvent", &OnGetSessionsFailureEvent},
 
-      {Hub::Scores::OnProfileScoresUpdated},
+      {Hub::Scores::OnProfileScoresUpdated, &Self::OnProfileScoresUpdatedEvent},
       {Hub::Scores::OnProfileScoreUpdateFailed, "OnProfileScoreUpdateFailedEvent", &OnUpdateProfileScoresFailureEvent},
-      {Hub::Scores::OnProfileScoresRetrieved},
+      {Hub::Scores::OnProfileScoresRetrieved, &Self::OnProfileScoresRetrievedEvent},
       {Hub::Scores::OnProfileScoresRetrievalFailed, "OnProfileScoresRetrievalFailedEvent",
        &OnGetProfileScoresFailureEvent},
 
-      {Hub::Wallet::OnWalletUpdated},
+      {Hub::Wallet::OnWalletUpdated, &Self::OnWalletUpdatedEvent},
       {Hub::Wallet::OnWalletUpdateFailed, "OnWalletUpdateFailedEvent", &OnGetWalletFailureEvent},
-      {Hub::Wallet::OnWalletCreditSuccess},
-      {Hub::Wallet::OnWalletCreditFailed, "OnWalletCreditFailedEvent", &OnCreditWalletFailureEvent},
-      {Hub::Wallet::OnWalletDebitSuccess},
-      {Hub::Wallet::OnWalletDebitFailed, "OnWalletDebitFailedEvent", &OnDebitWalletFailureEvent},
+      {Hub::Wallet::OnWalletCreditSuccess, &Self::OnWalletCreditSuccessEvent},
+      {Hub::Wallet::OnWalletCreditFailed, "OnWalletCreditFailedEvent", &OnGetWalletFailureEvent,
+       &OnCreditWalletFailureEvent},
+      {Hub::Wallet::OnWalletDebitSuccess, &Self::OnWalletDebitSuccessEvent},
+      {Hub::Wallet::OnWalletDebitFailed, "OnWalletDebitFailedEvent", &OnGetWalletFailureEvent,
+       &OnDebitWalletFailureEvent},
 
-      {Hub::Notifications::OnDeviceRegistrationSucceeded},
+      {Hub::Notifications::OnDeviceRegistrationSucceeded, &Self::OnDeviceRegistrationSucceededEvent},
       {Hub::Notifications::OnDeviceRegistrationFailed, "OnDeviceRegistrationFailedEvent",
        &OnRegisterDeviceTokenFailureEvent},
-      {Hub::Notifications::OnDeviceUnregistrationSucceeded},
+      {Hub::Notifications::OnDeviceUnregistrationSucceeded, &Self::OnDeviceUnregistrationSucceededEvent},
       {Hub::Notifications::OnDeviceUnregistrationFailed, "OnDeviceUnregistrationFailedEvent",
        &OnUnRegisterDeviceTokenFailureEvent},
       {Hub::Notifications::OnNotificationMsgsReceived},
@@ -109,23 +113,23 @@ const std::vector<QV_AsyncMultiplayer::Subscription>& QV_AsyncMultiplayer::Subsc
       {Hub::Leaderboards::OnUserLBNearbyEntriesFailed, "OnUserLBNearbyEntriesFailed",
        &OnGetNearByGameScoresFailureEvent},
 
-      {Hub::Social::OnTokenUpdateSuccess},
-      {Hub::Social::OnTokenUpdateFailed, "OnTokenUpdateFailedEvent", &OnSetFacebookTokenFailureEvent},
-      {Hub::Social::OnFriendListRetrieved},
-      {Hub::Social::OnFriendListRetrievalFailed, "OnFriendListRetrievalFailedEvent", &OnGetFriendListFailureEvent},
-      {Hub::Social::OnFriendRequestsSent},
+      {Hub::Social::OnTokenUpdateSuccess, &Self::OnTokenUpdateSuccessEvent},
+      {Hub::Social::OnTokenUpdateFailed, &Self::OnTokenUpdateFailedEvent},
+      {Hub::Social::OnFriendListRetrieved, &Self::OnFriendListRetrievedEvent},
+      {Hub::Social::OnFriendListRetrievalFailed, &Self::OnFriendListRetrievalFailedEvent},
+      {Hub::Social::OnFriendRequestsSent, &Self::OnFriendRequestSentEvent},
       {Hub::Social::OnFriendRequestSendFailed, "OnFriendRequestSendFailedEvent", &OnSendFriendRequestsFailureEvent},
-      {Hub::Social::OnFriendRequestsRetrieved},
+      {Hub::Social::OnFriendRequestsRetrieved, &Self::OnFriendRequestsRetrievedEvent},
       {Hub::Social::OnFriendRequestRetrievalFailed, "OnFriendRequestRetrievalFailedEvent",
        &OnGetPendingFriendRequestsFailureEvent},
-      {Hub::Social::OnFriendRequestReplied},
+      {Hub::Social::OnFriendRequestReplied, &Self::OnFriendRequestRepliedEvent},
       {Hub::Social::OnFriendRequestReplyFailed, "OnFriendRequestReplyFailedEvent", &OnReplyFriendRequestFailureEvent},
 
-      {Hub::Gifts::OnNewGiftRequestSuccess},
+      {Hub::Gifts::OnNewGiftRequestSuccess, &Self::OnGiftRequestSentEvent},
       {Hub::Gifts::OnNewGiftRequestFailed, "OnGiftRequestSendFailedEvent", &OnSendGiftRequestsFailureEvent},
-      {Hub::Gifts::OnListGiftsSuccess},
-      {Hub::Gifts::OnListGiftsFailed, "OnGiftRequestRetrievalFailedEvent", &OnGetPendingGiftRequestsFailureEvent},
-      {Hub::Gifts::OnGiftReplySuccess},
+      {Hub::Gifts::OnListGiftsSuccess, &Self::OnGiftRequestsRetrievedEvent},
+      {Hub::Gifts::OnListGiftsFailed, &Self::OnGiftRequestRetrievalFailedEvent},
+      {Hub::Gifts::OnGiftReplySuccess, &Self::OnGiftRequestRepliedEvent},
       {Hub::Gifts::OnGiftReplyFailed, "OnGiftRequestReplyFailedEvent", &OnReplyGiftRequestFailureEvent},
 
       {Hub::Sessions::OnNewCompletedSessionSent},

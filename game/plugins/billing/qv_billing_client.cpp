@@ -68,19 +68,25 @@ void QVBillingClient::OnQuerySKUDetailsNativeCompleteListener(const std::string&
 
 // ---- Purchases ----
 
-void QVBillingClient::PurchaseItem(const std::string& productId, QVPurchaseType type) {
-  if (NativeCodeImpl::PurchaseItem(productId, type)) return;
+/// When the call could not be made.
+static void AnswerFailure(const std::string& productId) {
   InLaterFrame([productId] {
     PurchaseDetails failed;
     failed.productId = productId;
     failed.errCode = QVIAPErrorCodes::PURCHASED_FAILED;
-    onPurchasesComplete({{productId, failed}});
+    QVBillingClient::onPurchasesComplete({{productId, failed}});
   });
+}
+
+void QVBillingClient::PurchaseItem(const std::string& productId, QVPurchaseType type) {
+  if (!NativeCodeImpl::PurchaseItem(productId, type)) AnswerFailure(productId);
 }
 
 void QVBillingClient::UpgradeOrDowngradeSubscription(const std::string& newProductId, const std::string& oldProductId,
                                                      const std::string& proration) {
-  NativeCodeImpl::UpgradeOrDowngradeSubscription(newProductId, oldProductId, proration);
+  if (!NativeCodeImpl::UpgradeOrDowngradeSubscription(newProductId, oldProductId, proration)) {
+    AnswerFailure(newProductId);
+  }
 }
 
 void QVBillingClient::OnPurchaseCompleteNativeListener(const std::string& json) {

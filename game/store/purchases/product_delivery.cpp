@@ -227,7 +227,7 @@ ProductDelivery::Outcome ProductDelivery::GiveFastEnergy() {
   RobotBattery& battery = UserData::Instance().m_robotBattery;
   battery.SetIsFastRechargeEnable(true);
   battery.m_iBatteryLevelFillingTime = 2;  // as the battery itself has it after a restart
-  Tell("Store", "IAP;" + m_order.productId);
+  TellEnergy("Energy_Core", m_order.productId);
   return Outcome::GIVEN;
 }
 
@@ -239,7 +239,7 @@ ProductDelivery::Outcome ProductDelivery::GiveBiggerBattery() {
     battery.SetMaxBatteryLevel(units);
     battery.FillFullBattery();
   }
-  Tell("Store", "IAP;" + m_order.productId);
+  TellEnergy("Energy_Core_Expansion", "Yes");
   return Outcome::GIVEN;
 }
 
@@ -297,6 +297,12 @@ void ProductDelivery::Report() const {
 
 void ProductDelivery::Tell(const std::string& event, const std::string& details) {
   if (!m_isRestored) Later([=] { UpperGame::SendEvent(event, details, "", "", ""); });
+}
+
+/// The popup for energy has names of its own for what it sells.
+void ProductDelivery::TellEnergy(const std::string& event, const std::string& details) {
+  if (std::exchange(Globals::gFromBatteryPopup, false)) return Tell(event, details);
+  Tell("Store", "IAP;" + m_order.productId);
 }
 
 void ProductDelivery::TellMoney(const std::string& event, const std::string& details, bool isCash, int amount) {

@@ -72,6 +72,7 @@ class ProductDelivery {
   // ---- What analytics hear later ----
   void Later(std::function<void()> report) { m_reports.push_back(std::move(report)); }
   void Tell(const std::string& event, const std::string& details);
+  void TellEnergy(const std::string& event, const std::string& details);
   void TellMoney(const std::string& event, const std::string& details, bool isCash, int amount);
   /// The events "Wallet": what was paid, and what came for it.
   void TellPaid();

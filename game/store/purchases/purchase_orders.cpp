@@ -100,16 +100,21 @@ bool PurchaseOrders::Begin(const PurchaseOrder& order) {
 }
 
 bool PurchaseOrders::NotePaid(const std::string& productId, const std::string& token) {
-  PurchaseOrder* order = FindByToken(token);
-  if (!order) order = FindUnpaid(productId);
-  if (!order) {  // bought in another life of this save: nobody knows what was promised
+  const bool isNoted = FindByToken(token) != nullptr;
+  PurchaseOrder* order = isNoted ? FindByToken(token) : FindUnpaid(productId);
+  const bool isNew = !order;
+  if (isNew) {  // bought in another life of this save: nobody knows what was promised
     order = &m_orders.emplace_back();
     order->productId = productId;
     PromiseSilverBonus(*order);
   }
   order->token = token;
   Save();
-  return Preferences::Shared().Save();
+  if (Preferences::Shared().Save()) return true;
+  if (!isNoted) order->token.clear();
+  if (isNew) m_orders.pop_back();
+  Save();
+  return false;
 }
 
 PurchaseOrder* PurchaseOrders::FindByToken(std::string_view token) {

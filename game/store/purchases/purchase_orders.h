@@ -24,8 +24,8 @@ struct PurchaseOrder {
   std::string token;  ///< of the purchase in the phone's store; empty until it is paid
   ePurchasePromise promise = ePurchasePromise::NONE;
   bool isStoreOpen = false;
-  int bonusPercent = 0;            ///< of the title offer
-  int quantity = 0;                ///< coins of the silver bonus
+  int bonusPercent = 0;  ///< of the title offer
+  int quantity = 0;      ///< coins of the silver bonus
   PackExtras extras;
   void Describe(Members& m);
 

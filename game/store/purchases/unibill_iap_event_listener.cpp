@@ -42,6 +42,12 @@ const bool s_answers = [] {
 
 PurchaseOrders& Orders() { return PurchaseOrders::Instance(); }
 
+/// A message waits for the player's answer, and must not go before.
+bool IsAsking() {
+  return PopupMessageScreen::m_bIsPopUpActive() &&
+         PopupMessageScreen::currentPopUpType != NotifyPopUp::NOTIFY_INPROGRESS;
+}
+
 }  // namespace
 
 InappPurchaseListener& Unibill_IAP_EventListener::Messages() const {
@@ -173,24 +179,28 @@ void Unibill_IAP_EventListener::OnOpenPurchasesSent(const std::optional<Purchase
 
 void Unibill_IAP_EventListener::OnTransactionsRestored(const std::optional<Purchases>& owned) {
   int count = 0;
+  bool hasFailed = !owned;
   for (const auto& [id, purchase] : owned.value_or(Purchases())) {
     const bool isForGood = purchase.skuDetails && purchase.skuDetails->purchaseType == QVPurchaseType::NON_CONSUMABLE;
     if (!isForGood || InAppData::Instance().IsAlreadyRestored(id)) continue;
-    if (!Orders().NotePaid(id, purchase.purchaseToken)) continue;
-    PurchaseOrder* order = Orders().FindByToken(purchase.purchaseToken);
-    if (order && Deliver(*order)) ++count;
+    const bool isNoted = Orders().NotePaid(id, purchase.purchaseToken);
+    PurchaseOrder* order = isNoted ? Orders().FindByToken(purchase.purchaseToken) : nullptr;
+    if (order && Deliver(*order)) {
+      ++count;
+    } else {
+      hasFailed = true;
+    }
   }
-  Messages().RestoreEnded(owned ? std::optional(count) : std::nullopt);
+  // What did not come this time may come the next time.
+  Messages().RestoreEnded(hasFailed && count == 0 ? std::nullopt : std::optional(count));
   bRestorePressed = false;
 }
 
 // ---- The goods ----
 
 bool Unibill_IAP_EventListener::CanDeliver() {
-  // Until the menu has opened, a login can still bring another save. And a question to the player must not go.
-  const bool isAsking =
-      PopupMessageScreen::m_bIsPopUpActive() && PopupMessageScreen::currentPopUpType != NotifyPopUp::NOTIFY_INPROGRESS;
-  return s_isMenuOpen && !isAsking && PricingPlugin::Instance()->IsInitialized() && UpperMenu::IsDownloadComplete() &&
+  // Until the menu has opened, a login can still bring another save.
+  return s_isMenuOpen && !IsAsking() && PricingPlugin::Instance()->IsInitialized() && UpperMenu::IsDownloadComplete() &&
          !UpperGame::IsSaveToComeBack() && Scenes::CurrentName() != "Loading" && !FindComponent<InGameController>(true);
 }
 
@@ -199,7 +209,7 @@ void Unibill_IAP_EventListener::DeliverWhenPossible(PurchaseOrder& order) {
   order.isReady = true;
   DeliverReady();
   // What it brings, or the save, is still on its way. He need not stand there.
-  if (IsAwaited(id)) Messages().PurchaseWaits();
+  if (IsAwaited(id) && !IsAsking()) Messages().PurchaseWaits();
 }
 
 void Unibill_IAP_EventListener::DeliverReady() {

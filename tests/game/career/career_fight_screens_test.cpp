@@ -9,7 +9,7 @@
 #include "game/career/career_screen.h"
 #include "game/career/chosen_fight.h"
 #include "game/career/reward_stats.h"
-#include "game/career/screens/byor_pre_fight_screen_ugui.h"
+#include "game/career/screens/fight_preview.h"
 #include "game/career/tournament.h"
 #include "game/career/upper_offers.h"
 #include "game/fight/animation_controller.h"
@@ -40,17 +40,12 @@ class CareerFightScreens : public CareerScreens {
     LoadMenu();
     ASSERT_EQ(Menu().CurrentScreenName(), REWARD);
   }
-  static void WaitForButtons() {
-    for (int frames = 0; frames < 300 && !Taps::ArePassing(Kit::Canvas); ++frames) Frame();
-  }
   /// What the boss brought is shown over the result.
   static void CloseRewardBox() {
     Menu().HandleBackKey();
     Frame();
     ASSERT_FALSE(Menu().GetPopupObject(ePopupType::REWARDBOX_POPUP)->IsActive());
   }
-  static int Energy() { return UserData::Instance().m_robotBattery.BatteryLevel(); }
-  static int Coins() { return UserData::Instance().m_objBalance.Coins(); }
 };
 
 TEST_F(CareerFightScreens, AFightCostsEnergyOnce) {
@@ -89,7 +84,7 @@ TEST_F(CareerFightScreens, TheNeedleComparesRanks) {
     RobotInfo player("vantor"), opponent("kordath");
     player.SetBaseAps(APS(0, own, 0, {0, 1, 0}).Renewed());
     opponent.SetBaseAps(APS(0, other, 0, {0, 1, 0}).Renewed());
-    return ByorPreFightScreen_UGUI::GetPointerValue(player, opponent);
+    return FightPreview::GetPointerValue(player, opponent);
   };
   EXPECT_FLOAT_EQ(pointer(400, 400), 0.5f);
   EXPECT_FLOAT_EQ(pointer(400, 500), 0.625f);

@@ -4,6 +4,7 @@
 #include "engine/core/world.h"
 #include "engine/scene/scenes.h"
 #include "engine/ui/controls/control.h"
+#include "engine/ui/controls/taps.h"
 #include "game/career/screens/ugui_career_fight_container.h"
 #include "game/gallery/lone_start.h"
 #include "game/menu/game_controller.h"
@@ -48,6 +49,12 @@ class CareerScreens : public testing::Test {
     Find(name)->Get<Control>()->Tap();
     Frame();
   }
+  /// The result of a fight has been revealed.
+  static void WaitForButtons() {
+    for (int frames = 0; frames < 300 && !Taps::ArePassing(Kit::Canvas); ++frames) Frame();
+  }
+  static int Energy() { return UserData::Instance().m_robotBattery.BatteryLevel(); }
+  static int Coins() { return UserData::Instance().m_objBalance.Coins(); }
   /// "1 1 - . ." for two won fights, the next one and two locked ones.
   static std::string Way(const char* list) {
     std::string way;

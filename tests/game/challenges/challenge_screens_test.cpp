@@ -1,5 +1,6 @@
 // The way through the challenges' screens, in the menu scene as the game loads it.
 #include "engine/ui/controls/taps.h"
+#include "game/challenges/ch_category.h"
 #include "game/challenges/ch_prefs.h"
 #include "game/challenges/ch_static_data.h"
 #include "game/challenges/ch_tutorial.h"
@@ -71,6 +72,19 @@ TEST_F(ChallengeScreens, OfferWhatFitsThePlayersRobot) {
   EXPECT_EQ(Menu().CurrentScreenName(), CHALLENGE_SELECTION_SCREEN) << "it can't be played any more";
   Menu().BackButtonPress();
   EXPECT_FALSE(Menu().FindScreen("ChallengeSelectionScreen_UGUI")->object->IsActive());
+}
+
+TEST_F(ChallengeScreens, AZoneMayCloseWhileThePlayerLooksAtIt) {
+  OpenChallenge("RC1_CH1");
+  ChCategory& zone = *ChStaticData::GetSelectedCat();
+  zone.m_StartTime = "12/25/2019 10:00:00";
+  zone.m_EndTime = "12/26/2019 10:00:00";
+  Tap("m_objGoBtn");
+  EXPECT_EQ(Menu().CurrentScreenName(), CHALLENGE_SCREEN);
+  FindObject("ok_button")->Need<Control>().Tap();
+  Frame();
+  EXPECT_EQ(Menu().CurrentScreenName(), CHALLENGE_MODE_SELECTION);
+  EXPECT_EQ(Find("m_ObjChModeList")->ChildCount(), 3);
 }
 
 TEST_F(ChallengeScreens, AWonFightOpensTheNextOne) {

@@ -1,7 +1,9 @@
+#include "tests/game/online/async_account_test.h"
+
 #include "engine/storage/preferences.h"
+#include "game/online/qv_leagues.h"
 #include "game/online/qv_player.h"
 #include "game/online/qv_sessions.h"
-#include "tests/game/online/async_multiplayer_test.h"
 
 namespace {
 
@@ -10,54 +12,6 @@ using Type = QV_AsyncMultiplayer::QV_Login_Type;
 
 constexpr const char* kRefused = R"({"status":"error","error":{"code":-7,"code_str":"E_ODD","message":"why"}})";
 
-class AsyncAccount : public AsyncMultiplayerTest {
- protected:
-  AsyncAccount() {
-    Note("created", Facade::OnCreateLoginSuccessEvent);
-    Note("not created", Facade::OnCreateLoginFailureEvent);
-    Note("in", Facade::OnLoginSuccessEvent);
-    Note("not in", Facade::OnLoginFailureEvent);
-    Note("profile", Facade::OnGetProfileSuccessEvent);
-    Note("no profile", Facade::OnGetProfileFailureEvent);
-    Note("updated", Facade::OnUpdateProfileSuccessEvent);
-    m_forgetData = Facade::OnGetUserSavedDataSuccessEvent.Add(
-        [this](auto&&, const JsonValue& saved, auto&&) { data = saved.ToJson(); });
-  }
-  ~AsyncAccount() override { Facade::OnGetUserSavedDataSuccessEvent.Remove(m_forgetData); }
-
-  /// The events of operations; each has "success" or "failure" before it.
-  Lines Told(const std::function<void()>& call, const std::string& name) {
-    Lines lines = AsyncMultiplayerTest::Told(call, name);
-    std::erase_if(lines, [](const auto& line) {
-      return line.starts_with("start") || line.starts_with("stop") || line.starts_with("success") ||
-             line.starts_with("failure");
-    });
-    return lines;
-  }
-  void Create(const std::string& name) {
-    Facade::Account account{.userName = name, .uType = Facade::QV_Username_Type::Custom};
-    account.profileData["firstName"] = "Rosa";
-    account.profileData["userName"] = name;
-    Told([&] { facade.CreateLogin(account, "new"); }, "updated");
-  }
-  std::string Fetch(const std::string& name) {
-    data.clear();
-    facade.GetUserSavedData(name, {}, "fetch");
-    RunFramesUntil([&] { return !data.empty(); });
-    return data;
-  }
-  void Save(Facade::SavedValues values) {
-    facade.UpdatePlayerSavedData(values, "save");
-    RunFramesUntil([&] { return !Facade::IsBusy(); });
-  }
-
-  QV_AsyncMultiplayer& facade = (Start(), *Facade::Instance());
-  std::string data;
-
- private:
-  uint64_t m_forgetData = 0;
-};
-
 TEST_F(AsyncAccount, ANewPlayerIsLoggedInAndComesBackToHisData) {
   Facade::Account account{.userName = "ann", .uType = Facade::QV_Username_Type::Custom};
   account.profileData["firstName"] = "Ann";
@@ -65,6 +19,7 @@ TEST_F(AsyncAccount, ANewPlayerIsLoggedInAndComesBackToHisData) {
             (Lines{"created: [new]", "in: [new]", "updated: []"}));
   EXPECT_TRUE(Facade::IsInitialized() && facade.IsNewProfile());
   EXPECT_EQ(Facade::CurrentPlayer->name, "Ann");
+  EXPECT_TRUE(facade.CurrentPlayerUser()->profile_scores.scores.Has("x5")) << "opponents are found by his scores";
   Save({{"coins", "5"}, {"robot", "vantor"}});
 
   // What the next start reads, and the login that it makes of it.
@@ -101,6 +56,22 @@ TEST_F(AsyncAccount, EachLoginHasOneEnd) {
     EXPECT_FALSE(Facade::IsInitialized());
     facade.Logout();
   }
+
+  // One that got no answer isn't ended by what comes later with its tag.
+  Choose("profile/username/ann/login", "", 500);
+  Told([&] { facade.Login("ann", Type::UserName, "t"); }, "server error");
+  Told([&] { facade.Login("ann", Type::UserName, "u"); }, "in");
+  Choose("profile/username/ann", kRefused);
+  EXPECT_EQ(Told([&] { facade.GetProfile("", "t"); }, "no profile"), Lines{"no profile: -7[E_ODD][t]"});
+  // Nor by another call that has no tag either.
+  Choose("notifications/*", "", 500);
+  const Lines lines = Told(
+      [&] {
+        facade.RegisterDeviceToken("key", "");
+        facade.Login("ann", Type::UserName, "");
+      },
+      "in");
+  EXPECT_EQ(std::ranges::count(lines, "in: []"), 1);
 }
 
 TEST_F(AsyncAccount, AnswersAfterALogoutLogNobodyIn) {
@@ -179,6 +150,20 @@ TEST_F(AsyncAccount, TheClockGoesOnAndIsSetAnew) {
   pass(2);
   EXPECT_EQ(std::vector(told.end() - 3, told.end()),
             (Lines{"network: []", "no network: -10[No network connection available.][]", "network: []"}));
+}
+
+TEST_F(AsyncAccount, WhoHearsThatALeagueEndsMayLogThePlayerOut) {
+  Create("ann");
+  for (int i = 0; i < 2; ++i) {
+    const auto league = std::make_shared<QV_Async::QV_League>();
+    league->SetStatus(Facade::QV_LeagueStatus::Started);
+    league->endTimeStamp = league->timeRemaining = 1;
+    Facade::CurrentPlayer->leagues->leagueList.push_back(league);
+  }
+  const auto token = Facade::OnLeagueStatusChangedEvent.Add([&](auto&&...) { facade.Logout(); });
+  World::Get().RunFrame(400);
+  Facade::OnLeagueStatusChangedEvent.Remove(token);
+  EXPECT_FALSE(Facade::CurrentPlayer || Facade::IsTimerInitialized());
 }
 
 TEST_F(AsyncAccount, UploadsCarryAllThatIsKnownOfThePlayerAndNothingOfOthers) {

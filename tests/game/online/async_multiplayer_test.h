@@ -46,6 +46,7 @@ class AsyncMultiplayerTest : public BackendTest {
  private:
   static std::string Shown(const std::string& text) { return "[" + text + "]"; }
   static std::string Shown(int code) { return std::to_string(code); }
+  static std::string Shown(int64_t number) { return std::to_string(number); }
   static std::string Shown(double) { return ""; }
   static std::string Shown(const Fenwright::FNException&) { return ""; }
   template <class T>

@@ -123,6 +123,8 @@ TEST_F(AsyncRequests, GameVariablesNameTheAddressesOfLeagues) {
 TEST_F(AsyncRequests, WithoutABackendNobodyWaits) {
   QV_ServerLayer::Instance().IsEnabled = false;
   EXPECT_EQ(Told([] { Facade::Init(); }, "not ready"), Lines{"not ready: -1[ASYNC_DISABLED][]"});
+  EXPECT_EQ(Told([] { Facade::Init(); }, "not ready"), Lines{"not ready: -1[ASYNC_DISABLED][]"})
+      << "for the next scene";
   Facade::Instance()->GetUserSavedData("ann", {}, "t");
   EXPECT_FALSE(Facade::IsBusy());
 }

@@ -6,6 +6,7 @@
 #include "game/plugins/ads/qv_ad_mediation_manager.h"
 #include "game/plugins/qv_country_util.h"
 #include "game/rewards/videos/ad_monetization_handler.h"
+#include "game/rewards/videos/free_reward_ad_handler.h"
 #include "game/rewards/videos/qv_ad_support_manager.h"
 #include "game/rewards/videos/watch_video_popup.h"
 #include "game/sound/music_controller.h"
@@ -50,6 +51,20 @@ TEST_F(Videos, PayOnlyWhenTheyWereWatched) {
   Watch(PLACEMENT_FREE_GOLD_VIDEO, true);
   EXPECT_EQ(UserData::Instance().m_objBalance.Cash(), cash + 1);
   EXPECT_EQ(Globals::GetCurrentAdTime(), 0);
+}
+
+TEST_F(Videos, TheOldWayToThemSaysThatThereIsNone) {
+  auto* first = Object::Make("handler")->Add<FreeRewardAdHandler>();
+  auto* second = Object::Make("another")->Add<FreeRewardAdHandler>();
+  Frame(40);
+  EXPECT_EQ(FreeRewardAdHandler::GetInstance(), first);
+  EXPECT_EQ(fmt::format("{}", fmt::join(first->ServerAdSeq(), " ")), "applovin adcolony larkspan");
+  EXPECT_EQ(first->MaxVideoAds(), 4);
+  EXPECT_TRUE(second->ServerAdSeq().empty());
+  first->OnAdFailure("unknown", "realgold");
+  EXPECT_FALSE(PopupMessageScreen::m_bIsPopUpActive());
+  first->OnAdFailure("larkspan", "realgold");
+  EXPECT_TRUE(PopupMessageScreen::m_bIsPopUpActive());
 }
 
 // ---- Before and after fights ----

@@ -1,10 +1,10 @@
 #include "game/store/offers/pack_extras.h"
 
 #include "engine/app/device_clock.h"
+#include "game/state/purse/user_data.h"
 #include "game/state/upper_game.h"
 #include "game/store/offers/cohorted_info_handler.h"
 #include "game/store/offers/contextual_offers_handler.h"
-#include "game/state/purse/user_data.h"
 #include "game/store/purchases/product_delivery.h"
 #include "tests/game/robots/catalogue.h"
 

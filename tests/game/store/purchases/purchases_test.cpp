@@ -115,15 +115,21 @@ TEST_F(Purchases, WhatTheStoreKeepsByMistakeCanBeBoughtAgain) {
 }
 
 TEST_F(Purchases, NobodyPaysWhenTheDiskIsFull) {
+  Shop::Buy("coindoubler1");
+  CustomPlayerPref::SetString("NC_Purchases", "{}", true);
   std::signal(SIGXFSZ, SIG_IGN);
   rlimit unlimited;
   getrlimit(RLIMIT_FSIZE, &unlimited);
   const rlimit full{0, unlimited.rlim_max};
   setrlimit(RLIMIT_FSIZE, &full);
+  const size_t payments = AppStore::Payments().Requests().size();
   Shop::Buy("grindcurrency1");
-  setrlimit(RLIMIT_FSIZE, &unlimited);
   EXPECT_EQ(Shop::Message(), Shop::Text("purchase_failed"));
-  EXPECT_TRUE(AppStore::Payments().Requests().empty());
+  EXPECT_EQ(AppStore::Payments().Requests().size(), payments);
+  InappPurchase::RestorePurchases();
+  Shop::Frames(10);
+  EXPECT_EQ(Shop::Message(), Shop::Text("restore_fail_text"));
+  setrlimit(RLIMIT_FSIZE, &unlimited);
   EXPECT_EQ(OpenOrders(), 0u);
 }
 

@@ -1,0 +1,48 @@
+#pragma once
+#include <array>
+
+#include "engine/ui/controls/button.h"
+#include "engine/ui/controls/taps.h"
+#include "game/career/screens/fight_preview.h"
+#include "game/menu/named_panel.h"
+
+/// The last screen before a fight of a challenge: both robots, what is different about this fight, and its objectives. It
+/// builds the opponent, and its fight button takes the energy and loads the arena.
+class ChallengeFightScreen_UGUI final : public NamedPanel<eUGUIScreenPanels::ChallengeFightScreenPanel> {
+ public:
+  void ShowScreen(int index, int subIndex) override;
+  void HideScreen() override;
+  void UpdateScreen() override;
+  std::string GetBackScreenName() override;
+
+  /// The result calls it too, for a rematch. Then this screen is hidden, and the robots are those of the last fight.
+  void ClickedFightButton();
+  /// The player may have another boost.
+  void ShowPlayerBuffSectionContents() { m_preview->ShowPlayerBuffSectionContents(); }
+
+  // ---- Around a video before the fight, whose reward is `UpperOffers::m_currAdmoneInfo` ----
+  /// The player has seen it.
+  void AddFreeReward();
+  /// On from its popups: into the fight, if they came in place of it.
+  void FightFunctionality();
+
+  void Start() override;
+
+ private:
+  void CallOff();
+  void StartFight();
+
+  // ---- Tutorial ----
+  /// Answers whether it is on.
+  bool SetupTutorial();
+  void HideTutorial();
+  std::vector<Object*> RaisedInTutorial() const;
+
+  bool m_isLeaving = false;  // the energy is taken
+  std::array<TapBlock, 2> m_untouchable;
+
+  Child<FightPreview> m_preview{this, "m_preview"};
+  Child<Button> m_objFightButton{this, "m_objFightButton"};
+  Child<Object> warning_section{this, "warning_section"};
+  Child<Object> m_Tut{this, "m_Tut"};
+};

@@ -1,0 +1,162 @@
+#include "game/challenges/screens/challenge_reward_screen_ugui.h"
+
+#include "game/arena/prefight_3d_robots.h"
+#include "game/career/fight_end_page.h"
+#include "game/career/screens/fight_preview.h"
+#include "game/career/upper_offers.h"
+#include "game/challenges/ch_prefs.h"
+#include "game/challenges/ch_static_data.h"
+#include "game/challenges/challenge_fight.h"
+#include "game/challenges/challenge_result.h"
+#include "game/challenges/screens/objective_tiles.h"
+#include "game/menu/base_screen.h"
+#include "game/menu/game_controller.h"
+#include "game/menu/main_controller.h"
+#include "game/menu/new_achievements.h"
+#include "game/menu/screen_calls.h"
+#include "game/menu/ugui_screen_manager.h"
+#include "game/state/globals.h"
+#include "game/state/globals_analytics.h"
+#include "game/state/screen_return.h"
+
+namespace {
+
+using Screen = ChallengeRewardScreen_UGUI;
+const auto s_class = RegisterComponent<Screen>().Operation("HandleBackKey", &Screen::HandleBackKey);
+
+// Seconds.
+constexpr float kTick = 0.2f, kNextReward = 0.5f, kRest = 0.3f, kBeforeTaps = 1;
+
+}  // namespace
+
+void ChallengeRewardScreen_UGUI::Start() {
+  m_objNextButton->clicked.Add([this](Control&) {
+    ScreenCalls::PlayTap();
+    HandleBackKey();
+  });
+  m_objUpgradeButton->clicked.Add([this](Control&) { CalllbackUpgradeBtnClicked(); });
+  m_objRematchButton->clicked.Add([this](Control&) { ClickedReplayButton(); });
+  grandRewardPopup->closed.Add([this] { ShowWhatElse(); });
+  HideScreen();
+}
+
+// ---- As a screen ----
+
+void ChallengeRewardScreen_UGUI::ShowScreen(int, int) {
+  Globals::LastScreenInfo::m_ScreenNameNavigateFrom.clear();
+  ScreenCalls::ShowPanels({eUGUIScreenPanels::PrefightBGPanel, eUGUIScreenPanels::UserDataPanel});
+  m_isShown = true;
+  object->SetActive(true);
+  BaseScreen::ChangSpriteTextObject(object);
+  grandRewardPopup->DisableGrandRewardPopup();
+  m_report->Show();
+  ShowObjectives(m_report->Tiles());
+  ShowLostCause();
+  GameController::Instance().UGUIScreenManagerHandle()->EnablePrefightCamera(true);
+  if (std::exchange(ChStaticData::m_bPlayAnimation, false)) {
+    Globals::SendBuffQVA(ChStaticData::FightId());
+    ShowNewAchievements(eAchievementCause::CHALLENGE_FIGHT);
+    StartRoutine(Animate());
+  } else {
+    ShowRematch();
+    ShowWaysOut();
+    ShowWhatElse();
+  }
+}
+
+void ChallengeRewardScreen_UGUI::HideScreen() {
+  GameController::Instance().UGUIScreenManagerHandle()->EnablePrefightCamera(false);
+  if (grandRewardPopup->object->IsActive()) Globals::bIsRobotDuplicated = false;  // nobody shows it any more
+  object->SetActive(false);
+  if (!std::exchange(m_isShown, false)) return;  // the menu starts
+  ChallengeResult::Instance().Finish();
+  ScreenCalls::Menu().UpdateUserDataOnScreen();
+}
+
+void ChallengeRewardScreen_UGUI::HandleBackKey() {
+  if (grandRewardPopup->object->IsActive()) return grandRewardPopup->CallBackClose();
+  Prefight3dRobots::Destroy3dRobots();
+  ShowFightEndPage("CHALLENGES_FIGHT_END");
+  ScreenCalls::Open(ScreenNames::CHALLENGE_SCREEN);
+}
+
+// ---- What it shows ----
+
+void ChallengeRewardScreen_UGUI::ShowLostCause() {
+  const auto& cause = ChallengeResult::Instance().LostCause();
+  m_ModLoseCause->object->SetActive(cause.has_value());
+  if (cause) m_ModLoseCause->SetText(cause->GetText());
+}
+
+void ChallengeRewardScreen_UGUI::ShowRematch() {
+  const bool isDone = ChPrefs::HaveWonAllRewardsFor(ChStaticData::m_CHSelectedChKey, ChStaticData::m_CHFtSelected);
+  m_objRematchButton->object->SetActive(!isDone);
+  RematchBtnCta->SetActive(!isDone);
+  NextBtnCta->SetActive(isDone);
+}
+
+void ChallengeRewardScreen_UGUI::ShowWaysOut() {
+  m_objUpgradeButton->object->SetActive(ScreenCalls::IsThere(ScreenNames::UPGRADE_NEW));
+  m_objNextButton->object->SetActive(true);
+}
+
+/// What the player has in place of a robot that he had already, or else an offer of the store.
+void ChallengeRewardScreen_UGUI::ShowWhatElse() {
+  if (Globals::bIsRobotDuplicated) {
+    ScreenCalls::Menu().ShowCustomPopUp(ePopupType::ROBOT_DUPLICATION_POPUP);
+  } else if (UpperOffers::IsOfferAvailable(ePlacement::CHALLENGE_RESULT, {})) {
+    ScreenCalls::Menu().ShowCustomPopUp(ePopupType::CONTEXTUAL_OFFER_POPUP);
+  }
+}
+
+// ---- The reveal ----
+
+Routine ChallengeRewardScreen_UGUI::Animate() {
+  // The buttons come last, so that nobody leaves what he hasn't seen.
+  const TapBlock canvas(this, Kit::Canvas), sprites(this, Kit::Sprites);
+  const Ref<Object> buttons[] = {m_objRematchButton->object, m_objUpgradeButton->object, m_objNextButton->object};
+  for (const Ref<Object>& button : buttons) button->SetActive(false);
+  rewardvalue_text->SetText("");
+  co_await m_report->Reveal();
+  co_await RevealRewards();
+
+  ChallengeResult& result = ChallengeResult::Instance();
+  const bool isChallengeWon = result.GiveGrandReward();
+  if (isChallengeWon) grandRewardPopup->EnableGrandReward(*ChStaticData::GetSelectedCh());
+  result.GiveExperience([](UserLevel::eXPCategory category) { ScreenCalls::Menu().UpdateXp(category); });
+  ShowRematch();
+  co_await RealSeconds(kTick);
+  ShowWaysOut();
+  co_await RealSeconds(kBeforeTaps);
+  if (!isChallengeWon) ShowWhatElse();
+}
+
+Routine ChallengeRewardScreen_UGUI::RevealRewards() {
+  ChallengeResult& result = ChallengeResult::Instance();
+  if (const int coins = result.PayCoins()) rewardvalue_text->SetText(TextOfPrize(coins));
+  ScreenCalls::Menu().UpdateUserDataOnScreen();
+  if (result.NextReward() < 0) co_return;
+  for (int i = result.NextReward(); i >= 0; i = result.NextReward()) {
+    result.GiveReward(i);
+    ScreenCalls::Menu().UpdateUserDataOnScreen();
+    const Ref<Ugui_ChFightReward> tile = m_report->Tiles().at(static_cast<size_t>(i));
+    tile->PlayVFX();
+    co_await RealSeconds(kTick);
+    tile->UpdateTick(true);
+    co_await RealSeconds(kNextReward);
+  }
+  co_await RealSeconds(kRest);
+}
+
+// ---- Ways out ----
+
+void ChallengeRewardScreen_UGUI::ClickedReplayButton() {
+  ChallengeFight::RequestForRematch();
+  if (ChStaticData::m_bPlayAnimation) m_untouchable = {TapBlock(this, Kit::Canvas), TapBlock(this, Kit::Sprites)};
+}
+
+void ChallengeRewardScreen_UGUI::CalllbackUpgradeBtnClicked() {
+  ScreenCalls::PlayTap();
+  Globals::LastScreenInfo::m_ScreenNameNavigateFrom = ScreenNames::CH_REWARD_SCREEN;
+  ScreenCalls::Open(ScreenNames::UPGRADE_NEW);
+}
