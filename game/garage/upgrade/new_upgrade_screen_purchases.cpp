@@ -4,14 +4,15 @@
 #include "game/assets/asset_bundles.h"
 #include "game/career/tournament.h"
 #include "game/career/upper_offers.h"
-#include "game/garage/garage_calls.h"
 #include "game/garage/upgrade/new_upgrade_screen_ugui.h"
 #include "game/garage/upgrade/upgrade_events.h"
+#include "game/garage/upper_garage.h"
 #include "game/menu/base_screen.h"
 #include "game/menu/main_controller.h"
 #include "game/menu/new_achievements.h"
 #include "game/menu/popup_manager_ugui.h"
 #include "game/menu/screen_calls.h"
+#include "game/menu/shortfall.h"
 #include "game/robots/catalogue_records.h"
 #include "game/robots/model/custom_robot.h"
 #include "game/robots/player_robot_info.h"
@@ -45,8 +46,8 @@ void TellWhatIsMissing(const UpgradeItem& item, eUpgradeWay way, const UpgradePr
   if (missing.modules) return Tell("", "insufficient_modules_text");
   if (way == TRANSFORM_SHARDS)
     return Tell("", item.IsPart() ? "Insufficient funds !!" : "insufficient_carboncore_text");
-  GarageCalls::ShowShortfall(missing.coins ? eStoreType::COIN : eStoreType::CASH, missing.coins + missing.cash,
-                             "UpgradeScreen", "upgrade");
+  Shortfall::Show(missing.coins ? eStoreType::COIN : eStoreType::CASH, missing.coins + missing.cash, "UpgradeScreen",
+                  "upgrade");
 }
 
 /// A timed purchase leaves the stage as it is; what counts for these is the old one.
