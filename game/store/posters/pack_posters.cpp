@@ -65,7 +65,8 @@ Object* Posters::Make(InAppScreen& screen, const std::shared_ptr<StarterPack>& p
   if (data.IsStarterPackExpired(static_cast<int>(pack->Tier))) return frame.poster;
   OfferTimers::Of(screen).Add(
       *frame.poster,
-      [&data]() -> std::optional<std::string> {
+      [&data, tier = static_cast<int>(pack->Tier)]() -> std::optional<std::string> {
+        if (data.IsStarterPackExpired(tier)) return {};  // from now on it is sold as another product
         const double seconds = data.UpdateStarterPackTimer().TotalSeconds();
         return seconds < 0 ? "00:00" : Utility::GetTimeRemainingText(seconds);
       },
