@@ -4,6 +4,7 @@
 #include "engine/storage/preferences.h"
 #include "game/analytics/tolmar_mobile_analytics_manager.h"
 #include "game/garage/payment.h"
+#include "game/menu/base_screen.h"
 #include "game/menu/popup_host.h"
 #include "game/menu/screen_calls.h"
 #include "game/rewards/videos/qv_ad_support_manager.h"
@@ -84,6 +85,13 @@ void WatchVideo(const std::string& screenName) {
 }
 
 }  // namespace
+
+std::string FreeCurrency::WhatToDo(eFreeCashCoins source) {
+  const bool isOfferwall = source == eFreeCashCoins::OFFER_WALL;
+  return BaseScreen::GetValueText(isOfferwall                               ? "offer_wall_text"
+                                  : source == eFreeCashCoins::FACEBOOK_LIKE ? "facebook_like_us"
+                                                                            : "watch_video");
+}
 
 std::vector<FreeCurrency::Source> FreeCurrency::Sources() {
   std::vector<Source> sources = InAppData::Instance().m_FreeCoinsCashData;

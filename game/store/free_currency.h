@@ -12,6 +12,9 @@ using Source = InAppData::FreeCoinsCashData;
 
 /// What players find in the store and in the popup of the top bar.
 std::vector<Source> Sources();
+/// For the button that brings the player there.
+std::string WhatToDo(eFreeCashCoins source);
+
 /// It is a page, and the player has got his reward for it.
 bool IsVisited(eFreeCashCoins source);
 /// Pays for the visit and opens the page, which is nothing the second time, or shows a video, or the offers. When there

@@ -25,7 +25,6 @@ const ContentQuestions s_questions([](ContentCheck& check) {
   for (const eFreeCashCoins source : {YOUTUBE_LIKE, ADCOLONY_WATCH, OFFER_WALL}) {
     check.WantsAsset<Template>(IconOf(source));
   }
-  check.Wants("text", "offer_wall_text");
 });
 
 bool IsVideoReady() { return QVAdSupportManager::IsVideoAvailable(QVAdSupportManager::PLACEMENT_FREE_GOLD_VIDEO); }
@@ -65,7 +64,7 @@ void FreeCoinPopup::AddEntry(const FreeCurrency::Source& source) {
   entry->Need("coin_icon").SetActive(!isOfferwall && isCoins);
   entry->Need("cash_icon").SetActive(!isOfferwall && !isCoins);
   entry->Need<Label>("quantity")
-      .SetText(isOfferwall ? GetValueText("offer_wall_text") : fmt::format("+{}", source.m_iQuantity));
+      .SetText(isOfferwall ? FreeCurrency::WhatToDo(source.m_eFreeCashCoins) : fmt::format("+{}", source.m_iQuantity));
   auto& button = entry->Need<Button>("like_button");
   button.SetInteractable(IsOpen(source.m_eFreeCashCoins));
   button.clicked.Add([this, source](Control&) { LikeButtonPressed(source); });
