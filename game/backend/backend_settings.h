@@ -10,7 +10,7 @@ struct BackendSettings {
   std::string sandboxAddress, productionAddress;        ///< without a "/" at the end
   std::string sandboxLeagueHost, productionLeagueHost;  ///< the servers that list the leagues
   std::string timeHost;                                 ///< tells the time when the backend can't
-  std::string tokenHost;                                ///< tells how long the keys to Google's games are good
+  std::string tokenHost;                                ///< tells how long the keys of the games services are good
   std::string globalLeaderboard;                        ///< its id
   std::string secret;                                   ///< never to be logged
 

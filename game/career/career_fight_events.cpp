@@ -1,6 +1,7 @@
 #include "game/career/career_fight_events.h"
 
 #include "game/career/career_screen.h"
+#include "game/career/fight_event_words.h"
 #include "game/career/reward_stats.h"
 #include "game/career/tournament.h"
 #include "game/career/upper_offers.h"
@@ -8,7 +9,6 @@
 #include "game/robots/custom_robot_data.h"
 #include "game/robots/owned_robots_info.h"
 #include "game/robots/player_robot_info.h"
-#include "game/robots/robots_info.h"
 #include "game/state/catalogue/in_app_data.h"
 #include "game/state/fight_analysis_data.h"
 #include "game/state/globals_analytics.h"
@@ -21,13 +21,12 @@ namespace {
 
 using enum eGameModes;
 using Globals::GetFightDetailsForQVA;
+using namespace FightEventWords;
 
 constexpr const char* kCoins = "1";
 constexpr const char* kCash = "3";
 
 const FightAnalysisData& CurrentFight() { return FightAnalysisData::Instance(); }
-bool IsWon() { return CurrentFight().m_ePlayerWon == ePlayerType::USER_ROBOT; }
-const char* Outcome() { return IsWon() ? "Won" : "Lost"; }
 int Coins() { return UserData::Instance().m_objBalance.Coins(); }
 int Cash() { return UserData::Instance().m_objBalance.Cash(); }
 
@@ -58,28 +57,7 @@ void SendOrTutorial(const std::string& event, const std::string& details, eTutor
   Send(isTutorial ? "FTUE" : event, isTutorial ? Join(event, details) : details);
 }
 
-// ---- Robots and boosts ----
-
-std::string PlayerId() {
-  const RobotInfo& robot = *Globals::playerRobot;
-  return robot.m_bIsCustomRobot && robot.CustomRobotData
-             ? fmt::format("Custom_{}", robot.CustomRobotData->m_custom_robot_slot)
-             : Globals::ToLower(robot.RobotName());
-}
-
-std::string OpponentName() { return Globals::ToLower(Globals::GivenNameOf(*Globals::opponentRobot)); }
-
-std::string NameOfBoost(eTappableBuff boost) { return boost == eTappableBuff::INVALID ? "NoBuff" : NameOf(boost); }
-
-/// With "_C" when the fight has used it up.
-std::string PlayerBoost() {
-  const eTappableBuff boost = CurrentFight().m_PlayerBuff;
-  if (boost == eTappableBuff::INVALID) return NameOfBoost(boost);
-  const bool isLeft = UserData::Instance().CurrentTappableBuff() != eTappableBuff::INVALID;
-  return NameOf(boost) + (isLeft ? "_NC" : "_C");
-}
-
-int RankOf(const RobotInfo& robot) { return robot.MyAPS().Rank(); }
+std::string PlayerId() { return IdOf(*Globals::playerRobot); }
 std::string AbilityOf(const RobotInfo& robot) { return NameOf(robot.m_eRobotAbility); }
 
 /// What most events begin with.
@@ -87,19 +65,6 @@ std::string Common() {
   return Join(GetFightDetailsForQVA(), PlayerId(), OpponentName(), PlayerBoost(),
               NameOfBoost(CurrentFight().m_OpponentBuff), RankOf(*Globals::playerRobot),
               RankOf(*Globals::opponentRobot));
-}
-
-/// "vantor.GOLD.C2;hexley.ELEMENTAL_FIRE.C1;..."
-std::string PartsOf(const CustomRobotData& robot) {
-  std::string all;
-  for (size_t i = 0; i < CustomRobotData::kParts; ++i) {
-    const std::string& part = robot.m_custom_robot_part_info[i];
-    const eLeague league = robot.m_custom_robot_part_league[i];
-    all += fmt::format("{}{}.{}", i > 0 ? ";" : "", part, NameOf(league));
-    if (league == eLeague::ELEMENTAL) all += "_" + NameOf(robot.m_custom_robot_part_element[i]);
-    all += "." + NameOf(CRobotsInfo::Instance().GetRobotCategory(part));
-  }
-  return all;
 }
 
 // ---- The result's events ----

@@ -3,6 +3,7 @@
 #include "game/challenges/ch_fields.h"
 #include "game/challenges/ch_prefs.h"
 #include "game/challenges/challenges_info.h"
+#include "game/challenges/time_based_challenges.h"
 #include "game/state/labels/globals_text.h"
 #include "game/state/labels/player_text.h"
 #include "game/state/utility_tables.h"
@@ -47,7 +48,14 @@ ChChallenge::ChChallenge(const std::string& table, const TableLine& line) : m_Ke
   ReadChRecord<Ch>(table, line, *this, kRules);
 }
 
-std::string ChChallenge::GetChName() const { return PlayerText::Text(m_ChNameKey); }
+/// The first timed one is named after the day on which it begins.
+std::string ChChallenge::GetChName() const {
+  const TimeBasedChallenges& times = TimeBasedChallenges::Instance();
+  const bool hasDay = Globals::Contains(m_Key, "TIME_NPU_D3") || Globals::Contains(m_Key, "TIME_PU_D3");
+  const auto start = hasDay ? times.GetChallengeStartTime(times.GetChallengeIndex(m_Key)) : std::nullopt;
+  if (!start) return PlayerText::Text(m_ChNameKey);
+  return PlayerText::Text(m_ChNameKey, {PlayerText::Text(start->Text("dddd"))});
+}
 std::string ChChallenge::GetChAboutText() const { return PlayerText::Text(m_AboutKey); }
 std::string ChChallenge::GetChInsantAboutText() const { return PlayerText::Text(m_InstantAboutKey); }
 

@@ -7,6 +7,7 @@
 #include "game/challenges/ch_rewards.h"
 #include "game/challenges/challenge_fight.h"
 #include "game/challenges/challenges_info.h"
+#include "game/challenges/time_based_challenges.h"
 #include "game/robots/robots_info.h"
 #include "game/state/fight_analysis_data.h"
 #include "game/state/globals.h"
@@ -27,6 +28,10 @@ class ChallengeCheck {
     if (zone.GetAllChallenges().empty()) return;  // it has no card
     for (const char* ending : {"", "_i_1_text", "_i_2_text"}) WantsText(zone.m_CatNameKey + ending);
     for (const auto& challenge : zone.GetAllChallenges()) CheckChallenge(*challenge);
+    for (const auto& challenge : zone.m_TimeBasedChallenges) {
+      CheckChallenge(*challenge);
+      if (TimeBasedChallenges::Instance().GetChallengeIndex(challenge->m_Key) < 0) Complain("it is never open");
+    }
   }
 
   void CheckDifficulties() {

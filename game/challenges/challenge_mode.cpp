@@ -3,6 +3,7 @@
 #include "game/challenges/ch_static_data.h"
 #include "game/challenges/challenge_result.h"
 #include "game/challenges/challenges_info.h"
+#include "game/challenges/challenges_qva.h"
 #include "game/garage/upper_garage.h"
 #include "game/home/upper_home.h"
 #include "game/menu/screen_names.h"
@@ -31,6 +32,9 @@ class ChallengeMode final : public FightMode {
   }
   WayOut ScreenBefore() const override {
     return {ScreenNames::CHALLENGE_SCREEN, "Menu3Dscene", Globals::eCurrLoadingType, {}};
+  }
+  void NotePause(const std::string& action) const override {
+    ChallengesQVA::SendQVA(ChallengesQVA::CH_FIGHT_PAUSE, action);
   }
   void Settle() override {
     ChallengeResult::Instance().FightEnded();

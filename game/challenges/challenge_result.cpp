@@ -10,6 +10,7 @@
 #include "game/challenges/ch_static_data.h"
 #include "game/challenges/challenge_fight.h"
 #include "game/challenges/challenges_info.h"
+#include "game/challenges/daily_challenge.h"
 #include "game/robots/robot_info.h"
 #include "game/state/fight_analysis_data.h"
 #include "game/state/globals.h"
@@ -21,6 +22,8 @@ namespace {
 constexpr const char* kCoins = "coins";
 constexpr const char* kObjectives[] = {"objective0", "objective1", "objective2"};
 constexpr const char* kGrandReward = "grand_reward";
+constexpr const char* kDailyPoints = "daily_points";
+constexpr const char* kDayOfPoints = "day_of_points";
 constexpr const char* kExperience = "experience";
 enum Experience { OfDefeat = 1, OfVictory = 2 };
 
@@ -34,6 +37,19 @@ bool IsComplete(ChChallenge& challenge, const ChFight& fight, const std::array<b
     }
   }
   return true;
+}
+
+/// What a fight brings for the daily challenge: only who comes further in his challenge gets points.
+int DailyPoints(const ChChallenge& challenge, const ChFight& fight, const FightAnalysisData& record) {
+  DailyChallenge& daily = DailyChallenge::Instance();
+  daily.CheckAndUpdateTheChallenge();
+  const DailyChallengeSO::ObjectiveInfo* objective = daily.Objective();
+  const int next = ChPrefs::FightIndexNeedToWin(challenge.m_Key);
+  if (!objective || record.m_ePlayerWon != ePlayerType::USER_ROBOT || next == -1 || fight.m_index < next) return 0;
+  if (daily.AllMilestonesAchieved() || ChallengesInfo::Instance().IsChallengeModeCompleted()) return 0;
+  return ChObjectives::DoesPlayerFulfillRewardCond(objective->m_ChallengeCnd, objective->m_CndParam, record)
+             ? daily.GetCalculateScore()
+             : 0;
 }
 
 /// Whoever wins a fight for the first time meets the next opponent as he is now. After a restart the robot of the fight
@@ -81,17 +97,22 @@ void ChallengeResult::FightEnded() {
     const int losses = ChDynamicAPSPref::GetChallengeOppRetryCount(challenge->m_Key, fight->m_index);
     ChDynamicAPSPref::SaveChallengeRetryCount(challenge->m_Key, fight->m_index, losses + 1);
   }
+  const int dailyPoints = DailyPoints(*challenge, *fight, record);
   m_dues.Owe({eGameModes::CHALLENGE, 0, fight->m_index, isWon, challenge->m_Key},
              {{kCoins, isWon ? ChallengeFight::CoinsFor(challenge->m_Key, *fight) : 0},
               {kObjectives[0], isMet[0]},
               {kObjectives[1], isMet[1]},
               {kObjectives[2], isMet[2]},
               {kGrandReward, isAnyMet && IsComplete(*challenge, *fight, isMet)},
+              {kDailyPoints, dailyPoints},
+              {kDayOfPoints, dailyPoints > 0 ? DailyChallenge::Instance().DayNumber() : 0},
               {kExperience, isWon || isAnyMet ? OfVictory : OfDefeat}});
 }
 
 void ChallengeResult::Finish() {
   const Preferences::Hold together(Preferences::Shared());
+  GiveDailyPoints();
+  DailyChallenge::Instance().m_listUnclaimedMilestone.clear();  // nobody shows them
   PayCoins();
   for (int objective = NextReward(); objective >= 0; objective = NextReward()) GiveReward(objective);
   if (GiveGrandReward()) Globals::bIsRobotDuplicated = false;  // nobody shows it
@@ -130,6 +151,20 @@ bool ChallengeResult::GiveGrandReward() {
     if (!challenge) return LogError("There is no challenge {} any more", m_dues.Of().id);
     ChRewards::Give(challenge->m_GrandReward);
   });
+}
+
+bool ChallengeResult::GiveDailyPoints() {
+  const Preferences::Hold together(Preferences::Shared());
+  int day = 0;
+  m_dues.Pay(kDayOfPoints, [&day](int number) { day = number; });
+  bool isInTime = false;
+  m_dues.Pay(kDailyPoints, [&](int points) {
+    DailyChallenge& daily = DailyChallenge::Instance();
+    daily.CheckAndUpdateTheChallenge();
+    isInTime = daily.Objective() && daily.DayNumber() == day;
+    if (isInTime) daily.UpdateScore(points);
+  });
+  return isInTime;
 }
 
 void ChallengeResult::GiveExperience(const AwardXp& award) {

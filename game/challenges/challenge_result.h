@@ -7,8 +7,9 @@
 #include "game/state/purse/user_level.h"
 
 /// Judges a challenge's fight when the player leaves the arena, and pays what it owes: coins, the rewards of objectives
-/// that he met for the first time, the grand reward when these were the last, and experience. Each is paid once,
-/// however often the result screen is shown, and also when the game ends on the way; see `FightDues`. Main thread only.
+/// that he met for the first time, the grand reward when these were the last, points of the day, and experience. Each
+/// is paid once, however often the result screen is shown, and also when the game ends on the way; see `FightDues`.
+/// Main thread only.
 class ChallengeResult {
  public:
   static ChallengeResult& Instance();
@@ -30,6 +31,9 @@ class ChallengeResult {
   /// Answers whether one was due; the popup then shows that of `ChStaticData::GetSelectedCh`.
   bool GiveGrandReward();
   using AwardXp = std::function<void(UserLevel::eXPCategory)>;
+  /// Answers whether the fight has brought points for the daily challenge: the screen shows them, and the popup about
+  /// milestones if there are any in `DailyChallenge::m_listUnclaimedMilestone`.
+  bool GiveDailyPoints();
   /// The menu's way to award experience also shows a new level.
   void GiveExperience(const AwardXp& award);
 

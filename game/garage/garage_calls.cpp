@@ -1,20 +1,18 @@
 #include "game/garage/garage_calls.h"
 
-#include "engine/ui/controls/control.h"
 #include "game/analytics/tolmar_mobile_analytics_manager.h"
 #include "game/career/upper_offers.h"
 #include "game/effects/showroom/dealer_camera_controller.h"
 #include "game/garage/upgrade/upgrade_events.h"
 #include "game/menu/game_controller.h"
 #include "game/menu/main_controller.h"
-#include "game/menu/popup_manager_ugui.h"
+#include "game/menu/popup_message_screen.h"
 #include "game/menu/screen_calls.h"
 #include "game/robots/legend_robot_records.h"
 #include "game/robots/model/custom_robot.h"
 #include "game/robots/player_robot_info.h"
 #include "game/state/fight_analysis_data.h"
 #include "game/state/globals.h"
-#include "game/state/globals_moments.h"
 #include "game/state/globals_player.h"
 #include "game/state/globals_saved.h"
 #include "game/state/labels/globals_text.h"
@@ -76,32 +74,6 @@ void GarageCalls::HoldCameraBehindPopups() {
     camera->StartSwipeController();
     camera->ContinueCameraController();
   }
-}
-
-void GarageCalls::ShowShortfall(eStoreType currency, int shortfall, const std::string& screen,
-                                const std::string& item) {
-  if (!UpperGarage::ShowMinistore(currency, shortfall, screen, item)) AskWhetherToVisitStore(currency);
-}
-
-void GarageCalls::AskWhetherToVisitStore(eStoreType currency) {
-  const bool isCoins = currency == eStoreType::COIN;
-  const auto answer = [isCoins](Control& button) {
-    const bool isYes = button.object->Name() == "yes_button";
-    if (!isYes && button.object->Name() != "no_button") return PopupManager_UGUI::ClosePopUpMessage();
-    Play(isYes ? SoundEffect::Button_Tap_Positive : SoundEffect::Button_Tap_Negative);
-    const char* currencyName = isCoins ? ";Grind;" : ";Premium;";
-    TolmarMobileAnalyticsManager::getInstance().SendEvent(
-        "Insufficient_Balance_Popup", Menu().CurrentScreenName() + currencyName + (isYes ? "Yes" : "No"));
-    PopupManager_UGUI::ClosePopUpMessage();
-    if (!isYes) {
-      Globals::CallPlacement("insufficient_fund_pop_up_1");
-      return;
-    }
-    Globals::gInAppScreen = isCoins ? eInAppScreen::coin_selector : eInAppScreen::cash_selector;
-    Menu().OpenStore();
-  };
-  PopupManager_UGUI::ShowPopupMessage(NotifyPopUp::NOTIFY_YES_NO, "",
-                                      isCoins ? "insufficientcoins_text" : "insufficientcash_text", answer);
 }
 
 bool GarageCalls::IsVideoOffered(const std::string& placement) {

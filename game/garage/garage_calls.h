@@ -2,8 +2,6 @@
 #include <memory>
 #include <string>
 
-#include "game/garage/upper_garage.h"
-
 class PlayerRobotInfo;
 
 /// What the screens of the garage have in common, beside game/menu/screen_calls.h.
@@ -14,7 +12,7 @@ namespace GarageCalls {
 /// them, and the player would pay for that one. Answers the robot, or null and changes nothing when none is selected.
 std::shared_ptr<PlayerRobotInfo> TakeSelectedRobot();
 
-/// The player takes another of his robots, a stock robot or "custom_robot_1_2": it stands there in place of the last one.
+/// The player takes another of his robots, a stock robot or "custom_robot_1_2", which then stands there.
 void SelectRobot(const std::string& robotName);
 
 /// Goes back to where the player came from with `Globals::PushScreen`, maybe in another scene. False: he came from the
@@ -23,11 +21,6 @@ bool LeaveThroughBackStack();
 
 /// The player's finger turns the robot, but not behind a popup. For screens to call in each frame.
 void HoldCameraBehindPopups();
-
-/// He can't pay: opens the small store for what is missing, or asks whether he wants to go to the large one.
-void ShowShortfall(eStoreType currency, int shortfall, const std::string& screen, const std::string& item);
-/// Only asks.
-void AskWhetherToVisitStore(eStoreType currency);
 
 /// Instead of waiting or paying the player may watch a video.
 bool IsVideoOffered(const std::string& placement);

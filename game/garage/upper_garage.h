@@ -7,9 +7,6 @@
 
 class Object;
 
-/// What the player can be short of, as the small store knows it.
-NAMED_ENUM(eStoreType, COIN = 1, CASH)
-
 /// What the garage asks of the store, the challenges and the events. They put their own answers in place before `main`,
 /// as game/state/upper_game.h tells; without them the answers are those that stand here. Main thread only.
 ///
@@ -18,10 +15,6 @@ namespace UpperGarage {
 
 // ---- Store ----
 
-/// Opens the small store, which sells just what is missing. `screen` and `item` tell analytics what it is wanted for.
-/// False: it has nothing for such a shortfall, and the screen asks the player whether he wants to go to the large one.
-inline bool (*ShowMinistore)(eStoreType currency, int shortfall, const std::string& screen, const std::string& item) =
-    [](eStoreType, int, const std::string&, const std::string&) { return false; };
 /// Cash for so many modules of an element. Nothing: none are sold for cash.
 inline std::optional<int> (*GetRequiredGold)(int modules) = [](int) -> std::optional<int> { return {}; };
 /// Makes the button tell of the starter packs for the player's tier, and sell them. `place` tells analytics where it

@@ -9,6 +9,7 @@
 #include "game/menu/i_user_data_screen.h"
 #include "game/menu/menu_layouts.h"
 #include "game/menu/menu_routes.h"
+#include "game/menu/popup_manager.h"
 #include "game/menu/popup_message_screen.h"
 #include "game/menu/ugui_screen_manager.h"
 #include "game/picture/post_processing.h"
@@ -144,6 +145,9 @@ void MainController::HideALLScreen() {
   for (const MenuLayout& layout : MenuLayouts()) {
     if (layout.className != std::string_view("PopupMessageScreen")) Hide(FindScreen(layout.className));
   }
+  // Those that still wait would open over what comes now.
+  PopupManager::Instance().EmptyPopups();
+  ForgetPopup();
 }
 
 // ---- Behind the screens ----

@@ -43,7 +43,6 @@ void MainController::InitInapp() {
   if (!FindObject(kBilling)) {
     if (Object* billing = CreateFromResource(std::string("sdk_prefabs/") + kBilling)) billing->SetName(kBilling);
   }
-  if (Utility::CheckInternetConnection()) inappToBuyFromMenu.clear();
 }
 
 void MainController::GetAddTimeInterval() {

@@ -5,11 +5,13 @@
 
 namespace QV_Async {
 
-std::string Contact::GetKey() const { return userName.empty() ? firstName + "_" + lastName : userName; }
+std::string Contact::GetKey() const {
+  const bool isNameless = firstName.empty() && lastName.empty();
+  return !userName.empty() || isNameless ? userName : firstName + "_" + lastName;
+}
 
 void Contact::ReadPerson(const Fenwright::FNUser::Attributes& told, const Fenwright::SharedUser& known,
                          const std::shared_ptr<Picture>& picture) {
-  DropPic();
   SetPic(picture);
   const Attributes attributes(told);
   attributes.Take("src", source);

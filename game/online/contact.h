@@ -15,11 +15,11 @@ class Contact : public PictureRecord {
   std::string firstName, lastName, email;
   std::shared_ptr<QV_User> user;  ///< when the backend tells more of him
 
-  /// The name under which his picture is kept.
+  /// The name under which his picture is kept; empty for somebody without any name.
   std::string GetKey() const;
 
  protected:
-  /// Takes over what is told of him; `known` and `picture` may be missing.
+  /// Takes over what is told of him; `known` and `picture` may be missing. Without one he keeps the picture that he has.
   void ReadPerson(const Fenwright::FNUser::Attributes& attributes, const Fenwright::SharedUser& known,
                   const std::shared_ptr<Picture>& picture);
 

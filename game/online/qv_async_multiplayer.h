@@ -166,7 +166,7 @@ class QV_AsyncMultiplayer : public Component, public QV_AsyncEvents {
                       const std::string& tag);
   /// The backend may not know a token that ends then.
   static bool IsAccessTokenExpired(QV_Login_Type linkType, DateTime expiry);
-  /// Asks Google's side how long a token is good.
+  /// Asks the games services how long a token of theirs is good.
   void GetGPAccessTokenExpiry(const std::string& token, const std::string& tag);
 
   // ---- Scores: level, wins and the like, by which the backend finds opponents ----

@@ -1,6 +1,5 @@
 #include "game/online/qv_friends.h"
 
-#include "engine/render/picture.h"
 #include "game/online/upper_online.h"
 
 namespace QV_Async {
@@ -11,7 +10,8 @@ void QV_Friend::CopyFrom(const Fenwright::FNFriend& f) {
   using Status = QV_AsyncMultiplayer::QV_Friend_Status;
   status = f.status == Fenwright::FNFriendStatus::REGISTERED ? Status::Playing : Status::NonPlaying;
   id = f.id;
-  ReadPerson(f.attrs, f.user, f.picture);
+  // Not `f.picture`: it is blank until its download has ended, and stays so when that fails.
+  ReadPerson(f.attrs, f.user, nullptr);
 }
 
 void QV_Friend::Describe(Members& m) {
@@ -20,16 +20,21 @@ void QV_Friend::Describe(Members& m) {
 }
 
 int QV_Friends::AddFriend(const Fenwright::FNFriend& f) {
-  // Friends of social networks may come without an id.
-  std::string key = f.id;
-  if (key.empty()) {
-    const std::string *first = f.attrs.Find("first_name"), *last = f.attrs.Find("last_name");
-    if (first || last) key = (first ? *first : "") + "_" + (last ? *last : "");
+  const std::shared_ptr<QV_Friend> read = QV_Friend::Create(f);
+  const auto known = std::ranges::find_if(friendList, [&](const auto& other) {
+    // Friends of social networks may come without an id.
+    const bool isOfSameName = other->firstName == read->firstName && other->lastName == read->lastName;
+    return other->id == read->id && (!read->id.empty() || isOfSameName);
+  });
+  const auto place = static_cast<int>(known - friendList.begin());
+  if (known != friendList.end()) {
+    (*known)->CopyFrom(f);
+  } else {
+    friendList.push_back(read);
+    read->LoadPicture(false);
   }
-  const Place place = AddOrRefresh(friendList, m_keys, key, f.id, f, kAllAreWelcome);
-  if (place.isNew) friendList.back()->LoadPicture(false);
-  if (place.index >= 0 && m_isAutoUpdating) ++m_next;
-  return place.index;
+  if (m_isAutoUpdating) ++m_next;
+  return place;
 }
 
 void QV_Friends::UpdateFriendList(QV_Friend_Status status) {
@@ -47,7 +52,6 @@ void QV_Friends::StopAutoUpdate() {
 
 void QV_Friends::Clear() {
   friendList.clear();
-  m_keys.clear();
   StopAutoUpdate();
   m_next = 0;
   m_pageSize = 0;

@@ -29,7 +29,7 @@ class QV_Friends : public TaggedRecord<QV_Friends> {
   std::vector<std::shared_ptr<QV_Friend>> friendList;  ///< in the order in which they came
   int count() const { return static_cast<int>(friendList.size()); }
 
-  /// Adds a friend, or takes over what is new about him. Answers his place, or -1.
+  /// Adds a friend, or takes over what is new about him. Answers his place.
   int AddFriend(const Fenwright::FNFriend& f);
   /// Asks for the next page. Another `status` than before starts with the first one; `None` goes on.
   void UpdateFriendList(QV_Friend_Status status);
@@ -42,7 +42,6 @@ class QV_Friends : public TaggedRecord<QV_Friends> {
   void Describe(Members& m);
 
  private:
-  Keys m_keys;
   int m_next = 0;  // where the next page starts
   bool m_isAutoUpdating = false;
   QV_Friend_Status m_filter = QV_Friend_Status::None;

@@ -15,7 +15,8 @@ void QV_GiftRequest::CopyFrom(const FNGiftRequest& r) {
   id = r.request_id;
   ReadPerson(r.sender->attribs(), r.sender, r.sender->picture);
   if (!QV_GiftData::Read(r.items, giftData)) return;
-  const auto left = static_cast<double>(r.expiry_timestamp - QV_AsyncMultiplayer::TimeInSeconds());
+  const auto now = static_cast<double>(QV_AsyncMultiplayer::TimeInSeconds());
+  const double left = static_cast<double>(r.expiry_timestamp) - now;
   bExpired = left < 0;
   timeRemaining = std::max(left, 0.0);
 }

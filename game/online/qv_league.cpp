@@ -147,7 +147,9 @@ void QV_League::Update(double delta) {
 
   timeRemaining = 0;
   if (!hasStarted && endTimeStamp != 0) CountDownTo(endTimeStamp);
-  SetStatus(hasStarted ? QV_LeagueStatus::Completed : QV_LeagueStatus::Started);
+  const QV_LeagueStatus next = hasStarted ? QV_LeagueStatus::Completed : QV_LeagueStatus::Started;
+  SetStatus(next);
+  if (m_status != next) return;  // who heard of it has logged the player out
   if (!IsProcessSkipped(hasStarted ? Processing::completed : Processing::started)) UpperOnline::PollNotificationsOnce();
 }
 

@@ -7,8 +7,9 @@ int QV_Leagues::AddLeague(const Fenwright::FNLeague& leg, QV_LeagueStatus legSta
   const Place place = AddOrRefresh(leagueList, m_ids, leg.league_id, leg.league_id, leg,
                                    [](const QV_League& league) { return league.IsValidLeague(); });
   if (place.index < 0) return -1;
-  const SharedLeague league = leagueList[static_cast<size_t>(place.index)];  // who hears of it may clear the list
+  const SharedLeague league = leagueList[static_cast<size_t>(place.index)];
   league->SetStatus(legStatus);
+  if (league->Status() != legStatus) return -1;  // who heard of it has logged the player out, and the list is gone
   league->StartClock();
   return place.index;
 }

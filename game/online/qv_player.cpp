@@ -88,6 +88,14 @@ bool QV_Player::RemoveExistingLeagues(const std::vector<std::string>& leagueIds)
   return true;
 }
 
+bool QV_Player::RemoveExistingLeagues(const std::vector<std::shared_ptr<QV_League>>& over) {
+  std::vector<std::string> ids;
+  for (const std::shared_ptr<QV_League>& league : over) {
+    if (league) ids.push_back(league->id);
+  }
+  return RemoveExistingLeagues(ids);
+}
+
 void QV_Player::Update(double delta) {
   if (leagues) leagues->Update(delta);
   if (giftRequests) giftRequests->Update(delta);

@@ -68,6 +68,8 @@ class QV_Player : public TaggedRecord<QV_Player>, public PictureRecord {
   bool AddExistingLeague(const std::shared_ptr<QV_League>& league) { return AddExistingLeagues({league}); }
   bool RemoveExistingLeagues(const std::vector<std::string>& leagueIds);
   bool RemoveExistingLeague(const std::string& leagueId) { return RemoveExistingLeagues({leagueId}); }
+  bool RemoveExistingLeagues(const std::vector<std::shared_ptr<QV_League>>& over);
+  bool RemoveExistingLeague(const std::shared_ptr<QV_League>& league) { return RemoveExistingLeagues({league}); }
 
   /// So many seconds later: his leagues start and end, gifts expire.
   void Update(double delta);

@@ -31,7 +31,7 @@ class QV_ServerLayer {
   std::string UpcomingLeaguesUrl_QV_Sandbox, UpcomingLeaguesUrl_QV_Live;
   std::string CompletedLeaguesUrl_QV_Sandbox, CompletedLeaguesUrl_QV_Live;
   std::string CurrentTimeUrl_QV;
-  std::string TokenInfoUrl;  ///< tells how long a key to Google's games is good
+  std::string TokenInfoUrl;  ///< tells how long a key of the games services is good
   const std::string& RunningLeaguesUrl_QV() const;
   const std::string& UpcomingLeaguesUrl_QV() const;
   const std::string& CompletedLeaguesUrl_QV() const;

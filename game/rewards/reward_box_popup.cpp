@@ -4,10 +4,11 @@
 #include "engine/scene/template.h"
 #include "engine/tween/tween.h"
 #include "engine/ui/controls/taps.h"
-#include "game/menu/game_controller.h"
+#include "game/menu/i_game_controller.h"
 #include "game/menu/i_user_data_screen.h"
 #include "game/menu/main_controller.h"
 #include "game/menu/menu_layouts.h"
+#include "game/menu/popup_host.h"
 #include "game/menu/screen_calls.h"
 #include "game/menu/upper_menu.h"
 #include "game/menu/widgets/spark_burst.h"
@@ -47,26 +48,6 @@ const ContentQuestions s_questions([](ContentCheck& check) {
   for (const char* text : {"milestone_reward_header", "milestone_x_achcieved_text"}) check.Wants("text", text);
 });
 
-/// The one that has opened this popup is active. None in the leagues, whose controller is no IGameController.
-IGameController* Host() { return GameController::Instance().CurrentActiveController(); }
-Object* Leagues() { return FindObject("PVPUIController"); }
-
-void HidePopup(ePopupType popup) {
-  if (IGameController* host = Host()) {
-    host->HideCustomPopUp(popup);
-  } else if (Object* leagues = Leagues()) {
-    leagues->Call("HideCustomPopUp", static_cast<double>(popup));
-  }
-}
-
-void ShowPopup(ePopupType popup) {
-  if (IGameController* host = Host()) {
-    host->ShowCustomPopUp(popup);
-  } else if (Object* leagues = Leagues()) {
-    leagues->Call("ShowCustomPopUp", static_cast<double>(popup));
-  }
-}
-
 }  // namespace
 
 void RewardBoxPopup::Start() {
@@ -96,8 +77,8 @@ void RewardBoxPopup::ShowPopUp() {
 }
 
 void RewardBoxPopup::ShowTexts() {
-  const IGameController* host = Host();
-  const bool isMilestone = host ? host->Name() == eGameControllers::LiveEventsController : Leagues() != nullptr;
+  const IGameController* host = PopupHost::Find();  // none in the leagues
+  const bool isMilestone = !host || host->Name() == eGameControllers::LiveEventsController;
   const std::string key = std::exchange(texts, kTexts);
   m_rewardMsgFooter->object->SetActive(!isMilestone);
   if (isMilestone) {
@@ -132,14 +113,14 @@ void RewardBoxPopup::SpawnVfx() {
 }
 
 void RewardBoxPopup::CallBackOk() {
-  const IGameController* host = Host();
-  HidePopup(ePopupType::REWARDBOX_POPUP);
+  const IGameController* host = PopupHost::Find();
+  PopupHost::Hide(ePopupType::REWARDBOX_POPUP);
   if (host && host->Name() == eGameControllers::MainController) {
     ScreenCalls::Menu().UserDataScreenObject()->PlayModuleAnimation();
   }
   if (!Globals::bIsRobotDuplicated) return;
   if (FindComponentClass(kDuplicatePopup)) {
-    ShowPopup(ePopupType::ROBOT_DUPLICATION_POPUP);
+    PopupHost::Show(ePopupType::ROBOT_DUPLICATION_POPUP);
   } else {
     Globals::bIsRobotDuplicated = false;
   }

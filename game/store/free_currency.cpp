@@ -4,7 +4,7 @@
 #include "engine/storage/preferences.h"
 #include "game/analytics/tolmar_mobile_analytics_manager.h"
 #include "game/garage/payment.h"
-#include "game/menu/game_controller.h"
+#include "game/menu/popup_host.h"
 #include "game/menu/screen_calls.h"
 #include "game/rewards/videos/qv_ad_support_manager.h"
 #include "game/state/globals_saved.h"
@@ -44,10 +44,6 @@ Payment Credit(RewardType currency, int quantity) {
   return Payment::Cash(quantity);
 }
 
-void UpdateTopBar() {
-  if (IGameController* active = GameController::Instance().CurrentActiveController()) active->UpdateUserDataOnScreen();
-}
-
 }  // namespace
 
 bool FreeCurrency::IsVisited(eFreeCashCoins source) {
@@ -71,7 +67,7 @@ void FreeCurrency::Visit(const InAppData::FreeCoinsCashData& source) {
       .SetParameter(5, source.m_eRewardType == RewardType::COIN_REWARD ? "coin" : "cash")
       .SetParameter(15, "Source")
       .SendEvent();
-  UpdateTopBar();
+  PopupHost::UpdateUserData();
   OpenWebPage(Utility::GetVariableValue("RATE_US_SERVER") + page->path);
   TolmarMobileAnalyticsManager::getInstance().SendEvent("Store_Explore_Tap",
                                                         fmt::format("starterpack_selector;{}", page->tap));
@@ -85,5 +81,5 @@ void FreeCurrency::WatchVideo() {
 
 void FreeCurrency::CreditOfferwall(int cash) {
   Credit(RewardType::CASH_REWARD, cash).Send("Free_Gold", "InAppScreen;Offers;;;;;;;;;Source");
-  UpdateTopBar();
+  PopupHost::UpdateUserData();
 }

@@ -5,7 +5,7 @@
 #include <string_view>
 #include <vector>
 
-#include "game/garage/upper_garage.h"
+#include "game/menu/shortfall.h"
 
 /// A quick top-up.
 struct CStorePack {

@@ -39,12 +39,12 @@ Plan ReadPlan() {
     Words words(line);
     Kind& kind = plan.kinds.empty() ? common : plan.kinds.back();
     if (words.Take("kind")) {
-      Kind next = common;
-      next.description = words.Next("a description");
+      Kind& next = plan.kinds.emplace_back(common);  // in a broken line, too: the settings below it are no other kind's
+      const std::string description = words.Next("a description");
       next.days = static_cast<int64_t>(words.Number("days"));
       if (next.days < 1) throw std::runtime_error("a league lasts a day or longer");
       next.name = words.Rest();
-      plan.kinds.push_back(std::move(next));
+      next.description = description;
     } else if (words.Take("league")) {
       const std::string description = words.Next("a description");
       if (!plan.Find(description)) throw std::runtime_error("there is no such kind above");
@@ -60,6 +60,7 @@ Plan ReadPlan() {
       kind.custom[key] = words.Rest();
     }
   });
+  std::erase_if(plan.kinds, [](const Kind& kind) { return kind.description.empty(); });
   return plan;
 }
 

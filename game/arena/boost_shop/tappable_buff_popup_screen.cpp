@@ -7,6 +7,7 @@
 #include "game/menu/game_controller.h"
 #include "game/menu/main_controller.h"
 #include "game/menu/menu_layouts.h"
+#include "game/menu/popup_host.h"
 #include "game/menu/screen_calls.h"
 #include "game/state/fight_analysis_data.h"
 #include "game/state/globals.h"
@@ -39,8 +40,6 @@ const ContentQuestions s_questions([](ContentCheck& check) {
   }
   for (const auto& [screen, startFight] : {kResult, kPrefight}) WantsOperation(check, screen, startFight);
 });
-
-IGameController& Controller() { return *GameController::Instance().CurrentActiveController(); }
 
 }  // namespace
 
@@ -128,7 +127,7 @@ void TappableBuffPopUpScreen::Take(eTappableBuff boost) {
 
 /// Nobody leaves a fight or an event for a little cash.
 void TappableBuffPopUpScreen::OfferMoney(Means means) {
-  const bool isAway = m_objIGController || Controller().Name() == eGameControllers::LiveEventsController;
+  const bool isAway = m_objIGController || PopupHost::Find()->Name() == eGameControllers::LiveEventsController;
   if (means == Means::Cash && isAway) return Tell(GetValueText("insufficient_funds_text"));
   Ask(BoostInSlot() == INVALID ? "" : GetValueText("purchasequestion_text"),
       GetValueText(means == Means::Cash ? "insufficientcash_text" : "insufficientcoins_text"), [this, means] {
@@ -143,11 +142,9 @@ bool TappableBuffPopUpScreen::OpenStore(Means means) {
     m_objIGController->OpenStoreFromIGMenu(tab);
     return true;
   }
-  GameController& controllers = GameController::Instance();
-  if (!controllers.GetController(eGameControllers::InAppController)) return false;
-  Globals::gInAppScreen = tab;
-  Controller().HideCustomPopUp(ePopupType::TAPPABLE_BUFF);
-  controllers.Show(eGameControllers::InAppController, ScreenNames::NONE);
+  if (!GameController::Instance().GetController(eGameControllers::InAppController)) return false;
+  PopupHost::Hide(ePopupType::TAPPABLE_BUFF);
+  PopupHost::OpenStore(tab);
   return true;
 }
 
@@ -186,9 +183,8 @@ void TappableBuffPopUpScreen::GoOn(bool hasTaken) {
     m_objIGController->HideInGameCustomPopUp(eInGameCustomPopUp::TAPPABLE_BUFF);
     return m_objIGController->_ReloadLevel(false);
   }
-  IGameController& controller = Controller();
-  controller.HideCustomPopUp(ePopupType::TAPPABLE_BUFF);
-  auto* menu = dynamic_cast<MainController*>(&controller);
+  PopupHost::Hide(ePopupType::TAPPABLE_BUFF);
+  auto* menu = dynamic_cast<MainController*>(PopupHost::Find());
   if (!menu) return;
   menu->UpdateUserDataOnScreen();
   if (!restarts && !starts) return;

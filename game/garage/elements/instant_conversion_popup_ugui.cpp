@@ -1,11 +1,11 @@
 #include "game/garage/elements/instant_conversion_popup_ugui.h"
 
-#include "game/garage/garage_calls.h"
 #include "game/garage/parts/ugui_part_container.h"
 #include "game/garage/payment.h"
 #include "game/menu/game_controller.h"
 #include "game/menu/main_controller.h"
 #include "game/menu/screen_calls.h"
+#include "game/menu/shortfall.h"
 #include "game/menu/ugui_screen_manager.h"
 #include "game/robots/model/custom_robot.h"
 #include "game/robots/owned_parts_info.h"
@@ -164,7 +164,7 @@ void InstantConversionPopup_UGUI::CallbackConvertBtnClicked() {
   if (!price) return ScreenCalls::Tell("", "insufficient_modules_text");
   const int cash = UserData::Instance().m_objBalance.Cash();
   if (cash < price->cash) {
-    return GarageCalls::ShowShortfall(eStoreType::CASH, price->cash - cash, "InstantConversionPopup", "");
+    return Shortfall::Show(eStoreType::CASH, price->cash - cash, "InstantConversionPopup", "");
   }
   const eElement old = robot->IsAnyPartElement();
   if (!ElementConversion::ConvertWholeRobot(*robot, m_eSelElement)) return;

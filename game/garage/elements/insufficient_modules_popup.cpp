@@ -1,10 +1,11 @@
 #include "game/garage/elements/insufficient_modules_popup.h"
 
 #include "engine/storage/preferences.h"
-#include "game/garage/garage_calls.h"
 #include "game/garage/payment.h"
+#include "game/garage/upper_garage.h"
 #include "game/menu/main_controller.h"
 #include "game/menu/screen_calls.h"
+#include "game/menu/shortfall.h"
 #include "game/state/labels/globals_symbols.h"
 #include "game/state/labels/globals_text.h"
 #include "game/state/purse/user_data.h"
@@ -41,7 +42,7 @@ void InsufficientModulesPopup::CallbackBuyBtnClicked() {
   PlayerGameCurrency& purse = UserData::Instance().m_objBalance;
   const int price = *m_iConversionCost;
   if (purse.Cash() < price) {
-    return GarageCalls::ShowShortfall(eStoreType::CASH, price - purse.Cash(), "ShortOfModulesInfoPopup", "");
+    return Shortfall::Show(eStoreType::CASH, price - purse.Cash(), "ShortOfModulesInfoPopup", "");
   }
   {
     const Preferences::Hold together(Preferences::Shared());

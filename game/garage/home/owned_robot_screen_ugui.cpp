@@ -3,6 +3,7 @@
 #include "game/career/tournament.h"
 #include "game/garage/garage_calls.h"
 #include "game/garage/home/ugui_owned_robot_container.h"
+#include "game/garage/upper_garage.h"
 #include "game/home/old_user_modules.h"
 #include "game/menu/base_screen.h"
 #include "game/menu/i_user_data_screen.h"

@@ -1,13 +1,13 @@
 // How the store of stock robots sells them.
 #include "game/analytics/qva_event.h"
 #include "game/career/upper_offers.h"
-#include "game/garage/garage_calls.h"
 #include "game/garage/legend/legend_robot_selection_screen_ugui.h"
 #include "game/garage/payment.h"
 #include "game/garage/upgrade/upgrade_events.h"
 #include "game/menu/main_controller.h"
 #include "game/menu/popup_manager_ugui.h"
 #include "game/menu/screen_calls.h"
+#include "game/menu/shortfall.h"
 #include "game/robots/robots_info.h"
 #include "game/state/purse/reward_codes.h"
 #include "game/state/purse/user_data.h"
@@ -47,8 +47,8 @@ void LegendRobotSelectionScreen_UGUI::Buy(eLegendCurrency currency) {
   PlayTap();
   if (const int missing = offer->MissingIn(currency); missing > 0) {
     if (currency == SHARDS) return Tell("", "insufficient_carboncore_text");
-    return GarageCalls::ShowShortfall(currency == COINS ? eStoreType::COIN : eStoreType::CASH, missing,
-                                      ScreenNames::LEGEND_ROBOT_SELECTION_SCREEN, offer->robotName);
+    return Shortfall::Show(currency == COINS ? eStoreType::COIN : eStoreType::CASH, missing,
+                           ScreenNames::LEGEND_ROBOT_SELECTION_SCREEN, offer->robotName);
   }
   offer->Buy(currency);
   Menu().UpdateUserDataOnScreen();

@@ -6,6 +6,7 @@
 #include "game/career/upper_offers.h"
 #include "game/effects/showroom/dealer_camera_controller.h"
 #include "game/garage/garage_calls.h"
+#include "game/garage/upper_garage.h"
 #include "game/menu/base_screen.h"
 #include "game/menu/main_controller.h"
 #include "game/menu/popup_manager_ugui.h"

@@ -8,6 +8,7 @@
 #include "game/garage/payment.h"
 #include "game/menu/main_controller.h"
 #include "game/menu/screen_calls.h"
+#include "game/menu/shortfall.h"
 #include "game/robots/custom_robot_handler.h"
 #include "game/robots/player_robot_info.h"
 #include "game/robots/robot_anims.h"
@@ -54,7 +55,7 @@ void AnimationsSelectionScreen_UGUI::Buy(const MoneyPrice& price) {
   if (!m_offer) return;
   PlayTap();
   if (price.Missing() > 0) {
-    return GarageCalls::AskWhetherToVisitStore(price.isCash ? eStoreType::CASH : eStoreType::COIN);
+    return Shortfall::AskForStore(price.isCash ? eStoreType::CASH : eStoreType::COIN);
   }
   const Offer offer = *m_offer;
   {

@@ -7,6 +7,7 @@
 #include "game/garage/payment.h"
 #include "game/menu/main_controller.h"
 #include "game/menu/screen_calls.h"
+#include "game/menu/shortfall.h"
 #include "game/robots/color_pack_info.h"
 #include "game/robots/player_robot_info.h"
 #include "game/state/labels/globals_text.h"
@@ -65,7 +66,7 @@ void PaintShopScreen_UGUI::Buy() {
   const std::optional<MoneyPrice> price = PaintPrice::Of(ColorPackInfo::Instance().GetColorPack(offer.pack));
   if (!price) return;
   if (price->Missing() > 0) {
-    return GarageCalls::AskWhetherToVisitStore(price->isCash ? eStoreType::CASH : eStoreType::COIN);
+    return Shortfall::AskForStore(price->isCash ? eStoreType::CASH : eStoreType::COIN);
   }
   {
     const Preferences::Hold together(Preferences::Shared());

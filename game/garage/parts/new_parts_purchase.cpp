@@ -1,7 +1,6 @@
 // How the player gets parts onto his robot in the parts store.
 #include "engine/storage/preferences.h"
 #include "game/career/tournament.h"
-#include "game/garage/garage_calls.h"
 #include "game/garage/parts/new_parts_selection_screen_ugui.h"
 #include "game/garage/parts/part_events.h"
 #include "game/garage/parts/workbench.h"
@@ -9,6 +8,7 @@
 #include "game/menu/main_controller.h"
 #include "game/menu/popup_manager_ugui.h"
 #include "game/menu/screen_calls.h"
+#include "game/menu/shortfall.h"
 #include "game/robots/custom_robot_data.h"
 #include "game/robots/model/custom_robot.h"
 #include "game/robots/robots_info.h"
@@ -59,9 +59,8 @@ void NewPartsSelectionScreen_UGUI::BuyPart(bool withCash) {
   const int price = withCash ? offered->m_objCost.Cash() : offered->m_objCost.Coins();
   const int balance = withCash ? UserData::Instance().m_objBalance.Cash() : Coins();
   if (balance < price) {
-    return GarageCalls::ShowShortfall(withCash ? eStoreType::CASH : eStoreType::COIN, price - balance,
-                                      "PartsSelectionScreen",
-                                      fmt::format("{}_{}_{}", part.robot, NameOf(part.part), NameOf(part.league)));
+    return Shortfall::Show(withCash ? eStoreType::CASH : eStoreType::COIN, price - balance, "PartsSelectionScreen",
+                           fmt::format("{}_{}_{}", part.robot, NameOf(part.part), NameOf(part.league)));
   }
 
   const Preferences::Hold together(Preferences::Shared());  // the tutorial goes on with the part

@@ -4,14 +4,16 @@
 #include "game/assets/asset_bundles.h"
 #include "game/career/tournament.h"
 #include "game/career/upper_offers.h"
-#include "game/garage/garage_calls.h"
+#include "game/garage/upgrade/ability_unlock.h"
 #include "game/garage/upgrade/new_upgrade_screen_ugui.h"
 #include "game/garage/upgrade/upgrade_events.h"
+#include "game/garage/upper_garage.h"
 #include "game/menu/base_screen.h"
 #include "game/menu/main_controller.h"
 #include "game/menu/new_achievements.h"
 #include "game/menu/popup_manager_ugui.h"
 #include "game/menu/screen_calls.h"
+#include "game/menu/shortfall.h"
 #include "game/robots/catalogue_records.h"
 #include "game/robots/model/custom_robot.h"
 #include "game/robots/player_robot_info.h"
@@ -45,8 +47,8 @@ void TellWhatIsMissing(const UpgradeItem& item, eUpgradeWay way, const UpgradePr
   if (missing.modules) return Tell("", "insufficient_modules_text");
   if (way == TRANSFORM_SHARDS)
     return Tell("", item.IsPart() ? "Insufficient funds !!" : "insufficient_carboncore_text");
-  GarageCalls::ShowShortfall(missing.coins ? eStoreType::COIN : eStoreType::CASH, missing.coins + missing.cash,
-                             "UpgradeScreen", "upgrade");
+  Shortfall::Show(missing.coins ? eStoreType::COIN : eStoreType::CASH, missing.coins + missing.cash, "UpgradeScreen",
+                  "upgrade");
 }
 
 /// A timed purchase leaves the stage as it is; what counts for these is the old one.
@@ -108,28 +110,9 @@ void NewUpgradeScreen_UGUI::AfterPurchase(eUpgradeWay way, const UpgradePrice& p
 /// Bought at once, or delivered.
 void NewUpgradeScreen_UGUI::AfterNewStage() {
   UpgradeRobot->UpdateAps();
-  CheckAbilityUnlock();
+  CheckAbilityUnlock(*UpgradeRobot);
   RefreshScreen();
   ShowStartTrailEffect();
-}
-
-/// A built robot gets its bonus when all parts have come to the last stage of one league, a stock robot its ability.
-void NewUpgradeScreen_UGUI::CheckAbilityUnlock() {
-  if (UpgradeRobot->m_bIsCustomRobot) {
-    if (UpgradeRobot->CustomRobotData->GetFullyUpgradedLeague() == eLeague::NONE) return;
-    Tell("full_upgrade_achieved_byor_title_text", "full_upgrade_achieved_byor_subtitle_text");
-    return UpgradeEvents::SendSynergy(*UpgradeRobot);
-  }
-  const std::string& name = UpgradeRobot->m_strRobotName;
-  if (Globals::IsExclusiveRobot(name) || Globals::IsAbilitySpecialRobot(name)) return;  // they have theirs anyway
-  const UpgradeItem item = *Item();
-  const auto& record = static_cast<const CRobot&>(item.Record());
-  UpgradeRobot->m_eRobotAbility = item.Stage() == kLastStage ? record.m_eAbility : eRobotAbility::None;
-  if (item.Stage() != kLastStage) return;
-  UpgradeRobot->m_RobotAbilityValues.LoadValues(record.m_AbilityValue, record.m_eAbility);
-  UpgradeEvents::SendSynergy(*UpgradeRobot);
-  Tell("full_upgrade_achieved_legend_title_text",
-       Globals::GetLegendAbilityText(record.m_eAbility, UpgradeRobot->m_RobotAbilityValues.m_primaryVal).c_str());
 }
 
 void NewUpgradeScreen_UGUI::PlayTransform(const UpgradeItem& item) {

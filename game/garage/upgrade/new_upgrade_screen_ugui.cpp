@@ -7,6 +7,7 @@
 #include "game/career/upper_offers.h"
 #include "game/garage/garage_calls.h"
 #include "game/garage/upgrade/upgrade_events.h"
+#include "game/garage/upper_garage.h"
 #include "game/menu/base_screen.h"
 #include "game/menu/i_user_data_screen.h"
 #include "game/menu/main_controller.h"

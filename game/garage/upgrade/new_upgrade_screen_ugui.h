@@ -57,7 +57,6 @@ class NewUpgradeScreen_UGUI final : public NamedPanel<eUGUIScreenPanels::Upgrade
   void ChooseElement(const UpgradeItem& item);
   void AfterPurchase(eUpgradeWay way, const UpgradePrice& paid, int cashOfStage);
   void AfterNewStage();
-  void CheckAbilityUnlock();
   void PlayTransform(const UpgradeItem& item);
   void StopTransformEffect();
   void CallbackVideoPlayBtnClicked();

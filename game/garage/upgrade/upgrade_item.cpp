@@ -177,12 +177,12 @@ bool UpgradeItem::Buy(eUpgradeWay way, eElement element) {
   const bool needsElement = NeedsElement();
   if (needsElement && element == eElement::NONE) return false;
   const Preferences::Hold together(Preferences::Shared());
-  Change(way, needsElement ? element : eElement::NONE);
+  Give(way, needsElement ? element : eElement::NONE);
   Take(*price);
   return true;
 }
 
-void UpgradeItem::Change(eUpgradeWay way, eElement element) {
+void UpgradeItem::Give(eUpgradeWay way, eElement element) {
   COwnedPartsInfo& parts = COwnedPartsInfo::Instance();
   COwnedRobotsInfo& robots = COwnedRobotsInfo::Instance();
   if (way == eUpgradeWay::FULL) {

@@ -74,6 +74,8 @@ class UpgradeItem {
   // ---- What changes it; saved at once ----
   /// A part that becomes elemental needs an element. False: nothing was bought.
   bool Buy(eUpgradeWay way, eElement element = eElement::NONE);
+  /// The same without a price, for offers that have their own.
+  void Give(eUpgradeWay way, eElement element = eElement::NONE);
   /// The stage on its way comes so much sooner, at the next look at the timers.
   void CutDelivery(int64_t seconds);
   /// The stage on its way arrives.
@@ -84,7 +86,6 @@ class UpgradeItem {
   std::optional<UpgradePrice> FullPrice() const;
   std::optional<UpgradePrice> StagePrice(eUpgradeWay way) const;
   std::optional<UpgradePrice> TransformPrice(eUpgradeWay way) const;
-  void Change(eUpgradeWay way, eElement element);
   void Raise(int64_t seconds);
   void Take(const UpgradePrice& price) const;
 

@@ -5,8 +5,8 @@
 #include "game/career/career_fight_events.h"
 #include "game/career/reward_stats.h"
 #include "game/career/upper_offers.h"
-#include "game/menu/game_controller.h"
 #include "game/menu/menu_layouts.h"
+#include "game/menu/popup_host.h"
 #include "game/menu/screen_calls.h"
 #include "game/menu/screen_names.h"
 #include "game/rewards/videos/qv_ad_support_manager.h"
@@ -45,12 +45,7 @@ const ContentQuestions s_questions([](ContentCheck& check) {
   for (const char* text : {"ad_earnrewards_text", "ad_sltogl_text", kNoVideo}) check.Wants("text", text);
 });
 
-/// The one whose popup this is: the menu's stands in every scene.
-IGameController* Host() { return GameController::Instance().CurrentActiveController(); }
-std::string CurrentScreen() { return Host() ? Host()->CurrentScreenName() : ""; }
-void Close() {
-  if (IGameController* host = Host()) host->HideCustomPopUp(ePopupType::ADMONETIZATION_WATCH_VIDEO_POPUP);
-}
+void Close() { PopupHost::Hide(ePopupType::ADMONETIZATION_WATCH_VIDEO_POPUP); }
 
 void ShowVideo(const char* placement) {
   if (QVAdSupportManager::IsVideoAvailable(placement)) return QVAdSupportManager::ShowVideoRewardAd(placement);
@@ -112,7 +107,7 @@ void WatchVideoPopup::UpdateUserdataOnPopup() {
 }
 
 void WatchVideoPopup::CallbackWatchVideoBtnClicked() {
-  const std::string screen = CurrentScreen();
+  const std::string screen = PopupHost::CurrentScreenName();
   Close();
   if (screen == ScreenNames::CH_FIGHTS_SCREEN) {
     ScreenCalls::Call("ChallengeFightScreen_UGUI", "ShowVideoAd");
@@ -128,7 +123,7 @@ void WatchVideoPopup::CallbackWatchVideoBtnClicked() {
 }
 
 void WatchVideoPopup::CallbackNoThanksBtnClicked() {
-  const std::string screen = CurrentScreen();
+  const std::string screen = PopupHost::CurrentScreenName();
   Close();
   if (screen == ScreenNames::BYOR_PREFIGHT_SCREEN) CareerFightEvents::SendVideoDeclined(eZoneId::PREFIGHT);
   if (screen == ScreenNames::REWARD) CareerFightEvents::SendVideoDeclined(eZoneId::POSTFIGHT);

@@ -94,6 +94,17 @@ void ContextualOfferInfo::SetStatus(eOfferStatus status) {
   CustomPlayerPref::SetInt(m_sCOfferKey, static_cast<int>(status), false);
 }
 
+std::string ContextualOfferInfo::KeyAndSeconds() const {
+  const bool isLimited = m_eDealType == eDealType::LIMITED_TIME;
+  const double secondsLeft = isLimited ? (m_lTime - Globals::GetDateTime()).TotalSeconds() : 0;
+  return fmt::format("{}_{}", m_sCOfferKey, static_cast<int64_t>(secondsLeft));
+}
+std::string ContextualOfferInfo::Describe() const {
+  return fmt::format("{};{};{};{};{};{};{};{};{}", KeyAndSeconds(), NameOf(m_ePlacement), NameOf(m_ePackType),
+                     m_sPackContents, NameOf(m_ePrimaryCondition), m_sPrimaryParam, NameOf(m_eSecondaryCondition),
+                     m_sSecondaryParam, NameOf(m_eCostType));
+}
+
 bool ContextualOfferInfo::IsConditionMet(eCondition condition) const {
   const bool isPrimary = condition == eCondition::PRIMARY_CONDITION;
   const TableLine values = Values(isPrimary ? m_sPrimaryParam : m_sSecondaryParam);

@@ -30,6 +30,12 @@ struct ContextualOfferInfo {
   bool IsOfferActive();
   /// The price of the robots in the pack as the catalogue has it now. False when one of them is unknown.
   bool UpdatePackOfRobots();
+  /// So much cash in the offer's currency.
+  int CostOf(int cash) const;
+  // For analytics: its key with the seconds that are left of a limited deal; the same, where it came up and what it
+  // sells.
+  std::string KeyAndSeconds() const;
+  std::string Describe() const;
 
   std::string m_sCOfferKey;
   eUserType m_eUser = eUserType::NPU;
@@ -53,6 +59,4 @@ struct ContextualOfferInfo {
 
  private:
   void ChooseRobots();
-  /// `cash` in the offer's currency.
-  void SetCost(int cash);
 };

@@ -11,73 +11,9 @@
 #include "game/state/table_lines.h"
 #include "game/store/offers/contextual_offer_info.h"
 #include "game/store/offers/offered_goods.h"
+#include "game/store/offers/selected_robot.h"
 
 namespace {
-
-/// The selected robot as its owner upgrades it: a built one in six pieces, any other in one.
-class SelectedRobot {
- public:
-  SelectedRobot() {
-    const auto robot = UserData::Instance().m_objSelectedRobot;
-    if (!robot) return;
-    if (robot->m_bIsCustomRobot) {
-      if (robot->CustomRobotData && robot->CustomRobotData->IsRobotCreationComplete())
-        AddParts(*robot->CustomRobotData);
-    } else if (COwnedRobotsInfo::Instance().IsRobotOwned(robot->m_strRobotName)) {
-      const auto owned = COwnedRobotsInfo::Instance().GetOwnedRobotInfo(robot->m_strRobotName);
-      Add(CRobotsInfo::Instance().GetRobotInfo(owned->m_sRobotName, owned->m_eCurrLeague), owned->m_iUpgradeStage);
-    }
-  }
-
-  bool IsThere() const { return !m_pieces.empty(); }
-  bool IsFullyUpgraded() const {
-    return std::ranges::all_of(m_pieces, [](const Piece& piece) { return piece.stage >= kLastStage; });
-  }
-  bool IsFullyTransformed() const {
-    return std::ranges::all_of(m_pieces, [](const Piece& piece) { return piece.IsOf(eLeague::ELEMENTAL); });
-  }
-  bool IsAnyPartPlatinum() const {
-    return m_pieces.size() > 1 &&
-           std::ranges::any_of(m_pieces, [](const Piece& piece) { return piece.IsOf(eLeague::PLATINUM); });
-  }
-
-  // In cash.
-  int GetFullUpgradeCost() const {
-    int cost = 0;
-    for (const Piece& piece : m_pieces) cost += piece.record->GetFullUpgradeCost(piece.stage);
-    return cost;
-  }
-  int GetTransformCost() const {
-    int cost = 0;
-    for (const Piece& piece : m_pieces) {
-      const GameCurrency& price = piece.record->m_objTransformCost;
-      cost += price.Cash() >= 1 ? price.Cash() : Globals::GetGoldValue(price.Coins());
-    }
-    return cost;
-  }
-
- private:
-  static constexpr int kLastStage = static_cast<int>(eUpgradeStage::Stage7);
-  struct Piece {
-    const CatalogueRecord* record;
-    int stage;
-    bool IsOf(eLeague league) const { return record->m_eLeague == league; }
-  };
-
-  void AddParts(const CustomRobotData& robot) {
-    for (size_t i = 0; i < CustomRobotData::kParts; ++i) {
-      const std::string& donor = robot.m_custom_robot_part_info[i];
-      const auto part = static_cast<eBodyPartType>(i);
-      Add(CRobotsInfo::Instance().GetPartInfo(donor, part, robot.m_custom_robot_part_league[i]),
-          COwnedPartsInfo::Instance().GetPartUpgradeCount(donor, part, robot.m_custom_robot_part_index[i]));
-    }
-  }
-  void Add(const CatalogueRecord* record, int stage) {
-    if (record) m_pieces.push_back({record, stage});
-  }
-
-  std::vector<Piece> m_pieces;
-};
 
 /// The league of the robots that the player may buy where he is in the career.
 eLeague LeagueOfPlayer() { return static_cast<eLeague>(Tournament::Instance().CurrentProgressedTier()); }
@@ -101,8 +37,8 @@ bool IsCashPackInStore(const std::string& pieceOfId) {
 
 }  // namespace
 
-void ContextualOfferInfo::SetCost(int cash) {
-  m_iPackOriginalCost = m_eCostType == eCostType::SILVER ? Globals::GetSilverValue(cash) : cash;
+int ContextualOfferInfo::CostOf(int cash) const {
+  return m_eCostType == eCostType::SILVER ? Globals::GetSilverValue(cash) : cash;
 }
 
 bool ContextualOfferInfo::UpdatePackOfRobots() {
@@ -119,7 +55,7 @@ bool ContextualOfferInfo::UpdatePackOfRobots() {
   }
   if (contents.empty()) return false;
   m_sPackContents = contents;
-  SetCost(cash);
+  m_iPackOriginalCost = CostOf(cash);
   return true;
 }
 
@@ -153,15 +89,15 @@ bool ContextualOfferInfo::IsOfferActive() {
     case FULL_UPGRADE:
     case FULL_UPGRADE_GOLD: {
       const SelectedRobot robot;
-      if (!robot.IsThere() || robot.IsFullyUpgraded()) return false;
+      if (!robot.CanBeUpgraded()) return false;
       const int cash = m_ePackType == FULL_UPGRADE_GOLD ? Globals::ConvertToInt(m_sPackContents) : 0;
-      SetCost(robot.GetFullUpgradeCost() + cash);
+      m_iPackOriginalCost = CostOf(robot.GetFullUpgradeCost() + cash);
       return true;
     }
     case TRANSFORM: {
       const SelectedRobot robot;
-      if (!robot.IsThere() || robot.IsFullyTransformed() || robot.IsAnyPartPlatinum()) return false;
-      SetCost(robot.GetFullUpgradeCost() + robot.GetTransformCost());
+      if (!robot.CanBeTransformed()) return false;
+      m_iPackOriginalCost = CostOf(robot.GetFullUpgradeCost() + robot.GetTransformCost());
       return true;
     }
     case EXTRA_BONUS_IAP:

@@ -80,12 +80,6 @@ void InappPurchase::Begin(const PurchaseOrder& order) {
   IAPController::PurchaseItem(productId, IAPController::GetQVPurchaseType(productId));
 }
 
-void InappPurchase::BuyOfferOfMenu() {
-  constexpr size_t kPlace = 6;
-  const auto& offers = InAppData::Instance().m_VgpOfferDataList;
-  if (Globals::IsBillingAvailable && kPlace < offers.size()) BuyProduct(offers[kPlace].m_InappID);
-}
-
 void InappPurchase::RestorePurchases() {
   BillingLog::Log("Restore Purchase Called");
   Unibill_IAP_EventListener::bRestorePressed = true;

@@ -14,8 +14,6 @@ class InappPurchase final : public Component {
   static void BuyProduct(const std::string& productId);
   /// The same for a pack that was shown with these extras: they are what he gets.
   static void BuyProduct(const std::string& productId, const PackExtras& extras);
-  /// Sells what a message of the menu offers, if the store has such a product.
-  static void BuyOfferOfMenu();
   /// Brings back what was bought for good and this save lacks.
   static void RestorePurchases();
 

@@ -185,13 +185,8 @@ int ProductDelivery::ContextualBonus(int amount) {
   if (offers.m_objCurrCInfo && offers.m_objCurrCInfo->m_sCOfferKey == m_order.extras.contextualOfferKey) {
     const ContextualOfferInfo& offer = *offers.m_objCurrCInfo;
     const bool isOnce = offer.m_eDealType == eDealType::ONE_TIME;
-    const double seconds = isOnce ? 0 : (offer.m_lTime - Globals::GetDateTime()).TotalSeconds();
-    TellMoney(isOnce ? "One_Time_Offer" : "Limited_Time_Offer",
-              fmt::format("Buy;{}_{};{};{};{};{};{};{};{};{};Source", offer.m_sCOfferKey, static_cast<int64_t>(seconds),
-                          NameOf(offer.m_ePlacement), NameOf(offer.m_ePackType), offer.m_sPackContents,
-                          NameOf(offer.m_ePrimaryCondition), offer.m_sPrimaryParam, NameOf(offer.m_eSecondaryCondition),
-                          offer.m_sSecondaryParam, NameOf(offer.m_eCostType)),
-              true, amount + bonus);
+    TellMoney(isOnce ? "One_Time_Offer" : "Limited_Time_Offer", "Buy;" + offer.Describe() + ";Source", true,
+              amount + bonus);
     offers.UpdateOfferDataInPrefs();
     CloseOffer(ePopupType::CONTEXTUAL_OFFER_POPUP, &MainController::b_ContextualOfferPopupClose);
   }

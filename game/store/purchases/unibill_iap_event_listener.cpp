@@ -15,7 +15,6 @@
 #include "game/state/globals.h"
 #include "game/state/globals_saved.h"
 #include "game/state/upper_game.h"
-#include "game/store/purchases/inapp_purchase.h"
 #include "game/store/purchases/inapp_purchase_listener.h"
 #include "game/store/purchases/product_delivery.h"
 #include "game/store/purchases/purchase_orders.h"
@@ -92,9 +91,6 @@ void Unibill_IAP_EventListener::OnBillerReady(const std::vector<SKUDetails>& pro
   if (const size_t at = currencySymbol.find(digits); !digits.empty() && at != std::string::npos) {
     currencySymbol.erase(at, digits.size());
   }
-  // A purchase that has waited for the prices.
-  const std::string wanted = std::exchange(Globals::inappToBuyFromMenu, "");
-  if (!wanted.empty()) InappPurchase::BuyProduct(wanted);
 }
 
 std::string Unibill_IAP_EventListener::GetdigitFromString(std::string_view price) {

@@ -2,6 +2,7 @@
 #include "game/garage/legend/legend_robot_selection_screen_ugui.h"
 #include "game/garage/upper_garage.h"
 #include "game/menu/popup_message_screen.h"
+#include "game/menu/shortfall.h"
 #include "game/robots/legend_robot_records.h"
 #include "game/robots/model/custom_robot.h"
 #include "game/robots/owned_robots_info.h"
@@ -46,7 +47,7 @@ class LegendRobotStore : public HomeTest {
 };
 
 TEST_F(LegendRobotStore, SellsAndEquipsARobotForWhatItCosts) {
-  UpperGarage::ShowMinistore = [](eStoreType currency, int shortfall, const std::string&, const std::string&) {
+  Shortfall::OpenMinistore = [](eStoreType currency, int shortfall, const std::string&, const std::string&) {
     return currency == eStoreType::COIN && shortfall == 1;
   };
   const int price = PriceOf("hexley", BRONZE).Coins();

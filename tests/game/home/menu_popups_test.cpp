@@ -2,6 +2,7 @@
 #include "game/menu/i_screen.h"
 #include "game/menu/popup_manager.h"
 #include "game/menu/upper_menu.h"
+#include "game/store/offers/contextual_offers_handler.h"
 #include "tests/game/home/home_test.h"
 
 namespace {
@@ -46,14 +47,14 @@ struct FakePopup : PopUpBase, IScreen {
   int shown = 0;
 };
 struct LevelUpPopUpScreen final : FakePopup {};
-struct ContextualOfferPoup final : FakePopup {};
+struct PromotionEventPopup final : FakePopup {};
 struct ContextualMinistorePopupScreen final : FakePopup {};
 
 class PopupsOfOthers : public HomeTest {
  protected:
   void AfterLoadingFrame() override {
     Add(levelUp, "level_up_popup_screen");
-    Add(offer, "ContextualOfferPoup");
+    Add(promotion, "PromotionEventPopup");
     Add(miniStore, "ContextualMinistorePopupScreen");
   }
   template <class T>
@@ -62,35 +63,36 @@ class PopupsOfOthers : public HomeTest {
     if (made) popup = made->Add<T>();
   }
   Ref<LevelUpPopUpScreen> levelUp;
-  Ref<ContextualOfferPoup> offer;
+  Ref<PromotionEventPopup> promotion;
   Ref<ContextualMinistorePopupScreen> miniStore;
 };
 
 TEST_F(PopupsOfOthers, ALevelUpWaitsItsTurnAtHomeAndOpensAtOnceElsewhere) {
-  Menu().QueuePopup(CONTEXTUAL_OFFER_POPUP);
-  EXPECT_EQ(offer->shown, 1);
+  Menu().QueuePopup(PROMOTIONAL_EVENT_POPUP);
+  EXPECT_EQ(promotion->shown, 1);
   Menu().ShowLevelUpPopup();
   EXPECT_EQ(levelUp->shown, 0);
-  Menu().HideCustomPopUp(CONTEXTUAL_OFFER_POPUP);
-  PopupManager::Instance().DeactivePopup(CONTEXTUAL_OFFER_POPUP, 0);
+  Menu().HideCustomPopUp(PROMOTIONAL_EVENT_POPUP);
+  PopupManager::Instance().DeactivePopup(PROMOTIONAL_EVENT_POPUP, 0);
   Seconds(0.2f);
   EXPECT_EQ(levelUp->shown, 1);
   Menu().HideLevelUpPopup();
   PopupManager::Instance().DeactivePopup(LEVEL_UP_REWARD, 0);
 
   Menu().ShowScreen(ScreenNames::OPTIONS, true);
-  Menu().QueuePopup(CONTEXTUAL_OFFER_POPUP);
+  Menu().QueuePopup(PROMOTIONAL_EVENT_POPUP);
   Menu().ShowLevelUpPopup();
   EXPECT_EQ(levelUp->shown, 2);
 }
 
 TEST_F(PopupsOfOthers, TheOfferComesBackWhenTheMiniStoreOverItCloses) {
+  ContextualOffersHandler::Instance().SetOffer("CDeal_home_fifth");
   Menu().ShowCustomPopUp(CONTEXTUAL_OFFER_POPUP);
   UpperMenu::bIsMinistoreVisibleOnOfferPopup = true;
   Menu().ShowCustomPopUp(CMINI_STORE_POPUP);
   Menu().HandleBackKey();
   EXPECT_FALSE(miniStore->IsRunning());
-  EXPECT_TRUE(offer->IsRunning());
+  EXPECT_TRUE(FindObject("ContextualOfferPoup"));
   EXPECT_EQ(Menu().currentPopUpType, CONTEXTUAL_OFFER_POPUP);
   EXPECT_TRUE(Globals::bIsCustomPopUpActive());
 }

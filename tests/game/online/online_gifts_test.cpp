@@ -78,6 +78,7 @@ TEST_F(OnlineGifts, AreAskedForPageByPage) {
 
   requests.AddGiftRequest(Sent("1", "0", kNow + 5));
   requests.AddGiftRequest(Sent("2", "0", kNow - 5));
+  requests.AddGiftRequest(Sent("2", "0", std::numeric_limits<int64_t>::min()));  // the sender may choose any time
   requests.AddGiftRequest(Sent("1", "0", kNow + 5));
   EXPECT_EQ(requests.PendingReplies(), 2);
   EXPECT_TRUE(requests.requestList[1]->bExpired);

@@ -90,6 +90,20 @@ TEST_F(OnlineLeagues, StartAndEndByThemselves) {
   EXPECT_EQ(leagues.count(), 39);
 }
 
+TEST_F(OnlineLeagues, EndForWhoIsLoggedOutInTheirMiddle) {
+  const auto player = std::make_shared<QV_Player>();
+  player->Initialize();
+  for (const char* id : {"1", "2"}) player->leagues->AddLeague(Make(id, kNow + 100, kNow + 500, -2), Status::UpComing);
+  QV_AsyncMultiplayer::OnLeagueStatusChangedEvent.Add([&](auto&&...) { player->Clear(); });
+  player->Update(200);
+  EXPECT_EQ(events, "1 UpComing Started;");
+  EXPECT_EQ(s_polls, 0);
+
+  player->Initialize();
+  player->leagues->AddLeague(Make("3", kNow - 10, kNow + 500, 9), Status::Started);
+  EXPECT_EQ(player->leagues->AddLeague(Make("3", kNow - 10, kNow - 5, -1), Status::Completed), -1) << "it is gone";
+}
+
 TEST_F(OnlineLeagues, AreForThisDeviceAndShownWhenTheLeagueServerHasListedThem) {
   const char* mine = R"({"game_id":"kdmarena_android","device":"android"})";
   QV_ServerLayer::Instance().QV_GameID = "kdmarena_android";
@@ -147,6 +161,8 @@ TEST(OnlinePlayer, KeepsOneLeagueOfEachType) {
   EXPECT_FALSE(player.RemoveExistingLeague("3"));
   EXPECT_TRUE(player.RemoveExistingLeague("1"));
   EXPECT_EQ(player.existingLeagues->Size(), 1u);
+  EXPECT_TRUE(player.RemoveExistingLeagues({nullptr, make("triple", "2", false)}));
+  EXPECT_TRUE(player.existingLeagues->IsEmpty());
 }
 
 TEST(OnlinePlayer, KnowsHisAccounts) {

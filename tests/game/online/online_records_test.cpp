@@ -62,6 +62,8 @@ TEST(OnlineUser, ReadsWhatOthersWrite) {
   user->SetAttribute("gameData_PlayerWinStreak", "");
   record->CopyFrom(user);
   EXPECT_FALSE(record->gameData->GetAttribute("PlayerWinStreak"));
+  const auto nameless = MakeUser("eve", {{"display_name", "FirstName_LastName"}});
+  EXPECT_EQ(QV_User::Create(nameless)->name, "eve") << "and not a blank";
   EXPECT_FALSE(QV_User::Create(SharedUser()));
   EXPECT_FALSE(QV_User().GetFNUser());
 }

@@ -1,3 +1,4 @@
+#include "engine/render/picture.h"
 #include "game/online/qv_friend_requests.h"
 #include "game/online/qv_friends.h"
 #include "game/online/qv_player.h"
@@ -122,10 +123,26 @@ TEST(Friends, ComePageByPage) {
   FNFriend nameless;
   nameless.attrs["last_name"] = "Bolt";
   EXPECT_EQ(friends.AddFriend(nameless), 10);
-  EXPECT_EQ(friends.AddFriend(nameless), 10);
+  nameless.attrs["first_name"] = "Eve";
+  EXPECT_EQ(friends.AddFriend(nameless), 11);
+  EXPECT_EQ(friends.AddFriend(nameless), 11) << "known by her names, as she has no id";
   EXPECT_EQ(friends.friendList[10]->GetKey(), "_Bolt");
   EXPECT_EQ(friends.friendList[0]->name, "Mr bob");
-  EXPECT_EQ(QV_Friends::Create(friends.ToJson())->count(), 11);
+  EXPECT_EQ(QV_Friends::Create(friends.ToJson())->count(), 12);
+}
+
+TEST(Friends, KeepTheirPictures) {
+  QV_FriendRequests requests;
+  requests.AddFriendRequest({.req_id = "1", .sender = Player("bob")});
+  const auto face = Picture::Make(3, 2);
+  requests.requestList[0]->SetPic(face);
+  requests.AddFriendRequest({.req_id = "1", .sender = Player("bob")});
+  EXPECT_EQ(requests.requestList[0]->GetPic(), face) << "a list that comes again tells of no pictures";
+
+  QV_Friends friends;
+  friends.AddFriend({.id = "eve", .user = Player("eve"), .picture = Picture::Make(128, 128)});
+  EXPECT_FALSE(QV_WWWRequest::GetTexture("eve")) << "all would see her as a blank picture";
+  EXPECT_EQ(QV_Friend().GetKey(), "") << "people without names share no picture";
 }
 
 TEST(Friends, AskUntilTheirTimeIsOver) {

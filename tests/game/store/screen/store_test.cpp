@@ -19,6 +19,7 @@ class Store : public HomeTest {
     HomeTest::SetUp();
     Frame(10);
     ASSERT_TRUE(Globals::IsBillingAvailable);
+    UserData::Instance().m_objBalance.AddCash(100);  // with less he gets an offer when he leaves
     UpperGame::UploadProgressionData = [] { ++s_uploads; };
     s_uploads = 0;
   }

@@ -1,0 +1,287 @@
+#include "game/store/popups/contextual_offer_poup.h"
+
+#include "engine/content/content_check.h"
+#include "game/analytics/tolmar_mobile_analytics_manager.h"
+#include "game/career/screens/byor_pre_fight_screen_ugui.h"
+#include "game/career/upper_offers.h"
+#include "game/garage/legend/legend_robot_selection_screen_ugui.h"
+#include "game/garage/payment.h"
+#include "game/garage/upgrade/ability_unlock.h"
+#include "game/garage/upgrade/new_upgrade_screen_ugui.h"
+#include "game/home/upper_home.h"
+#include "game/menu/main_controller.h"
+#include "game/menu/popup_host.h"
+#include "game/menu/popup_manager.h"
+#include "game/menu/screen_calls.h"
+#include "game/menu/shortfall.h"
+#include "game/menu/upper_menu.h"
+#include "game/plugins/billing/iap_controller.h"
+#include "game/robots/model/custom_robot.h"
+#include "game/robots/player_robot_info.h"
+#include "game/state/globals.h"
+#include "game/state/globals_player.h"
+#include "game/state/globals_saved.h"
+#include "game/state/labels/globals_symbols.h"
+#include "game/state/labels/globals_text.h"
+#include "game/state/purse/user_data.h"
+#include "game/store/offers/contextual_offer_sale.h"
+#include "game/store/offers/contextual_offers_handler.h"
+#include "game/store/offers/pack_extras.h"
+#include "game/store/popups/offer_contents.h"
+#include "game/store/product_price.h"
+#include "game/store/purchases/inapp_purchase.h"
+
+namespace {
+
+using namespace ScreenCalls;
+
+constexpr ePopupType kThis = ePopupType::CONTEXTUAL_OFFER_POPUP;
+
+const auto s_class =
+    RegisterComponent<ContextualOfferPoup>().Operation("HandleBackKey", &ContextualOfferPoup::HandleBackKey);
+
+const ContentQuestions s_questions([](ContentCheck& check) {
+  for (const auto& [name, type] : NamesOf(ePackType{}).All()) check.Wants("text", std::string(name) + "_description");
+  for (const char* text : {"contextual_offer_discard", "contextual_offer_empty", "youhave_text"}) {
+    check.Wants("text", text);
+  }
+});
+
+std::shared_ptr<ContextualOfferInfo> Offer() { return ContextualOffersHandler::Instance().m_objCurrCInfo; }
+
+/// One that is made only once has no place in the top bar. So it comes up again when the player left it to get cash.
+bool IsLeftOpen() {
+  const auto offer = Offer();
+  return ContextualOffersHandler::Instance().m_bIsAnyOfferRunning && offer && offer->m_eDealType == eDealType::ONE_TIME;
+}
+
+const bool s_answers = [] {
+  UpperOffers::IsOfferAvailable = [](ePlacement placement, std::optional<eConditionType> primary) {
+    return ContextualOffersHandler::Instance().IsOfferAvailable(placement, primary) || IsLeftOpen();
+  };
+  UpperHome::IsContextualOfferAvailable = [] {
+    return UpperOffers::IsOfferAvailable(ePlacement::MAIN_MENU, eConditionType::WALLET_BALANCE) ||
+           UpperOffers::IsOfferAvailable(ePlacement::MAIN_MENU, eConditionType::USER_SESSION);
+  };
+  return true;
+}();
+
+void Close() {
+  PopupHost::Hide(kThis);
+  PopupManager::Instance().DeactivePopup(kThis, 0);
+}
+
+// ---- After a purchase ----
+
+/// A part in another league looks different.
+void ShowPartsOfRobot() {
+  CustomRobot* model = MainController::m_objCustomRobot.get();
+  const auto robot = UserData::Instance().m_objSelectedRobot;
+  if (!model || !model->GetRobotTransform() || !robot || !robot->m_bIsCustomRobot ||
+      !Globals::Equals(model->GetRobotTransform()->Name(), robot->m_strRobotName)) {
+    return;
+  }
+  for (size_t i = 0; i < CustomRobotData::kParts; ++i) {
+    const auto part = UpgradeItem::Find(*robot, static_cast<eBodyPartType>(i));
+    if (!part) continue;
+    model->ChangeRobotPart(part->Part(), part->RobotName(), part->League(), part->Element(), Globals::gDisableEvents);
+  }
+}
+
+/// What the screen behind shows of the player's robots.
+void RefreshScreenBehind() {
+  PopupHost::UpdateUserData();
+  const std::string screen = PopupHost::CurrentScreenName();
+  if (screen == ScreenNames::UPGRADE_NEW) {
+    Menu().Screen<NewUpgradeScreen_UGUI>()->RefreshScreen();
+  } else if (screen == ScreenNames::LEGEND_ROBOT_SELECTION_SCREEN) {
+    Menu().Screen<LegendRobotSelectionScreen_UGUI>()->RefreshScreenElements();
+  } else if (screen == ScreenNames::BYOR_PREFIGHT_SCREEN) {
+    Menu().Screen<ByorPreFightScreen_UGUI>()->UpdatePlayerRankLabel();
+  } else if (screen == "TagRosterScreen") {
+    for (const char* step : {"GetOffers", "GetQuests", "RefreshLists", "Initialise"}) Call("TagRosterScreen", step);
+  }
+}
+
+const char* EventOf(const ContextualOfferInfo& offer) {
+  return offer.m_eDealType == eDealType::ONE_TIME ? "One_Time_Offer" : "Limited_Time_Offer";
+}
+
+/// Analytics hear the balance before the purchase.
+void SendPurchase(const ContextualOfferInfo& offer, int cost, int cash) {
+  const std::string details = fmt::format("Buy;{};", offer.KeyAndSeconds());
+  if (cash > 0) {
+    const Payment gift = Payment::Cash(cash);
+    Payment{gift.currency, cash, gift.balance + cash}.Send(EventOf(offer), details + "Source");
+  }
+  const bool isPaid = offer.m_eCostType == eCostType::GOLD || offer.m_eCostType == eCostType::SILVER;
+  const Payment price = !isPaid                                ? Payment{"20", -1, -1}
+                        : offer.m_eCostType == eCostType::GOLD ? Payment::Cash(cost)
+                                                               : Payment::Coins(cost);
+  if (isPaid) price.Send(EventOf(offer), details + "Sink");
+  price.WalletEvent("STORE")
+      .SetParameter(1, offer.m_sCOfferKey)
+      .SetParameter(7, offer.m_eDealType == eDealType::ONE_TIME ? "OT" : "LT")
+      .SendEvent();
+}
+
+}  // namespace
+
+void ContextualOfferPoup::Enabled() {
+  IAPController::onInitializationFinish.Add(this, &ContextualOfferPoup::InAppDataReceived);
+}
+void ContextualOfferPoup::Disabled() {
+  IAPController::onInitializationFinish.Remove(this, &ContextualOfferPoup::InAppDataReceived);
+}
+
+void ContextualOfferPoup::Start() {
+  PopUpBase::Start();
+  m_btnGetNow->clicked.Add([this](Control&) {
+    PlayTap();
+    CallbackGetNowBtnClicked();
+  });
+  m_btnVisitStore->clicked.Add([this](Control&) {
+    PlayTap();
+    CallbackVisitStoreBtnClicked();
+  });
+  m_objCloseButton->clicked.Add([this](Control&) {
+    PlayTap();
+    HandleBackKey();
+  });
+  object->SetActive(false);
+}
+
+// ---- What it shows ----
+
+void ContextualOfferPoup::ShowPopup(ePopupType, int, int) { ShowScreen(0, 0); }
+
+void ContextualOfferPoup::ShowScreen(int, int) {
+  const auto offer = Offer();
+  if (!offer) return Close();
+  object->SetActive(true);
+  ChangSpriteTextObject();
+  UpdateScreen();
+  TolmarMobileAnalyticsManager::getInstance().SendEvent(EventOf(*offer), "Pop_Up;" + offer->Describe());
+}
+
+void ContextualOfferPoup::HideScreen() {
+  if (!object->IsActive()) return;  // the open popup may be another one
+  object->SetActive(false);
+  if (Globals::isCustomPopUpActive) Globals::SetIsCustomPopUpActive(false);
+}
+
+void ContextualOfferPoup::UpdateScreen() {
+  const auto offer = Offer();
+  if (!offer) return;
+  const ContextualOfferSale sale(offer);
+  const bool isForMoney = offer->m_ePackType == ePackType::EXTRA_BONUS_IAP;
+  const bool isLimited = offer->m_eDealType == eDealType::LIMITED_TIME;
+  const bool isOn = isForMoney || sale.IsOn();
+  m_btnVisitStore->object->SetActive(isForMoney && isLimited);
+  m_transIAPSection->SetActive(isForMoney);
+  get_now_text->object->SetActive(!isForMoney);
+  m_transOfferSection->SetActive(!isForMoney && isOn);
+  m_transDiscSection->SetActive(!isForMoney && isOn);
+  m_btnGetNow->SetInteractable(isOn);
+  if (isForMoney) {
+    price_value->SetText(PriceOfProduct(offer->m_sPackContents));
+  } else {
+    ShowPrice(sale);
+  }
+  m_transPackSection->DestroyChildren();
+  if (isOn) ShowOfferContents(*m_transPackSection, *offer, sale);
+  m_txtPackDesc->SetText(GetValueText(isOn ? NameOf(offer->m_ePackType) + "_description" : "contextual_offer_empty"));
+  m_transTimerSection->SetActive(isLimited);
+  m_txtDealTimer->object->SetActive(isLimited);
+  m_LimitedTimeOfferText->object->SetActive(isLimited);
+  m_OneTimeOfferText->object->SetActive(!isLimited);
+  if (isLimited) CountDown();
+}
+
+void ContextualOfferPoup::ShowPrice(const ContextualOfferSale& sale) {
+  const auto offer = Offer();
+  const PlayerGameCurrency& purse = UserData::Instance().m_objBalance;
+  const bool isCash = offer->m_eCostType == eCostType::GOLD, isCoins = offer->m_eCostType == eCostType::SILVER;
+  const char* sign = isCash ? Globals::GOLD_SYMBOL : isCoins ? Globals::SILVER_SYMBOL : "";
+  m_txtDisc->SetText(fmt::format("{} %", offer->m_iPackDisc));
+  m_OrignalCost->SetText(std::to_string(sale.originalCost));
+  m_OfferCost->SetText(fmt::format("{}{}", sale.cost, sign));
+  m_txtBalCash->SetText(isCash || isCoins ? fmt::format("{} {}{}", GetValueText("youhave_text"), sign,
+                                                        isCash ? purse.Cash() : purse.Coins())
+                                          : "");
+}
+
+void ContextualOfferPoup::LateUpdate() { CountDown(); }
+
+void ContextualOfferPoup::CountDown() {
+  const auto end = ContextualOffersHandler::Instance().GetEndOfOffer();
+  if (!end) return;
+  const TimeSpan left = *end - Globals::GetDateTime();
+  if (left.Seconds() >= 0) {
+    return m_txtDealTimer->SetText(fmt::format("{:02}H:{:02}M:{:02}S", left.Hours(), left.Minutes(), left.Seconds()));
+  }
+  Close();
+  // One without buttons tells of a purchase that goes on.
+  if (m_bIsPopUpActive() && currentPopUpType != NotifyPopUp::NOTIFY_INPROGRESS) ClosePopUpMessage();
+  ContextualOffersHandler::Instance().UpdateOfferDataInPrefs();
+}
+
+// ---- Buying ----
+
+void ContextualOfferPoup::CallbackGetNowBtnClicked() {
+  const auto offer = Offer();
+  if (!offer) return;
+  if (offer->m_ePackType == ePackType::EXTRA_BONUS_IAP) {  // the delivery closes the popup
+    const std::string& product = offer->m_sPackContents;
+    return InappPurchase::BuyProduct(product, PackExtras::FindContextual(product));
+  }
+  const ContextualOfferSale sale(offer);
+  if (!sale.IsOn()) return UpdateScreen();
+  if (sale.Missing() > 0) return GetMoreMoney(sale.Missing());
+  SendPurchase(*offer, sale.cost, sale.cash);
+  sale.Buy();
+  m_transPackSection->DestroyChildren();
+  Close();
+  if (offer->m_ePackType == ePackType::TRANSFORM) ShowPartsOfRobot();
+  RefreshScreenBehind();
+  Tell("", "purchasesuccess_text");
+  const bool isUpgrade =
+      offer->m_ePackType == ePackType::FULL_UPGRADE || offer->m_ePackType == ePackType::FULL_UPGRADE_GOLD;
+  if (isUpgrade) CheckAbilityUnlock(*UserData::Instance().m_objSelectedRobot);
+}
+
+void ContextualOfferPoup::GetMoreMoney(int missing) {
+  const bool isCash = Offer()->m_eCostType == eCostType::GOLD;
+  const IGameController* host = PopupHost::Find();
+  if (host && host->Name() == eGameControllers::InAppController) {  // all packs are right behind
+    Close();
+    return PopupHost::OpenStore(isCash ? eInAppScreen::cash_selector : eInAppScreen::coin_selector);
+  }
+  Shortfall::Show(isCash ? eStoreType::CASH : eStoreType::COIN, missing, "ContextualOfferPopup",
+                  NameOf(Offer()->m_ePackType));
+  // The menu comes back to this popup from the small store.
+  UpperMenu::bIsMinistoreVisibleOnOfferPopup =
+      host == &Menu() && Menu().currentPopUpType == ePopupType::CMINI_STORE_POPUP;
+}
+
+void ContextualOfferPoup::CallbackVisitStoreBtnClicked() {
+  Close();
+  PopupHost::OpenStore(eInAppScreen::cash_selector);
+}
+
+// ---- Discarding ----
+
+void ContextualOfferPoup::HandleBackKey() {
+  ShowPopUpMessage(NotifyPopUp::NOTIFY_YES_NO, "", GetValueText("contextual_offer_discard"),
+                   [this](Control& button) { HandleOfferClosePopup(button); });
+}
+
+void ContextualOfferPoup::HandleOfferClosePopup(const Control& button) {
+  const bool isYes = button.object->Name() == "yes_button";
+  Play(isYes ? SoundEffect::Button_Tap_Positive : SoundEffect::Button_Tap_Negative);
+  ClosePopUpMessage();
+  if (!isYes) return;
+  if (IsLeftOpen()) ContextualOffersHandler::Instance().UpdateOfferDataInPrefs();
+  Close();
+  PopupHost::UpdateUserData();
+}
