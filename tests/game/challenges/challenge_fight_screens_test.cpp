@@ -2,6 +2,7 @@
 #include "engine/app/input_events.h"
 #include "game/arena/hud/hud_screen.h"
 #include "game/arena/in_game_controller.h"
+#include "game/career/upper_offers.h"
 #include "game/challenges/ch_prefs.h"
 #include "game/challenges/ch_static_data.h"
 #include "game/challenges/ch_tutorial.h"
@@ -111,6 +112,9 @@ TEST_F(ChallengeFightScreens, ARematchTakesTheRobotAsItIsNow) {
 
 class ChallengeRun : public ChallengeFightScreens {
  protected:
+  ChallengeRun() {
+    UpperOffers::IsOfferAvailable = [](ePlacement, std::optional<eConditionType>) { return false; };
+  }
   static InGameController* Arena() { return FindComponent<InGameController>(); }
   static void RunUntil(const std::function<bool()>& condition) {
     for (int frames = 0; frames < 900 && !condition(); ++frames) Frame();
