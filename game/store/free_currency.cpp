@@ -4,6 +4,7 @@
 #include "engine/storage/preferences.h"
 #include "game/analytics/tolmar_mobile_analytics_manager.h"
 #include "game/garage/payment.h"
+#include "game/menu/base_screen.h"
 #include "game/menu/popup_host.h"
 #include "game/menu/screen_calls.h"
 #include "game/rewards/videos/qv_ad_support_manager.h"
@@ -45,6 +46,13 @@ Payment Credit(RewardType currency, int quantity) {
 }
 
 }  // namespace
+
+std::string FreeCurrency::WhatToDo(eFreeCashCoins source) {
+  const bool isOfferwall = source == eFreeCashCoins::OFFER_WALL;
+  return BaseScreen::GetValueText(isOfferwall                               ? "offer_wall_text"
+                                  : source == eFreeCashCoins::FACEBOOK_LIKE ? "facebook_like_us"
+                                                                            : "watch_video");
+}
 
 bool FreeCurrency::IsVisited(eFreeCashCoins source) {
   const SocialPage* page = PageOf(source);

@@ -5,6 +5,9 @@
 /// of other companies.
 namespace FreeCurrency {
 
+/// For the button that brings the player there.
+std::string WhatToDo(eFreeCashCoins source);
+
 /// It is a page, and the player has got his reward for it.
 bool IsVisited(eFreeCashCoins source);
 /// Pays for the visit and opens the page. Nothing the second time.

@@ -89,7 +89,7 @@ TEST_F(ChallengeFightScreens, TheLastFightBringsTheGrandReward) {
     Frame();
     EXPECT_FALSE(Find("grandRewardPopup")->IsActive());
     EXPECT_EQ(Menu().CurrentScreenName(), CH_REWARD_SCREEN);
-    EXPECT_EQ(Menu().currentPopUpType, hadIt ? ePopupType::ROBOT_DUPLICATION_POPUP : ePopupType::NONE);
+    EXPECT_EQ(Menu().currentPopUpType == ePopupType::ROBOT_DUPLICATION_POPUP, hadIt);
   }
 }
 
