@@ -20,7 +20,6 @@ const bool s_answers = (
     UpperGarage::ShowStarterPacks =
         [](Object& button, const std::string& place) {
           if (Globals::BYORTutorialModeActive || !StarterPackData::Instance().AreSoldInMenus()) return false;
-          button.SetActive(true);
           button.Need<Ugui_StarterPackDeals>().EnableStarterPackDeals(place);
           return true;
         },

@@ -30,6 +30,7 @@
 #include "game/store/popups/offer_contents.h"
 #include "game/store/product_price.h"
 #include "game/store/purchases/inapp_purchase.h"
+#include "game/store/purchases/upper_purchases.h"
 
 namespace {
 
@@ -92,7 +93,9 @@ void ShowPartsOfRobot() {
 void RefreshScreenBehind() {
   PopupHost::UpdateUserData();
   const std::string screen = PopupHost::CurrentScreenName();
-  if (screen == ScreenNames::UPGRADE_NEW) {
+  if (screen == ScreenNames::TITLE) {
+    ShowPanels({eUGUIScreenPanels::HomeScreen2DRobot});
+  } else if (screen == ScreenNames::UPGRADE_NEW) {
     Menu().Screen<NewUpgradeScreen_UGUI>()->RefreshScreen();
   } else if (screen == ScreenNames::LEGEND_ROBOT_SELECTION_SCREEN) {
     Menu().Screen<LegendRobotSelectionScreen_UGUI>()->RefreshScreenElements();
@@ -129,9 +132,11 @@ void SendPurchase(const ContextualOfferInfo& offer, int cost, int cash) {
 
 void ContextualOfferPoup::Enabled() {
   IAPController::onInitializationFinish.Add(this, &ContextualOfferPoup::InAppDataReceived);
+  UpperPurchases::OnDelivered.Add(this, &ContextualOfferPoup::OnDelivered);
 }
 void ContextualOfferPoup::Disabled() {
   IAPController::onInitializationFinish.Remove(this, &ContextualOfferPoup::InAppDataReceived);
+  UpperPurchases::OnDelivered.Remove(this, &ContextualOfferPoup::OnDelivered);
 }
 
 void ContextualOfferPoup::Start() {
@@ -181,7 +186,7 @@ void ContextualOfferPoup::UpdateScreen() {
   m_transIAPSection->SetActive(isForMoney);
   get_now_text->object->SetActive(!isForMoney);
   m_transOfferSection->SetActive(!isForMoney && isOn);
-  m_transDiscSection->SetActive(!isForMoney && isOn);
+  m_transDiscSection->SetActive(!isForMoney && isOn && offer->m_iPackDisc > 0);
   m_btnGetNow->SetInteractable(isOn);
   if (isForMoney) {
     price_value->SetText(PriceOfProduct(offer->m_sPackContents));

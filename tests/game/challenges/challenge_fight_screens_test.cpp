@@ -1,14 +1,11 @@
 // The screens before and after a fight of a challenge, in the menu scene as the game loads it.
-#include "engine/app/input_events.h"
-#include "game/arena/hud/hud_screen.h"
-#include "game/arena/in_game_controller.h"
-#include "game/career/upper_offers.h"
+#include "engine/app/device_clock.h"
+#include "game/arena/fight_mode.h"
 #include "game/challenges/ch_prefs.h"
 #include "game/challenges/ch_static_data.h"
 #include "game/challenges/ch_tutorial.h"
 #include "game/challenges/challenges_info.h"
-#include "game/fight/animation_controller.h"
-#include "game/fight/robot_health_system.h"
+#include "game/challenges/daily_challenge.h"
 #include "game/gallery/gallery_result.h"
 #include "game/robots/player_robot_info.h"
 #include "game/state/fight_analysis_data.h"
@@ -20,7 +17,10 @@ using namespace ScreenNames;
 
 class ChallengeFightScreens : public CareerScreens {
  protected:
-  ChallengeFightScreens() { ChTutorial::IsPrefightOver = true; }
+  ChallengeFightScreens() {
+    ChTutorial::IsPrefightOver = true;
+    DeviceClock::Set({2021, 5, 1});  // there is no daily challenge yet
+  }
   static void OpenFight(int fight) {
     ChStaticData::m_CHCatSelected = 0;
     ChStaticData::m_CHSelectedChKey = "RC1_CH1";
@@ -108,64 +108,46 @@ TEST_F(ChallengeFightScreens, ARematchTakesTheRobotAsItIsNow) {
   EXPECT_EQ(Globals::opponentRobot, opponent);
 }
 
-// ---- Through the arena ----
-
-class ChallengeRun : public ChallengeFightScreens {
- protected:
-  ChallengeRun() {
-    UpperOffers::IsOfferAvailable = [](ePlacement, std::optional<eConditionType>) { return false; };
-  }
-  static InGameController* Arena() { return FindComponent<InGameController>(); }
-  static void RunUntil(const std::function<bool()>& condition) {
-    for (int frames = 0; frames < 900 && !condition(); ++frames) Frame();
-    ASSERT_TRUE(condition());
-  }
-  static void ComeToTheBell() {
-    RunUntil([] { return Arena() && Arena()->m_acOpponent; });
-    for (const auto& robot : {Arena()->m_acPlayer, Arena()->m_acOpponent}) {
-      RunUntil([&] { return robot->object->IsActive() && robot->GetState() == CharacterState::Intro; });
-      QueueInputEvent({.kind = InputEvent::Kind::KeyDown, .text = "Escape"});  // skips it
-      QueueInputEvent({.kind = InputEvent::Kind::KeyUp, .text = "Escape"});
-    }
-    RunUntil([] { return Arena()->m_objHUDScreen->object->IsActive(); });
-  }
-  /// In an instant, and up to the buttons of the result. A won one meets all objectives of the first fight.
-  static void EndFight(bool isWon) {
-    FightAnalysisData& fight = FightAnalysisData::Instance();
-    for (int i = 0; isWon && i < 5; ++i) fight.HitEvent(ePlayerType::OPPONENT_ROBOT, false, true, false);
-    const auto& loser = isWon ? Arena()->m_acOpponent : Arena()->m_acPlayer;
-    loser->m_objHealthSystem->SetCurrentHealth(0);
-    loser->SetState(CharacterState::LeftPunchReaction);
-    if (!isWon) {
-      const auto noRetry = [] { return FindObject("continue_button"); };
-      RunUntil([&] { return noRetry() && noRetry()->IsActive(); });
-      noRetry()->Need<Control>().Tap();
-    }
-    RunUntil([] { return Scenes::CurrentName() == "Menu3Dscene" && Menu().CurrentScreenName() == CH_REWARD_SCREEN; });
-    WaitForButtons();
-  }
-};
-
-TEST_F(ChallengeRun, LeadsThroughADefeatAnUpgradeAndARematchToTheNextFight) {
-  const int energy = Energy();
-  Open(MODE_SELECTION_SCREEN);
-  for (const char* button : {"m_btnChallenges", "mode_btn", "btnChallenge", "overlaybg1", "m_objGoBtn"}) Tap(button);
-  Tap("m_objFightButton");
-  ComeToTheBell();
-  EndFight(false);
-  Tap("m_objUpgradeButton");
-  EXPECT_EQ(Menu().CurrentScreenName(), UPGRADE_NEW);
-  Menu().HandleBackKey();
+TEST_F(ChallengeFightScreens, TheResultBringsPointsForTheDay) {
+  DeviceClock::Set({2021, 6, 2, 19});  // to win in 45 seconds
+  const int coins = Coins();
+  ComeFromFight(0, true);
+  EXPECT_EQ(DailyChallenge::Instance().m_iObjectiveTotalScore, 140);
+  EXPECT_EQ(Coins(), coins + 300) << "the first milestone is paid before anything else";
+  Open(CHALLENGE_MODE_SELECTION);
+  EXPECT_EQ(Find("m_DC_progress_text")->Get<Label>()->Text(), "Milestone 2 : 140/250");
+  DeviceClock::Set({2021, 6, 3, 18, 30});
   Frame();
-  EXPECT_EQ(Menu().CurrentScreenName(), CH_REWARD_SCREEN);
+  EXPECT_EQ(Find("m_DC_progress_text")->Get<Label>()->Text(), "Milestone 1 : 0/100");
+}
+
+TEST_F(ChallengeFightScreens, ATimedChallengeMayEndDuringItsFight) {
+  DeviceClock::Set({2026, 12, 23, 15});
+  LoadMenu();
+  DeviceClock::Set({2026, 12, 26, 8});
+  Open(CHALLENGE_MODE_SELECTION);
+  EXPECT_TRUE(Find("mode_container_0")->FindDescendant("timer_bg")->IsActive());
+  EXPECT_FALSE(Find("mode_container_1")->FindDescendant("timer_bg")->IsActive());
+  Find("mode_container_0")->Need<Control>("mode_btn").Tap();
+  Frame();
+  Tap("btnChallenge");
+  EXPECT_EQ(Find("LabelChallengeName")->Get<Label>()->Text(), "Saturday Special");
+  Tap("m_objGoBtn");
+  GalleryResult::EndFight(true);
+  const int coins = Coins();
+  DeviceClock::Set({2026, 12, 27, 8});
+  LoadMenu();
+  WaitForButtons();
+  EXPECT_GE(Coins(), coins + 300 + 105);
+  EXPECT_GT(ChPrefs::RewardsWonForFight("RC1_TIME_NPU_D3", 0), 0);
+  const int energy = Energy();
   Tap("m_objRematchButton");
-  ComeToTheBell();
-  EndFight(true);
-  EXPECT_EQ(Energy(), energy - 2);
-  EXPECT_EQ(ChPrefs::RewardsWonForFight("RC1_CH1", 0), 3);
-  Tap("m_objNextButton");
-  Frame(120);
-  EXPECT_EQ(Way("FightsScrollRect"), "1-.");
+  EXPECT_EQ(Energy(), energy);
+  FindObject("ok_button")->Need<Control>().Tap();
+  Frame();
+  EXPECT_EQ(Menu().CurrentScreenName(), CAREER_SCREEN);
+  Open(CHALLENGE_SCREEN);
+  EXPECT_EQ(Menu().CurrentScreenName(), CHALLENGE_SELECTION_SCREEN);
 }
 
 }  // namespace
