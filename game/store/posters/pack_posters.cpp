@@ -35,7 +35,12 @@ Object* Posters::Make(InAppScreen& screen, const std::shared_ptr<StarterPack>& p
   const StarterPackData& data = StarterPackData::Instance();
   if (data.IsStarterPackExpired(static_cast<int>(pack->Tier))) return frame.poster;
   OfferTimers::Of(screen).Add(
-      *frame.poster, [&data] { return data.TimeLeftText(); }, [] {});
+      *frame.poster,
+      [&data, tier = static_cast<int>(pack->Tier)]() -> std::optional<std::string> {
+        if (data.IsStarterPackExpired(tier)) return {};  // from now on it is sold as another product
+        return data.TimeLeftText();
+      },
+      [] {});
   return frame.poster;
 }
 

@@ -63,14 +63,15 @@ TEST_F(StorePosters, PromiseWhatThePurchaseBrings) {
     const char* quantity;
     const char* more;
     const char* time;  ///< as it begins
+    int paidAt;        ///< the last two offers end while he pays
   } cases[] = {
-      {9, 0, "8", "", ""},
-      {9, 1, "48", "9% more", ""},
-      {9, 3, "405", "97% more", ""},
-      {9, 4, "588", "6% more", "01H:00M"},
-      {12, 2, "100", "5% more", "7h:59m"},
+      {9, 0, "8", "", "", 9},
+      {9, 1, "48", "9% more", "", 9},
+      {9, 3, "405", "97% more", "", 9},
+      {9, 4, "588", "6% more", "01H:00M", 11},
+      {12, 2, "100", "5% more", "7h:59m", 21},
   };
-  for (const auto& [hour, place, quantity, more, time] : cases) {
+  for (const auto& [hour, place, quantity, more, time, paidAt] : cases) {
     DeviceClock::Set(DateTime(2026, 5, 4, hour));
     // Each purchase makes another kind of player.
     Globals::m_eUserType = eUserType::NPU;
@@ -84,6 +85,7 @@ TEST_F(StorePosters, PromiseWhatThePurchaseBrings) {
     PlayerGameCurrency& purse = UserData::Instance().m_objBalance;
     const int before = purse.Cash();
     ButtonOf(button).Tap();
+    DeviceClock::Set(DateTime(2026, 5, 4, paidAt));
     Frame(10);
     EXPECT_EQ(std::to_string(purse.Cash() - before), quantity) << place;
     if (FindObject("ok_button")) Press("ok_button");
@@ -116,6 +118,16 @@ TEST_F(StorePosters, ShowABoughtPackAsBoughtAlsoWhenItsTimeIsOver) {
     EXPECT_TRUE(ButtonOf("BuyButton 1").IsInteractable());
     EXPECT_EQ(TextOn("BuyButton 0", "timer_txt").empty(), isOver);
   }
+}
+
+TEST_F(StorePosters, SellStarterPacksAsOldOnesAsSoonAsTheirTimeIsOver) {
+  OpenStore(eInAppScreen::starterpack_selector);
+  ASSERT_EQ(TextOn("BuyButton 0", "timer_txt"), "2d:23h");
+  const Ref<Object> button = FindObject("BuyButton 0");
+  DeviceClock::Set(DateTime(2026, 5, 8));
+  Frame(3);
+  EXPECT_FALSE(button) << "it would show the price of another product";
+  EXPECT_EQ(TextOn("BuyButton 0", "timer_txt"), "");
 }
 
 TEST(OfferTimersTest, ShowZerosInTheLastSecond) {
