@@ -19,6 +19,7 @@
 #include "game/state/upper_game.h"
 #include "game/store/offers/cohorted_info_handler.h"
 #include "game/store/offers/contextual_offers_handler.h"
+#include "game/store/popups/contextual_ministore_popup_screen.h"
 #include "game/store/purchases/upper_purchases.h"
 
 struct ProductDelivery::Keyword {
@@ -175,7 +176,10 @@ ProductDelivery::Outcome ProductDelivery::GiveTopUp() {
   const int amount = AmountInPriceList(m_order.productId, isCash);
   if (amount < 1) return Outcome::WAITS;
   AddMoney(isCash, amount);
-  TellMoney("Store", fmt::format("Mini_Store;{};;;;;;;;;Source", m_order.productId), isCash, amount);
+  TellMoney("Store",
+            fmt::format("Mini_Store;{};{};;;;;;;;Source", m_order.productId,
+                        ContextualMinistorePopupScreen::m_sClickedProductType),
+            isCash, amount);
   return Outcome::GIVEN;
 }
 
