@@ -196,6 +196,7 @@ void ContextualOfferPoup::UpdateScreen() {
   } else {
     ShowPrice(sale);
   }
+  m_transPackSection->SetActive(isOn);
   m_transPackSection->DestroyChildren();
   if (isOn) ShowOfferContents(*m_transPackSection, *offer, sale);
   m_txtPackDesc->SetText(GetValueText(isOn ? NameOf(offer->m_ePackType) + "_description" : "contextual_offer_empty"));
