@@ -92,7 +92,7 @@ void ChallengeRewardScreen_UGUI::HandleBackKey() {
 
 void ChallengeRewardScreen_UGUI::ShowLostCause() {
   const auto& cause = ChallengeResult::Instance().LostCause();
-  m_ModLoseCause->object->SetActive(cause.has_value());
+  lost_cause->SetActive(cause.has_value());
   if (cause) m_ModLoseCause->SetText(cause->GetText());
 }
 

@@ -38,6 +38,7 @@ class ChallengeRewardScreen_UGUI final : public NamedPanel<eUGUIScreenPanels::Ch
   std::array<TapBlock, 2> m_untouchable;  // the fight begins again
 
   Child<FightReport> m_report{this, "m_report"};
+  Child<Object> lost_cause{this, "lost_cause"};
   Child<Object> m_trans_DC_ft_reward{this, "m_trans_DC_ft_reward"};
   Child<Label> m_ModLoseCause{this, "m_ModLoseCause"};
   Child<Label> rewardvalue_text{this, "rewardvalue_text"};
