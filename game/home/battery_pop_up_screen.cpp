@@ -75,12 +75,11 @@ void BatteryPopUpScreen::Update() {
 }
 
 void BatteryPopUpScreen::Ask(const std::string& message, void (BatteryPopUpScreen::*onYes)()) {
-  object->SetActive(false);
   ShowPopUpMessage(NotifyPopUp::NOTIFY_YES_NO, "", message, [this, onYes](Control& answer) {
     const bool isYes = answer.object->Name() == "yes_button";
     ScreenCalls::Play(isYes ? SoundEffect::Button_Tap_Positive : SoundEffect::Button_Tap_Negative);
     ClosePopUpMessage();
-    isYes ? (this->*onYes)() : Show();
+    if (isYes) (this->*onYes)();
   });
 }
 
@@ -98,7 +97,9 @@ void BatteryPopUpScreen::Refill(bool isFree) {
   PlayerGameCurrency& purse = UserData::Instance().m_objBalance;
   const int price = isFree ? 0 : Price();
   if (purse.Cash() < price) {
-    return Shortfall::AskForStore(eStoreType::CASH, [this](bool isLeaving) { isLeaving ? Close() : Show(); });
+    return Shortfall::AskForStore(eStoreType::CASH, [](bool isLeaving) {
+      if (isLeaving) Close();
+    });
   }
   {
     const Preferences::Hold together(Preferences::Shared());

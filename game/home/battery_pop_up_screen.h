@@ -16,7 +16,7 @@ class BatteryPopUpScreen final : public PopupMessageScreen {
   void FullCharge();
   void Refill(bool isFree);
   void CallAdColony();
-  /// While a question is open, the popup makes room for it. Only "no" leads back.
+  /// The popup waits behind the question: "no" leads back to it.
   void Ask(const std::string& message, void (BatteryPopUpScreen::*onYes)());
   void RefillForFree() { Refill(true); }
   void RefillForCash() { Refill(false); }
