@@ -17,9 +17,12 @@ std::string Id(const char* name) { return std::string("com.halvanegames.kdmarena
 
 class StorePosters : public HomeTest {
  protected:
-  /// Four packs of cash have extras, each of another kind. The tables are read while the menu loads.
+  /// Four packs of cash have extras, each of another kind. The smallest pack of coins has some, too, and is what most
+  /// players buy. The tables are read while the menu loads.
   StorePosters() {
-    WriteTable("cohorted_data/incremental_payout.txt", Id("premiumcurrency2") + ",4,0,0,0,0\n");
+    WriteTable("cohorted_data/incremental_payout.txt",
+               Id("premiumcurrency2") + ",4,0,0,0,0\n" + Id("grindcurrency1") + ",2500,0,0,0,0\n");
+    WriteTable("cohorted_data/iap_range.txt", Id("grindcurrency1") + ",1,1000000\n");
     WriteTable("cohorted_data/bonus_payout.txt", "NPU," + Id("premiumcurrency3") + ",5,none,0,BOTH\n");
     WriteTable("cohorted_data/cohorted_offers.txt",
                "Once," + Id("premiumcurrency4") + ",-1,-1,-10,2145916800,-1,1,200,0\n");
@@ -90,6 +93,16 @@ TEST_F(StorePosters, PromiseWhatThePurchaseBrings) {
     EXPECT_EQ(std::to_string(purse.Cash() - before), quantity) << place;
     if (FindObject("ok_button")) Press("ok_button");
   }
+}
+
+TEST_F(StorePosters, PromiseExtrasAlsoForAPackThatStandsThereTwice) {
+  Globals::UserSessions = 3;
+  OpenStore(eInAppScreen::coin_selector);
+  ASSERT_TRUE(FindObject("buy_btn 0"));
+  ASSERT_EQ(TextOn("CoinBuyButton 0", "new_qty"), "7500");
+  ButtonOf("CoinBuyButton 0").Tap();
+  Frame(10);
+  EXPECT_EQ(UserData::Instance().m_objBalance.Coins(), 7500);
 }
 
 TEST_F(StorePosters, WaitForAPopupBeforeTheyChange) {
