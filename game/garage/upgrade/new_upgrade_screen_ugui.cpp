@@ -96,7 +96,8 @@ void NewUpgradeScreen_UGUI::ShowScreen(int, int) {
   In<&Screen::CheckInventoryForUpgrade>(1);
   if (CareerScreen::bisShowUpgradeWarningPopup) In<&Screen::ShowWarningPopup>(0.5);
   const bool isBuilt = UpgradeRobot && UpgradeRobot->m_bIsCustomRobot;
-  if (UpperOffers::IsOfferAvailable(isBuilt ? ePlacement::UPGRADE_BYOR : ePlacement::UPGRADE_LEGEND, {})) {
+  if (UpperOffers::IsOfferAvailable(isBuilt ? ePlacement::UPGRADE_BYOR : ePlacement::UPGRADE_LEGEND,
+                                    eConditionType::USER_SESSION)) {
     Menu().ShowCustomPopUp(ePopupType::CONTEXTUAL_OFFER_POPUP);
   }
 }
