@@ -59,11 +59,14 @@ std::shared_ptr<Picture> PosterFrame::LoadMasked(const std::string& picture, con
   if (!whole || !shape) return whole;
   const int width = whole->Width(), height = whole->Height();
   const auto cut = Picture::Make(width, height);
+  // The bytes themselves: this runs six times when a section opens, and players would feel it.
+  const std::span<uint8_t> pixels = cut->PixelsToChange();
+  std::ranges::copy(whole->Pixels(), pixels.begin());
+  size_t alpha = 3;
   for (int y = 0; y < height; ++y) {
-    for (int x = 0; x < width; ++x) {
-      Color color = whole->At(x, y);
-      color.a *= shape->At(x * shape->Width() / width, y * shape->Height() / height).a;
-      cut->Set(x, y, color);
+    for (int x = 0; x < width; ++x, alpha += 4) {
+      const Color cover = shape->At(x * shape->Width() / width, y * shape->Height() / height);
+      pixels[alpha] = static_cast<uint8_t>(static_cast<float>(pixels[alpha]) * cover.a);
     }
   }
   return cut;

@@ -49,7 +49,8 @@ void PurchaseOrder::Describe(Members& m) {
 
 PurchaseOrder PurchaseOrder::Make(const std::string& productId) {
   const bool isInStore = IsStoreOpen();
-  PurchaseOrder order = Make(productId, isInStore ? PackExtras::Find(productId) : PackExtras::FindContextual(productId));
+  PurchaseOrder order =
+      Make(productId, isInStore ? PackExtras::Find(productId) : PackExtras::FindContextual(productId));
   const auto& popular = CohortedInfoHandler::Instance().m_objCurrMPPackInfo;
   const bool isPopular = isInStore && popular && popular->m_sProductID == productId;
   if (isPopular) order.promise = ePurchasePromise::MOST_POPULAR;
