@@ -9,6 +9,7 @@
 #include "game/challenges/ch_prefs.h"
 #include "game/challenges/ch_static_data.h"
 #include "game/challenges/challenges_info.h"
+#include "game/challenges/challenges_qva.h"
 #include "game/fight/critical_damage_system.h"
 #include "game/menu/main_controller.h"
 #include "game/menu/screen_calls.h"
@@ -150,6 +151,8 @@ void ChallengeFight::StartFightProcedure() {
     shown = nullptr;
   }
   UpperGame::UploadProgressionData();
+  ChallengesQVA::SendQVA(ChallengesQVA::CH_FIGHT_START);
+  ChallengesQVA::SendQVA(ChallengesQVA::CH_FIGHT_START2);
   ChangeScene(eLoadingType::LOADING2, arena);
 }
 

@@ -54,9 +54,6 @@ struct Report {
   std::string currency, amount, balance;
 };
 
-std::string FightId(const Report& report) {
-  return fmt::format("{}_{}", report.challenge->m_Key, report.fight->m_index);
-}
 const RobotInfo& Player() { return *Globals::playerRobot; }
 std::string SelectedRobot() {
   const auto& robot = UserData::Instance().m_objSelectedRobot;
@@ -69,7 +66,9 @@ int Cash() { return UserData::Instance().m_objBalance.Cash(); }
 
 void SetFightCoins(Report& report) { report.Set(11, "Source").SetMoney(kCoins, report.fight->m_FtReward, Coins()); }
 
-void SetFighters(Report& report) { report.Set(1, FightId(report)).Set(2, IdOf(Player())).Set(3, OpponentName()); }
+void SetFighters(Report& report) {
+  report.Set(1, ChStaticData::FightId()).Set(2, IdOf(Player())).Set(3, OpponentName());
+}
 void SetRanks(Report& report) { report.Set(6, RankOf(Player())).Set(7, RankOf(*Globals::opponentRobot)); }
 
 // ---- Zones and challenges ----
@@ -135,7 +134,7 @@ void FightStart(Report& report) {
 
 void FightStart2(Report& report) {
   SetDay(report);
-  report.Set(1, FightId(report)).Set(3, DailyObjective()).Set(7, Level());
+  report.Set(1, ChStaticData::FightId()).Set(3, DailyObjective()).Set(7, Level());
 }
 
 void FightPause(Report& report) {
@@ -155,13 +154,13 @@ void FightResult(Report& report) {
   SetRanks(report);
   report.Set(8, Outcome()).Set(9, Player().GetUpgradeCount()).Set(10, AbilityOf(Player()));
   SetFightCoins(report);
-  Globals::LastFightPlayedStats = fmt::format("{}|{}", report.event, FightId(report));
+  Globals::LastFightPlayedStats = fmt::format("{}|{}", report.event, ChStaticData::FightId());
 }
 
 void FightResult2(Report& report) {
   const DailyChallenge& daily = DailyChallenge::Instance();
   SetDay(report);
-  report.Set(1, FightId(report))
+  report.Set(1, ChStaticData::FightId())
       .Set(3, daily.m_iCurrChallengeCat)
       .Set(7, fmt::format("{}|{}", Level(), DailyObjective()))
       .Set(8, IsWon() ? "Win" : "Loss")
@@ -178,7 +177,7 @@ void FightResult2(Report& report) {
 }
 
 void ResultOfBuiltRobot(Report& report) {
-  report.Set(1, FightId(report)).Set(11, Outcome());
+  report.Set(1, ChStaticData::FightId()).Set(11, Outcome());
   const CustomRobotData* robot = Player().CustomRobotData.get();
   if (!robot) return;
   for (size_t i = 0; i < CustomRobotData::kParts; ++i) {
@@ -194,7 +193,7 @@ void ResultOfBuiltRobot(Report& report) {
 
 void ResultOfStockRobot(Report& report) {
   using Globals::NoOfCustomRobotsOwned;
-  report.Set(1, FightId(report))
+  report.Set(1, ChStaticData::FightId())
       .Set(2, NoOfCustomRobotsOwned(eTier::UW1))
       .Set(3, NoOfCustomRobotsOwned(eTier::UW2))
       .Set(4, NoOfCustomRobotsOwned(eTier::HLX1))
@@ -338,3 +337,22 @@ void ChallengesQVA::SendQVA(std::string_view eventName, const std::string& actio
   }
   report.Send();
 }
+
+/// Which parts a built robot has, and how it fought.
+static void SendBody(std::string_view event, const RobotInfo& robot) {
+  if (!robot.m_bIsCustomRobot || !robot.CustomRobotData) return;
+  UpperGame::SendEvent(std::string(event),
+                       fmt::format("{};{};{};;{}", ChStaticData::FightId(), PartsOf(*robot.CustomRobotData), Outcome(),
+                                   AbilityOf(robot)),
+                       "", "", "");
+}
+
+void ChallengesQVA::SendResult() {
+  if (!Globals::gQVAEnable || !Globals::playerRobot || !Globals::opponentRobot) return;
+  SendQVA(CH_FIGHT_RESULT);
+  SendBody("Challenges_Fight_Result_Robot_Body", *Globals::playerRobot);
+  SendBody("Challenges_Fight_Result_AI_Body", *Globals::opponentRobot);
+  SendQVA(Globals::playerRobot->m_bIsCustomRobot ? CH_FIGHT_RESULT_PL_ROBOT_CUSTOM : CH_FIGHT_RESULT_PL_ROBOT_OWNED);
+}
+
+void ChallengesQVA::SendWayOn(const std::string& action) { SendQVA(IsWon() ? CH_FIGHT_WON : CH_FIGHT_LOST, action); }

@@ -30,5 +30,9 @@ inline constexpr std::string_view CH_GRAND_REWARD = "Grand_Reward";
 
 /// Nothing is sent when the event is about a challenge or fight, and none is selected.
 void SendQVA(std::string_view eventName, const std::string& action = {});
+/// What is told of a result when its screen opens: the fight, and the robots in it.
+void SendResult();
+/// How the player leaves it: "Next", "Rematch".
+void SendWayOn(const std::string& action);
 
 }  // namespace ChallengesQVA

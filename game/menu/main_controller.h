@@ -124,8 +124,10 @@ class MainController final : public Component, public IGameController {
   void HideCustomPopUp(ePopupType type) override;
   /// For those who queue it; empty when it isn't there.
   Object* GetPopupObject(ePopupType type) const;
-  /// Lets the popup wait for its turn on the home screen.
-  void QueuePopup(ePopupType type, int index = 0);
+  /// Lets the popup wait for its turn on the home screen. Priority -1: that of the table.
+  void QueuePopup(ePopupType type, int index = 0, int priority = -1);
+  /// Closes a popup and opens another one in its place, also in the queue.
+  void ReplacePopup(ePopupType type, ePopupType next, int index = 0);
   // These two wait on the home screen, and open at once on others. The second tells of a gift that came with a
   // notification; its popup gets the text by the operation "SetPayload".
   void ShowLevelUpPopup() override;

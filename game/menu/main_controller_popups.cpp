@@ -189,13 +189,21 @@ void MainController::ForgetPopup() {
 
 // ---- Popups that wait on the home screen and open at once elsewhere ----
 
-void MainController::QueuePopup(ePopupType type, int index) {
+void MainController::QueuePopup(ePopupType type, int index, int priority) {
   const Object* popup = GetPopupObject(type);
   if (auto* queued = popup ? popup->Get<PopUpBase>() : nullptr) {
-    PopupManager::Instance().ActivatePopUp(queued, type, index, 0);
+    PopupManager::Instance().ActivatePopUp(queued, type, index, 0, priority);
   } else {
     LogWarning("the menu has no popup {} to queue", NameOf(type));
   }
+}
+
+void MainController::ReplacePopup(ePopupType type, ePopupType next, int index) {
+  HideCustomPopUp(type);
+  PopupManager& queue = PopupManager::Instance();
+  if (!queue.PopupActive() || queue.CurrentPopupActive()->PopupType != type) return ShowCustomPopUp(next, index);
+  queue.DeactivePopup(type, 0);
+  QueuePopup(next, index, std::numeric_limits<int>::min());  // before all that wait
 }
 
 void MainController::ShowOrQueue(ePopupType type) {
@@ -238,8 +246,11 @@ void MainController::HandleDeactivatePopup() {
   PopupManager& queue = PopupManager::Instance();
   if (!queue.PopupActive()) return;
   const ePopupType type = queue.CurrentPopupActive()->PopupType;
-  if ((type == CONTEXTUAL_OFFER_POPUP && isOfferBought) || (type == TITLE_OFFER_POPUP && isTitleOfferBought) ||
-      (type == INFO_POPUP_STARTERPACK_MENU && UpperMenu::OriginatedFromStarterPack)) {
+  if ((type == CONTEXTUAL_OFFER_POPUP && isOfferBought) || (type == TITLE_OFFER_POPUP && isTitleOfferBought)) {
+    queue.DeactivePopup(type, 0);
+  } else if (type == BYORSTARTERPACK_POPUP ||
+             (type == INFO_POPUP_STARTERPACK_MENU && UpperMenu::OriginatedFromStarterPack)) {
+    HideCustomPopUp(type);
     queue.DeactivePopup(type, 0);
   } else if (type == INFO_POPUP_STARTERPACK_MENU || type == FEATURED_OFFER_POPUP) {
     HandleFeatureOfferPopup(type);

@@ -103,6 +103,7 @@ struct Message {
   std::vector<ButtonLook> buttons;
   Object* leftPicture = nullptr;
   Object* rightPicture = nullptr;
+  bool hasRoomForButtons = true;
 };
 
 std::vector<ButtonLook> ButtonsOf(NotifyPopUp kind, const ButtonCallback& callback, const std::string& callersText) {
@@ -150,18 +151,21 @@ void Arrange(NotifyPopUp kind, bool hasLeftPicture, bool hasRightPicture) {
   }
 }
 
-/// The box is as high as its words need and stands in the middle of the screen. With pictures, and after a purchase, it
-/// keeps the size of the layout.
-void Fit(bool isPlain, bool hasTitle) {
+/// The box is as high as its words need and stands in the middle of the screen; without buttons it is only a frame
+/// around them. With pictures, and after a purchase, it keeps the size of the layout.
+void Fit(bool isPlain, bool hasTitle, bool hasButtons) {
   static constexpr float kPointsPerUnit = 36, kWidth = 770, kLayoutHeight = 524, kLayoutMiddle = 1.5f;
-  static constexpr float kBottom = -5.2f, kTextBottom = -1.9f, kEdge = 1.1f, kLeastText = 1.7f,
-                         kHeader = 2.06f;  // units
+  static constexpr float kButtonsBottom = -5.2f, kTextBottom = -1.9f, kEdge = 1.1f, kLeastText = 1.7f, kHeader = 2.06f,
+                         kSides = 4;  // units
   Label* label = FindLabel(s_parts.background, "popup_msg_text");
   if (!label || !s_parts.messageSection) return;
   const float text = std::max(label->MeasuredSize().y, kLeastText);
   const float top = kTextBottom + text + kEdge + (hasTitle ? kHeader : 0);
-  const float middle = isPlain ? (top + kBottom) / 2 : kLayoutMiddle;
-  s_parts.background->GetOrAdd<Widget>()->SetSize(kWidth, isPlain ? (top - kBottom) * kPointsPerUnit : kLayoutHeight);
+  const float bottom = hasButtons ? kButtonsBottom : kTextBottom - kEdge;
+  const float middle = isPlain ? (top + bottom) / 2 : kLayoutMiddle;
+  const bool isFrame = isPlain && !hasTitle && !hasButtons;
+  const float width = isFrame ? (label->MeasuredSize().x + kSides) * kPointsPerUnit : kWidth;
+  s_parts.background->GetOrAdd<Widget>()->SetSize(width, isPlain ? (top - bottom) * kPointsPerUnit : kLayoutHeight);
   MoveTo(s_parts.background, 0, middle);
   MoveTo(label->object, label->object->LocalPosition().x, isPlain ? kTextBottom + text / 2 - middle : 0);
   if (isPlain) MoveTo(s_parts.header, 0, top - kHeader / 2);
@@ -203,7 +207,7 @@ void Show(const Message& message) {
     label->SetText(message.text);
     if (auto* glow = label->object->Get<GlowingButton>()) glow->SetEnable(isWaiting);
   }
-  Fit(!isPurchase && !message.leftPicture && !message.rightPicture, !message.title.empty());
+  Fit(!isPurchase && !message.leftPicture && !message.rightPicture, !message.title.empty(), message.hasRoomForButtons);
 
   for (int id = 0; id < kButtonCount; ++id) {
     SetShown(ObjectOf(static_cast<ButtonId>(id)), false);
@@ -282,14 +286,14 @@ void PopupMessageScreen::ShowPopUpMessage(NotifyPopUp kind, const std::string& t
 void PopupMessageScreen::ShowPopUpMessage(NotifyPopUp kind, const std::string& title, const std::string& message,
                                           float delay) {
   if (Refuses(kind != NotifyPopUp::NOTIFY_INPROGRESS, kNeedsCallback)) return;
-  Show({kind, title, message, {}});
+  Show({.kind = kind, .title = title, .text = message, .hasRoomForButtons = false});
   if (delay > 0 && s_parts.screen) s_parts.screen->In(delay, kEndOfWait, &ClosePopUpMessage);
 }
 
 void PopupMessageScreen::ShowPopUpMessage(NotifyPopUp kind, const std::string& title, const std::string& message,
                                           bool hasOk, ButtonCallback callback) {
   if (Refuses(kind != NotifyPopUp::NOTIFY_INPROGRESS, kNeedsCallback)) return;
-  Show({kind, title, message, {}});
+  Show({.kind = kind, .title = title, .text = message, .hasRoomForButtons = hasOk});
   if (!s_parts.screen) return;
   constexpr double kPatience = 5;
   s_parts.screen->In(kPatience, kEndOfWait, [hasOk, callback = std::move(callback)] {

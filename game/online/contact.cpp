@@ -1,6 +1,5 @@
 #include "game/online/contact.h"
 
-#include "engine/render/picture.h"
 #include "game/online/attributes.h"
 
 namespace QV_Async {
@@ -10,9 +9,7 @@ std::string Contact::GetKey() const {
   return !userName.empty() || isNameless ? userName : firstName + "_" + lastName;
 }
 
-void Contact::ReadPerson(const Fenwright::FNUser::Attributes& told, const Fenwright::SharedUser& known,
-                         const std::shared_ptr<Picture>& picture) {
-  SetPic(picture);
+void Contact::ReadPerson(const Fenwright::FNUser::Attributes& told, const Fenwright::SharedUser& known) {
   const Attributes attributes(told);
   attributes.Take("src", source);
   attributes.Take("first_name", firstName);
@@ -31,10 +28,11 @@ void Contact::ReadPerson(const Fenwright::FNUser::Attributes& told, const Fenwri
     if (firstName.empty()) firstName = user->firstName;
     if (lastName.empty()) lastName = user->lastName;
     if (email.empty()) email = user->email;
-    if (user->picUrl.empty()) user->picUrl = picUrl;
-    if (!user->GetPic()) user->SetPic(picture);
+    if (user->picUrl.empty()) {
+      user->picUrl = picUrl;
+      user->LoadPicture(false);
+    }
   }
-  QV_WWWRequest::AddTexture(picture, GetKey());
   name = QV_AsyncMultiplayer::GetName(userName, uType, firstName, lastName, email);
 }
 

@@ -19,9 +19,9 @@ class Contact : public PictureRecord {
   std::string GetKey() const;
 
  protected:
-  /// Takes over what is told of him; `known` and `picture` may be missing. Without one he keeps the picture that he has.
-  void ReadPerson(const Fenwright::FNUser::Attributes& attributes, const Fenwright::SharedUser& known,
-                  const std::shared_ptr<Picture>& picture);
+  /// Takes over what is told of him; `known` may be missing. His picture comes with `LoadPicture` alone: the one that
+  /// the backend's client may hold is blank until its download has ended, and stays so when that fails.
+  void ReadPerson(const Fenwright::FNUser::Attributes& attributes, const Fenwright::SharedUser& known);
 
   std::string PictureKey() const override { return GetKey(); }
   std::string PictureUrl() const override { return picUrl; }

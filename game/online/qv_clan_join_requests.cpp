@@ -18,7 +18,7 @@ void QV_ClanJoinRequest::CopyFrom(const FNRequest& r) {
   if (!IsWhole(r)) return;
   id = r.request_id;
   ReadExpiry(r.expiry);
-  ReadPerson(r.user->attribs(), r.user, r.user->picture);
+  ReadPerson(r.user->attribs(), r.user);
 }
 
 std::optional<QV_ClanJoinRequest::FNRequest> QV_ClanJoinRequest::Create(

@@ -18,7 +18,7 @@ void QV_FriendRequest::CopyFrom(const FNFriendRequest& r) {
   if (!IsWhole(r)) return;
   id = r.req_id;
   ReadExpiry(r.expiry);
-  ReadPerson(r.sender->attribs(), r.sender, r.sender->picture);
+  ReadPerson(r.sender->attribs(), r.sender);
 }
 
 std::optional<FNFriendRequest> QV_FriendRequest::Create(const std::shared_ptr<QV_FriendRequest>& request) {

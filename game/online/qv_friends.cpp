@@ -10,8 +10,7 @@ void QV_Friend::CopyFrom(const Fenwright::FNFriend& f) {
   using Status = QV_AsyncMultiplayer::QV_Friend_Status;
   status = f.status == Fenwright::FNFriendStatus::REGISTERED ? Status::Playing : Status::NonPlaying;
   id = f.id;
-  // Not `f.picture`: it is blank until its download has ended, and stays so when that fails.
-  ReadPerson(f.attrs, f.user, nullptr);
+  ReadPerson(f.attrs, f.user);
 }
 
 void QV_Friend::Describe(Members& m) {

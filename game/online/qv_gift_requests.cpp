@@ -13,7 +13,7 @@ std::shared_ptr<QV_GiftRequest> QV_GiftRequest::Create(const FNGiftRequest& r) {
 void QV_GiftRequest::CopyFrom(const FNGiftRequest& r) {
   if (!IsWhole(r)) return;
   id = r.request_id;
-  ReadPerson(r.sender->attribs(), r.sender, r.sender->picture);
+  ReadPerson(r.sender->attribs(), r.sender);
   if (!QV_GiftData::Read(r.items, giftData)) return;
   const auto now = static_cast<double>(QV_AsyncMultiplayer::TimeInSeconds());
   const double left = static_cast<double>(r.expiry_timestamp) - now;

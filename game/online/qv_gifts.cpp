@@ -115,7 +115,7 @@ int QV_Gifts::AddGift(const FNGiftRequest& r) {
   if (!giftList) giftList.emplace();
   const std::shared_ptr<QV_Gift> known = FindById(*giftList, r.request_id);
   const bool wasValid = known && known->IsValid();
-  const Place place = AddOrRefresh(*giftList, m_ids, r.request_id, r.request_id, r, kAllAreWelcome);
+  const Place place = AddOrRefresh(*giftList, m_ids, r.request_id, r, kAllAreWelcome);
   const std::shared_ptr<QV_Gift> gift = GetGift(place.index);
   if (place.isNew) {
     gift->fromUser->LoadPicture(false);

@@ -89,7 +89,7 @@ class QV_Gifts : public Record<QV_Gifts> {
   void Describe(Members& m);
 
  private:
-  Keys m_ids;
+  Ids m_ids;
   int m_unclaimed = 0;
 };
 

@@ -4,7 +4,7 @@ namespace QV_Async {
 
 int QV_Leagues::AddLeague(const Fenwright::FNLeague& leg, QV_LeagueStatus legStatus) {
   if (leg.start_time == DateTime()) return -1;
-  const Place place = AddOrRefresh(leagueList, m_ids, leg.league_id, leg.league_id, leg,
+  const Place place = AddOrRefresh(leagueList, m_ids, leg.league_id, leg,
                                    [](const QV_League& league) { return league.IsValidLeague(); });
   if (place.index < 0) return -1;
   const SharedLeague league = leagueList[static_cast<size_t>(place.index)];

@@ -37,7 +37,7 @@ class QV_Leagues : public Record<QV_Leagues> {
  private:
   const List& Fill(List& view, QV_LeagueStatus status, bool onlyEligible) const;
 
-  Keys m_ids;
+  Ids m_ids;
   mutable List m_running, m_upcoming, m_completed;
   mutable OrderedMap<std::string> m_hashCodes;
 };

@@ -5,7 +5,7 @@ namespace QV_Async {
 template <class Source>
 int QV_Sessions::Add(const std::string& sessionId, const Source& source, int atIndex) {
   const size_t at = atIndex < 0 ? sessionList.size() : static_cast<size_t>(atIndex);
-  const Place place = AddOrRefresh(sessionList, m_ids, sessionId, sessionId, source, kAllAreWelcome, at);
+  const Place place = AddOrRefresh(sessionList, m_ids, sessionId, source, kAllAreWelcome, at);
   if (!m_recent) m_recent.emplace();
   if (place.isNew) m_recent->push_back(sessionList[static_cast<size_t>(place.index)]);
   return place.index;

@@ -35,7 +35,7 @@ class QV_Sessions : public TaggedRecord<QV_Sessions> {
   template <class Source>
   int Add(const std::string& sessionId, const Source& source, int atIndex);
 
-  Keys m_ids;
+  Ids m_ids;
   std::optional<List> m_recent;
 };
 

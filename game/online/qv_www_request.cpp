@@ -54,6 +54,8 @@ void QV_WWWRequest::Answer(const Loaded* loaded, const std::string& error) {
 }
 
 void QV_WWWRequest::AnswerAll(const Loaded* loaded, const std::string& error) {
+  // Not after `Clear`: who waits now has a download of his own.
+  if (std::ranges::find(s_waiting, this, [](const auto& other) { return other.get(); }) == s_waiting.end()) return;
   // They leave the queue first: whoever is answered may ask again.
   const auto first = std::stable_partition(s_waiting.begin(), s_waiting.end(),
                                            [&](const auto& other) { return other->m_textureKey != m_textureKey; });

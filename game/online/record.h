@@ -39,8 +39,8 @@ class TaggedRecord : public Record<T> {
   }
 };
 
-/// The keys of all items that a collection was ever given, in their order, until it is cleared.
-using Keys = std::vector<std::string>;
+/// The ids of all items that a collection was ever given, in their order, until it is cleared.
+using Ids = std::vector<std::string>;
 
 /// For collections that refuse nothing.
 inline constexpr auto kAllAreWelcome = [](const auto&) { return true; };
@@ -67,11 +67,11 @@ struct Place {
 };
 
 /// Brings what the backend tells into a collection: into the item that has its `id`, or else a new one, which
-/// `isWelcome` may refuse. `key` tells whether the item was ever there; mostly it is the id.
+/// `isWelcome` may refuse. What was there and was taken out stays out.
 template <class Item, class Source, class IsWelcome>
-Place AddOrRefresh(std::vector<std::shared_ptr<Item>>& items, Keys& keys, const std::string& key, const std::string& id,
-                   const Source& source, IsWelcome isWelcome, size_t at = std::string::npos) {
-  if (std::ranges::find(keys, key) != keys.end()) {
+Place AddOrRefresh(std::vector<std::shared_ptr<Item>>& items, Ids& ids, const std::string& id, const Source& source,
+                   IsWelcome isWelcome, size_t at = std::string::npos) {
+  if (std::ranges::find(ids, id) != ids.end()) {
     const auto known = std::ranges::find(items, id, [](const auto& item) { return item->id; });
     if (known == items.end()) return {};
     (*known)->CopyFrom(source);
@@ -81,7 +81,7 @@ Place AddOrRefresh(std::vector<std::shared_ptr<Item>>& items, Keys& keys, const 
   if (!item || !isWelcome(*item)) return {};
   at = std::min(at, items.size());
   items.insert(items.begin() + static_cast<std::ptrdiff_t>(at), item);
-  keys.push_back(key);
+  ids.push_back(id);
   return {.index = static_cast<int>(at), .isNew = true};
 }
 

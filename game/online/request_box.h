@@ -26,13 +26,13 @@ class RequestBox {
   int m_pendingReplies = 0;
 
  private:
-  Keys m_ids;
+  Ids m_ids;
 };
 
 template <class T>
 template <class Source>
 int RequestBox<T>::Add(const std::string& id, const Source& source) {
-  const Place place = AddOrRefresh(requestList, m_ids, id, id, source, kAllAreWelcome);
+  const Place place = AddOrRefresh(requestList, m_ids, id, source, kAllAreWelcome);
   if (place.isNew) {
     T& request = *requestList[static_cast<size_t>(place.index)];
     request.LoadPicture(false);

@@ -23,8 +23,12 @@ eTappableBuff GetBoostOfReward(const std::string& code);
 
 // ---- From other tables; nothing for what is no reward ----
 
-/// One thing of a pack in the store. A move is also given at once, so don't ask for it just to show it.
+/// One thing of a pack in the store.
+std::optional<RewardItem> GetPackedItem(const StarterPackItem& item);
+/// The same for who gives it: a move is given at once.
 std::optional<RewardItem> GetRewardItem(const StarterPackItem& item);
+/// One entry of a pack of boosts: "full_health-3".
+std::optional<RewardItem> GetRewardItemFromBoostPack(const std::string& entry);
 /// The words of a message in the inbox: "robotpart", "vantor,HEAD,GOLD", "1".
 std::optional<RewardItem> GetRewardItemFromInboxRwd(const std::string& type, const std::string& item,
                                                     const std::string& qty);

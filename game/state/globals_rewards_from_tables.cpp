@@ -25,7 +25,7 @@ std::string Without(std::string text, char letter) {
 
 }  // namespace
 
-std::optional<RewardItem> Globals::GetRewardItem(const StarterPackItem& item) {
+std::optional<RewardItem> Globals::GetPackedItem(const StarterPackItem& item) {
   using enum eStaterPackItemType;
   const auto info = [&item](size_t place) { return At(item.ItemInfo, place); };
   switch (item.ItemType) {
@@ -34,8 +34,6 @@ std::optional<RewardItem> Globals::GetRewardItem(const StarterPackItem& item) {
     case ANIMATION: {
       const auto move = RewardCodes::ReadMove(info(1) + "-" + info(0));
       if (!move || item.Quantity < 1) return {};
-      OwnedAnims::Instance().AddAnimInOwnedList(move->move, move->robot, item.Quantity);
-      OwnedAnims::Instance().SaveAnimDataToPrefs();
       return RewardItem{Moves, move->robot + "-" + NameOf(move->move), item.Quantity};
     }
     case CASH:
@@ -51,6 +49,25 @@ std::optional<RewardItem> Globals::GetRewardItem(const StarterPackItem& item) {
     default:
       return {};
   }
+}
+
+std::optional<RewardItem> Globals::GetRewardItem(const StarterPackItem& item) {
+  const std::optional<RewardItem> reward = GetPackedItem(item);
+  const auto move = reward && reward->m_type == Moves ? RewardCodes::ReadMove(reward->m_name) : std::nullopt;
+  if (move) {
+    OwnedAnims::Instance().AddAnimInOwnedList(move->move, move->robot, item.Quantity);
+    OwnedAnims::Instance().SaveAnimDataToPrefs();
+  }
+  return reward;
+}
+
+std::optional<RewardItem> Globals::GetRewardItemFromBoostPack(const std::string& entry) {
+  const std::vector<std::string> fields = Split(entry, '-');
+  const std::string name = ToLower(Without(fields[0], '_'));
+  const int quantity = ConvertToInt(At(fields, 1));
+  if (quantity < 1) return {};
+  const eRewardType type = name == "energycore" ? Energycore : name == "pvpenergycore" ? PvPEnergycore : Boost;
+  return RewardItem{type, name, quantity};
 }
 
 std::optional<RewardItem> Globals::GetRewardItemFromInboxRwd(const std::string& type, const std::string& item,

@@ -4,13 +4,16 @@
 #include "engine/storage/preferences.h"
 #include "game/analytics/tolmar_mobile_analytics_manager.h"
 #include "game/garage/payment.h"
+#include "game/menu/base_screen.h"
 #include "game/menu/popup_host.h"
 #include "game/menu/screen_calls.h"
 #include "game/rewards/videos/qv_ad_support_manager.h"
+#include "game/state/globals.h"
 #include "game/state/globals_saved.h"
 #include "game/state/purse/reward_box.h"
 #include "game/state/purse/user_data.h"
 #include "game/state/utility_tables.h"
+#include "game/store/upper_store.h"
 
 namespace {
 
@@ -44,14 +47,12 @@ Payment Credit(RewardType currency, int quantity) {
   return Payment::Cash(quantity);
 }
 
-}  // namespace
-
-bool FreeCurrency::IsVisited(eFreeCashCoins source) {
-  const SocialPage* page = PageOf(source);
-  return page && page->isVisited != 0;
+void SendTapInStore(const char* what) {
+  TolmarMobileAnalyticsManager::getInstance().SendEvent("Store_Explore_Tap",
+                                                        fmt::format("starterpack_selector;{}", what));
 }
 
-void FreeCurrency::Visit(const InAppData::FreeCoinsCashData& source) {
+void Visit(const FreeCurrency::Source& source, const std::string& screenName) {
   const SocialPage* page = PageOf(source.m_eFreeCashCoins);
   if (!page || page->isVisited != 0) return;
   Payment reward;
@@ -60,23 +61,66 @@ void FreeCurrency::Visit(const InAppData::FreeCoinsCashData& source) {
     page->isVisited = 1;
     reward = Credit(source.m_eRewardType, source.m_iQuantity);
   }
-  reward.Send("Free_Coins", fmt::format("Store;{};;;;;;;;;Source", page->source));
-  reward.WalletEvent("STORE")
-      .SetParameter(1, page->product)
-      .SetParameter(4, NameOf(eRewardType::Currency))
-      .SetParameter(5, source.m_eRewardType == RewardType::COIN_REWARD ? "coin" : "cash")
-      .SetParameter(15, "Source")
-      .SendEvent();
+  const bool isInStore = screenName.empty();
+  reward.Send(isInStore ? "Free_Coins" : "Free_Gold",
+              fmt::format("{};{};;;;;;;;;Source", isInStore ? "Store" : screenName, page->source));
+  if (isInStore) {
+    reward.WalletEvent("STORE")
+        .SetParameter(1, page->product)
+        .SetParameter(4, NameOf(eRewardType::Currency))
+        .SetParameter(5, source.m_eRewardType == RewardType::COIN_REWARD ? "coin" : "cash")
+        .SetParameter(15, "Source")
+        .SendEvent();
+    SendTapInStore(page->tap);
+  }
   PopupHost::UpdateUserData();
   OpenWebPage(Utility::GetVariableValue("RATE_US_SERVER") + page->path);
-  TolmarMobileAnalyticsManager::getInstance().SendEvent("Store_Explore_Tap",
-                                                        fmt::format("starterpack_selector;{}", page->tap));
 }
 
-void FreeCurrency::WatchVideo() {
+void WatchVideo(const std::string& screenName) {
   using namespace QVAdSupportManager;
   if (!IsVideoAvailable(PLACEMENT_FREE_GOLD_VIDEO)) return ScreenCalls::Tell("", "adcolony_no_video");
+  if (!screenName.empty()) SetScreenName(screenName);
   ShowVideoRewardAd(PLACEMENT_FREE_GOLD_VIDEO);
+}
+
+}  // namespace
+
+std::string FreeCurrency::WhatToDo(eFreeCashCoins source) {
+  const bool isOfferwall = source == eFreeCashCoins::OFFER_WALL;
+  return BaseScreen::GetValueText(isOfferwall                               ? "offer_wall_text"
+                                  : source == eFreeCashCoins::FACEBOOK_LIKE ? "facebook_like_us"
+                                                                            : "watch_video");
+}
+
+std::vector<FreeCurrency::Source> FreeCurrency::Sources() {
+  std::vector<Source> sources = InAppData::Instance().m_FreeCoinsCashData;
+  const bool hasOfferwall = Globals::gSupersonicEnable && UpperStore::ShowOfferwall;
+  std::erase_if(sources, [hasOfferwall](const Source& source) {
+    return source.m_eFreeCashCoins == eFreeCashCoins::FACEBOOK_LIKE ||
+           (source.m_eFreeCashCoins == eFreeCashCoins::OFFER_WALL && !hasOfferwall);
+  });
+  return sources;
+}
+
+bool FreeCurrency::IsVisited(eFreeCashCoins source) {
+  const SocialPage* page = PageOf(source);
+  return page && page->isVisited != 0;
+}
+
+void FreeCurrency::Take(const Source& source, const std::string& screenName) {
+  if (!Utility::CheckInternetConnection()) return ScreenCalls::Tell("warning_title", "no_internet_msg");
+  switch (source.m_eFreeCashCoins) {
+    case eFreeCashCoins::FACEBOOK_LIKE:
+    case eFreeCashCoins::YOUTUBE_LIKE:
+      return Visit(source, screenName);
+    case eFreeCashCoins::ADCOLONY_WATCH:
+      return WatchVideo(screenName);
+    case eFreeCashCoins::OFFER_WALL:
+      UpperStore::ShowOfferwall("Free_Gold_Offerwall");
+      if (screenName.empty()) SendTapInStore("Tapjoy");
+      return;
+  }
 }
 
 void FreeCurrency::CreditOfferwall(int cash) {

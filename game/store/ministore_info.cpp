@@ -119,10 +119,12 @@ std::vector<CCMinistore>& CMinistoreInfo::Bands(eStoreType type) {
   return type == eStoreType::COIN ? *m_CMinistoreCoin : *m_CMinistoreCash;
 }
 
-bool CMinistoreInfo::CanShowMinistore(eStoreType type, int shortfall) {
-  return std::ranges::any_of(Bands(type), [shortfall](const CCMinistore& band) {
+CCMinistore* CMinistoreInfo::FindBand(eStoreType type, int shortfall) {
+  std::vector<CCMinistore>& bands = Bands(type);
+  const auto found = std::ranges::find_if(bands, [shortfall](const CCMinistore& band) {
     return band.iInsufficientByMin <= shortfall && shortfall <= band.iInsufficientByMax;
   });
+  return found == bands.end() ? nullptr : &*found;
 }
 
 int CMinistoreInfo::GetQuantity(eStoreType type, std::string_view productId) {

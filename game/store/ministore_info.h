@@ -32,8 +32,8 @@ class CMinistoreInfo {
  public:
   static CMinistoreInfo& Instance();
 
-  /// It has a pack for somebody who lacks so much.
-  bool CanShowMinistore(eStoreType type, int shortfall);
+  /// What it has for somebody who lacks so much; null when that is nothing.
+  CCMinistore* FindBand(eStoreType type, int shortfall);
   /// What a pack gives, for analytics; -10000 for one that no band has shown.
   int GetQuantity(eStoreType type, std::string_view productId);
   /// Cash for so many modules of an element. The more, the cheaper.

@@ -13,20 +13,22 @@
 
 namespace {
 
-/// As the interface draws it, but for parts that are no polygons.
-void Draw(Picture& picture, const Icon& icon) {
+/// As the interface draws it, but for parts that are no polygons. `place` is the corner and the size in the picture,
+/// from 0 to 1.
+void Draw(Picture& picture, const Icon& icon, glm::vec3 place) {
   const int width = picture.Width(), height = picture.Height();
   for (const Icon::Part& part : icon.parts) {
     if (part.outlines.empty()) throw std::runtime_error(fmt::format("{} has a part that is no polygon", icon.name));
     std::vector<std::vector<glm::vec2>> outlines = part.outlines;
     for (auto& outline : outlines) {
       for (glm::vec2& point : outline) {
-        point = (glm::vec2(part.box) + point * glm::vec2(part.box.z, part.box.w)) * glm::vec2(width, height);
+        point = glm::vec2(part.box) + point * glm::vec2(part.box.z, part.box.w);
+        point = (glm::vec2(place) + point * place.z) * glm::vec2(width, height);
       }
     }
     const Coverage cover = PaintPolygon(outlines, width, height);
     for (int y = 0; y < height; ++y) {
-      const float way = (static_cast<float>(y) + 0.5f) / static_cast<float>(height);
+      const float way = ((static_cast<float>(y) + 0.5f) / static_cast<float>(height) - place.y) / place.z;
       const float share = std::clamp((way - part.box.y) / part.box.w, 0.0f, 1.0f);
       const glm::vec4 paint = glm::mix(part.shape.fill.from.Numbers(), part.shape.fill.to.Numbers(), share);
       for (int x = 0; x < width; ++x) {
@@ -70,8 +72,13 @@ int main(int argc, char** argv) {
     if (argc > 1 && std::none_of(argv + 1, argv + argc, isWanted)) return;
     const int size = static_cast<int>(words.Number("a size in pixels"));
     const auto picture = Picture::Make(size, size);
+    glm::vec3 place(0, 0, 1);
     while (!words.IsEmpty()) {
       const std::string name = words.Next("an icon");
+      if (name == "at") {
+        for (int i = 0; i < 3; ++i) place[i] = static_cast<float>(words.Number("left, top and size in percent")) / 100;
+        continue;
+      }
       if (name.find('/') != std::string::npos) {
         const auto above = LoadAsset<Picture>(name);
         if (!above) throw std::runtime_error("there is no picture " + name);
@@ -80,7 +87,7 @@ int main(int argc, char** argv) {
       }
       const Icon* icon = Icon::Find(name);
       if (!icon) throw std::runtime_error("there is no icon " + name);
-      Draw(*picture, *icon);
+      Draw(*picture, *icon, place);
     }
     WriteFile(ContentFiles::Folder() / (path + ".png"), picture->ToPng());
     fmt::print("{}.png\n", path);

@@ -76,7 +76,7 @@ void ChallengeFightScreen_UGUI::UpdateScreen() {
                    .prize = ChallengeFight::CoinsFor(challenge->m_Key, *fight),
                    .opponentBoost = fight->m_Boost,
                    .details = ChStaticData::FightId()});
-  ShowObjectives(m_preview->Tiles());
+  ShowObjectives(m_preview->Tiles(), *m_trans_DC_ft_reward);
 }
 
 std::string ChallengeFightScreen_UGUI::GetBackScreenName() {
@@ -92,7 +92,7 @@ void ChallengeFightScreen_UGUI::ClickedFightButton() {
 }
 
 void ChallengeFightScreen_UGUI::StartFight() {
-  if (m_isLeaving || CheckTimeExpiredOnClickEvent()) return;
+  if (m_isLeaving || CheckChallengeExpired(ScreenNames::CAREER_SCREEN) || CheckTimeExpiredOnClickEvent()) return;
   ChTutorial::IsPrefightOver = true;
   HideTutorial();
   const FightMode& mode = FightMode::Of(eGameModes::CHALLENGE);

@@ -6,8 +6,8 @@
 #include "game/career/screens/fight_preview.h"
 #include "game/menu/named_panel.h"
 
-/// The last screen before a fight of a challenge: both robots, what is different about this fight, and its objectives. It
-/// builds the opponent, and its fight button takes the energy and loads the arena.
+/// The last screen before a fight of a challenge: both robots, what is different about this fight, and its objectives.
+/// It builds the opponent, and its fight button takes the energy and loads the arena.
 class ChallengeFightScreen_UGUI final : public NamedPanel<eUGUIScreenPanels::ChallengeFightScreenPanel> {
  public:
   void ShowScreen(int index, int subIndex) override;
@@ -43,6 +43,7 @@ class ChallengeFightScreen_UGUI final : public NamedPanel<eUGUIScreenPanels::Cha
 
   Child<FightPreview> m_preview{this, "m_preview"};
   Child<Button> m_objFightButton{this, "m_objFightButton"};
+  Child<Object> m_trans_DC_ft_reward{this, "m_trans_DC_ft_reward"};
   Child<Object> warning_section{this, "warning_section"};
   Child<Object> m_Tut{this, "m_Tut"};
 };

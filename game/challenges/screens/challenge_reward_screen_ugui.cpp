@@ -1,5 +1,6 @@
 #include "game/challenges/screens/challenge_reward_screen_ugui.h"
 
+#include "engine/ui/widget_tweens.h"
 #include "game/arena/prefight_3d_robots.h"
 #include "game/career/fight_end_page.h"
 #include "game/career/screens/fight_preview.h"
@@ -8,6 +9,9 @@
 #include "game/challenges/ch_static_data.h"
 #include "game/challenges/challenge_fight.h"
 #include "game/challenges/challenge_result.h"
+#include "game/challenges/challenges_qva.h"
+#include "game/challenges/daily_challenge.h"
+#include "game/challenges/fight_attempts.h"
 #include "game/challenges/screens/objective_tiles.h"
 #include "game/menu/base_screen.h"
 #include "game/menu/game_controller.h"
@@ -33,6 +37,7 @@ void ChallengeRewardScreen_UGUI::Start() {
   m_objNextButton->clicked.Add([this](Control&) {
     ScreenCalls::PlayTap();
     HandleBackKey();
+    ChallengesQVA::SendWayOn("Next");
   });
   m_objUpgradeButton->clicked.Add([this](Control&) { CalllbackUpgradeBtnClicked(); });
   m_objRematchButton->clicked.Add([this](Control&) { ClickedReplayButton(); });
@@ -50,18 +55,21 @@ void ChallengeRewardScreen_UGUI::ShowScreen(int, int) {
   BaseScreen::ChangSpriteTextObject(object);
   grandRewardPopup->DisableGrandRewardPopup();
   m_report->Show();
-  ShowObjectives(m_report->Tiles());
+  ShowObjectives(m_report->Tiles(), *m_trans_DC_ft_reward);
   ShowLostCause();
   GameController::Instance().UGUIScreenManagerHandle()->EnablePrefightCamera(true);
   if (std::exchange(ChStaticData::m_bPlayAnimation, false)) {
     Globals::SendBuffQVA(ChStaticData::FightId());
     ShowNewAchievements(eAchievementCause::CHALLENGE_FIGHT);
     StartRoutine(Animate());
+    FightAttempts::Count();
+    if (ChallengeResult::Instance().GiveDailyPoints()) ShowDailyPoints();
   } else {
     ShowRematch();
     ShowWaysOut();
     ShowWhatElse();
   }
+  ChallengesQVA::SendResult();
 }
 
 void ChallengeRewardScreen_UGUI::HideScreen() {
@@ -84,7 +92,7 @@ void ChallengeRewardScreen_UGUI::HandleBackKey() {
 
 void ChallengeRewardScreen_UGUI::ShowLostCause() {
   const auto& cause = ChallengeResult::Instance().LostCause();
-  m_ModLoseCause->object->SetActive(cause.has_value());
+  lost_cause->SetActive(cause.has_value());
   if (cause) m_ModLoseCause->SetText(cause->GetText());
 }
 
@@ -111,23 +119,40 @@ void ChallengeRewardScreen_UGUI::ShowWhatElse() {
 
 // ---- The reveal ----
 
+void ChallengeRewardScreen_UGUI::ShowDailyPoints() {
+  MainController& menu = ScreenCalls::Menu();
+  const bool hasMilestones = !DailyChallenge::Instance().m_listUnclaimedMilestone.empty();
+  if (hasMilestones) menu.ShowCustomPopUp(ePopupType::DAILY_CHALLENGE_REWRADS_POPUP);
+  menu.UpdateUserDataOnScreen();
+  menu.Run_DC_Score_Animation();
+  ChallengesQVA::SendQVA(ChallengesQVA::CH_FIGHT_RESULT2);
+}
+
 Routine ChallengeRewardScreen_UGUI::Animate() {
   // The buttons come last, so that nobody leaves what he hasn't seen.
   const TapBlock canvas(this, Kit::Canvas), sprites(this, Kit::Sprites);
   const Ref<Object> buttons[] = {m_objRematchButton->object, m_objUpgradeButton->object, m_objNextButton->object};
   for (const Ref<Object>& button : buttons) button->SetActive(false);
   rewardvalue_text->SetText("");
+  Tweens::Fade(m_trans_DC_ft_reward, 0, {0});
   co_await m_report->Reveal();
+  Tweens::Fade(m_trans_DC_ft_reward, 1, {kTick});
   co_await RevealRewards();
+  ShowObjectives(m_report->Tiles(), *m_trans_DC_ft_reward);
 
   ChallengeResult& result = ChallengeResult::Instance();
   const bool isChallengeWon = result.GiveGrandReward();
-  if (isChallengeWon) grandRewardPopup->EnableGrandReward(*ChStaticData::GetSelectedCh());
+  if (isChallengeWon) {
+    grandRewardPopup->EnableGrandReward(*ChStaticData::GetSelectedCh());
+    ChallengesQVA::SendQVA(ChallengesQVA::CH_GRAND_REWARD);
+  }
   result.GiveExperience([](UserLevel::eXPCategory category) { ScreenCalls::Menu().UpdateXp(category); });
   ShowRematch();
   co_await RealSeconds(kTick);
   ShowWaysOut();
   co_await RealSeconds(kBeforeTaps);
+  ChallengesQVA::SendQVA(ChallengesQVA::CH_CHALLENGE_STATUS);
+  ChallengesQVA::SendQVA(ChallengesQVA::CH_FIGHT_RESULT_GAMESTAT);
   if (!isChallengeWon) ShowWhatElse();
 }
 
@@ -138,6 +163,7 @@ Routine ChallengeRewardScreen_UGUI::RevealRewards() {
   if (result.NextReward() < 0) co_return;
   for (int i = result.NextReward(); i >= 0; i = result.NextReward()) {
     result.GiveReward(i);
+    ChallengesQVA::SendQVA(ChallengesQVA::CH_FIGHT_RESULT_REWARD, std::to_string(i));
     ScreenCalls::Menu().UpdateUserDataOnScreen();
     const Ref<Ugui_ChFightReward> tile = m_report->Tiles().at(static_cast<size_t>(i));
     tile->PlayVFX();
@@ -151,6 +177,7 @@ Routine ChallengeRewardScreen_UGUI::RevealRewards() {
 // ---- Ways out ----
 
 void ChallengeRewardScreen_UGUI::ClickedReplayButton() {
+  ChallengesQVA::SendWayOn("Rematch");  // the start of the fight clears its record
   ChallengeFight::RequestForRematch();
   if (ChStaticData::m_bPlayAnimation) m_untouchable = {TapBlock(this, Kit::Canvas), TapBlock(this, Kit::Sprites)};
 }

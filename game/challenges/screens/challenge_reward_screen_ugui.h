@@ -8,9 +8,9 @@
 #include "game/challenges/screens/ugui_grand_reward_popup.h"
 #include "game/menu/named_panel.h"
 
-/// The result of a challenge's fight: who has won, and which objectives the player has met. The first showing reveals it,
-/// while `ChallengeResult` pays, step by step. From here the player fights once more, upgrades his robot and comes back,
-/// or returns to the challenge.
+/// The result of a challenge's fight: who has won, and which objectives the player has met. The first showing reveals
+/// it, while `ChallengeResult` pays, step by step. From here the player fights once more, upgrades his robot and comes
+/// back, or returns to the challenge.
 class ChallengeRewardScreen_UGUI final : public NamedPanel<eUGUIScreenPanels::ChallengeRewardScreenPanel> {
  public:
   void ShowScreen(int index, int subIndex) override;
@@ -26,6 +26,8 @@ class ChallengeRewardScreen_UGUI final : public NamedPanel<eUGUIScreenPanels::Ch
   void ShowWaysOut();
   void ShowWhatElse();
 
+  /// The fight has brought some: shows them, and milestones that they have reached.
+  void ShowDailyPoints();
   Routine Animate();
   Routine RevealRewards();
 
@@ -36,6 +38,8 @@ class ChallengeRewardScreen_UGUI final : public NamedPanel<eUGUIScreenPanels::Ch
   std::array<TapBlock, 2> m_untouchable;  // the fight begins again
 
   Child<FightReport> m_report{this, "m_report"};
+  Child<Object> lost_cause{this, "lost_cause"};
+  Child<Object> m_trans_DC_ft_reward{this, "m_trans_DC_ft_reward"};
   Child<Label> m_ModLoseCause{this, "m_ModLoseCause"};
   Child<Label> rewardvalue_text{this, "rewardvalue_text"};
   Child<Button> m_objRematchButton{this, "m_objRematchButton"};

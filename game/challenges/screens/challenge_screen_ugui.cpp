@@ -5,6 +5,7 @@
 #include "game/challenges/ch_prefs.h"
 #include "game/challenges/ch_static_data.h"
 #include "game/challenges/challenges_info.h"
+#include "game/challenges/challenges_qva.h"
 #include "game/challenges/screens/time_expired.h"
 #include "game/home/tool_tip_ugui.h"
 #include "game/menu/base_screen.h"
@@ -101,7 +102,7 @@ void ChallengeScreen_UGUI::UpdateChallengeInfoSection() {
 // ---- Buttons ----
 
 void ChallengeScreen_UGUI::ClickedGoButton() {
-  if (CheckTimeExpiredOnClickEvent()) return;
+  if (CheckChallengeExpired() || CheckTimeExpiredOnClickEvent()) return;
   ChFight* fight = selectedChallenge->GetFight(SelectedFightIndex);
   if (!fight) return;
   ChTutorial::Step = eOVER;
@@ -109,12 +110,14 @@ void ChallengeScreen_UGUI::ClickedGoButton() {
   ChStaticData::m_CHSelectedFtKey = fight->m_Key;
   isReplayFight = CheckReplayFight();
   Globals::InstiatePrefight3dRobots = true;
+  ChallengesQVA::SendQVA(ChallengesQVA::CH_SCREEN_ACTION, "Go");
   ScreenCalls::Open(ScreenNames::CH_FIGHTS_SCREEN);
 }
 
 void ChallengeScreen_UGUI::ClickedEquipButton() {
   if (CheckTimeExpiredOnClickEvent()) return;
   ChConditions::Equip(*selectedChallenge);
+  ChallengesQVA::SendQVA(ChallengesQVA::CH_SCREEN_ACTION, "Equip");
   UpdateChallengeInfoSection();
   SetupTutorial();
 }

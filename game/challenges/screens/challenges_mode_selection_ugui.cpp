@@ -3,11 +3,13 @@
 #include "game/career/screens/mode_tutorial.h"
 #include "game/challenges/ch_tutorial.h"
 #include "game/challenges/challenges_info.h"
+#include "game/challenges/daily_challenge.h"
 #include "game/challenges/old_progress.h"
 #include "game/menu/base_screen.h"
 #include "game/menu/i_user_data_screen.h"
 #include "game/menu/main_controller.h"
 #include "game/menu/screen_calls.h"
+#include "game/state/globals_player.h"
 #include "game/state/labels/utility_text.h"
 
 namespace {
@@ -17,6 +19,14 @@ const RegisterComponent<ChallengesModeSelection_UGUI> s_class;
 constexpr int NoOfModes = 6;  // there is no room for more cards
 
 }  // namespace
+
+void ChallengesModeSelection_UGUI::Start() {
+  m_BtnDailyChallengeMode->clicked.Add([](Control&) {
+    ScreenCalls::PlayTap();
+    ScreenCalls::Menu().ShowCustomPopUp(ePopupType::DAILY_CHALLENGE_POPUP);
+  });
+  HideScreen();
+}
 
 void ChallengesModeSelection_UGUI::ShowScreen(int, int) {
   const bool isOldProgressRewarded = OldProgress::Settle();
@@ -28,6 +38,7 @@ void ChallengesModeSelection_UGUI::ShowScreen(int, int) {
 }
 
 void ChallengesModeSelection_UGUI::UpdateScreen() {
+  ShowDailyChallenge();
   m_ObjChModeList->DestroyChildren();
   mode_container.clear();
   std::vector<ChCategory>& zones = ChallengesInfo::Instance().GetChCategories();
@@ -46,6 +57,30 @@ void ChallengesModeSelection_UGUI::UpdateScreen() {
     mode_container[i]->EnableChallengeMode(zones[static_cast<size_t>(i)], i);
   }
   BaseScreen::ChangSpriteTextObject(object);
+}
+
+// ---- The challenge of the day ----
+
+void ChallengesModeSelection_UGUI::ShowDailyChallenge() {
+  DailyChallenge& daily = DailyChallenge::Instance();
+  daily.CheckAndUpdateTheChallenge();
+  m_BtnDailyChallengeMode->object->SetActive(daily.IsDailyChallengeStarted());
+  const bool isAllDone = ChallengesInfo::Instance().IsChallengeModeCompleted();
+  m_BtnDailyChallengeMode->SetTouchArea(!isAllDone && ScreenCalls::IsThere(ePopupType::DAILY_CHALLENGE_POPUP));
+  if (isAllDone || daily.AllMilestonesAchieved()) {
+    m_DC_progress_text->SetText(
+        BaseScreen::GetValueText(isAllDone ? "DC_challenge_mode_complete_text" : "DC_all_milestone_achieved_text"));
+  } else {
+    m_DC_progress_text->SetText(fmt::format("{} {} : {}", BaseScreen::GetValueText("milestone_text"),
+                                            daily.m_iCurrMilestone + 1, daily.GetProgressText()));
+  }
+}
+
+void ChallengesModeSelection_UGUI::Update() {
+  const DailyChallenge& daily = DailyChallenge::Instance();
+  if (Globals::GetDateTime() >= daily.m_objDayEndTimer) ShowDailyChallenge();
+  const TimeSpan left = daily.m_objDayEndTimer - Globals::GetDateTime();
+  m_timer_text->SetText(Utility::GetTimeRemainingText(left.TotalSeconds()));
 }
 
 /// It goes on until the player has chosen his first fight.

@@ -5,22 +5,28 @@
 #include "game/menu/named_panel.h"
 #include "game/menu/screen_names.h"
 
-/// The entrance of the challenges, behind their card in the hub: the player chooses a zone.
+/// The entrance of the challenges, behind their card in the hub: the player chooses a zone, and sees
+/// how far he is with the challenge of the day.
 class ChallengesModeSelection_UGUI final : public NamedPanel<eUGUIScreenPanels::ChallengesModeSelectionPanel> {
  public:
   void ShowScreen(int index, int subIndex) override;
   void UpdateScreen() override;
   std::string GetBackScreenName() override { return ScreenNames::MODE_SELECTION_SCREEN; }
 
-  void Start() override { HideScreen(); }
+  void Start() override;
+  void Update() override;
 
  private:
+  void ShowDailyChallenge();
   void SetupTutorial();
 
   std::map<int, Ref<Ugui_ChallengeModeContainer>> mode_container;  // by zone, from 0
 
   Child<Object> m_ObjChModeList{this, "m_ObjChModeList"};
   Child<Ugui_ChallengeModeContainer> refModeContainer{this, "refModeContainer"};
+  Child<Button> m_BtnDailyChallengeMode{this, "m_BtnDailyChallengeMode"};
+  Child<Label> m_DC_progress_text{this, "m_DC_progress_text"};
+  Child<Label> m_timer_text{this, "m_timer_text"};
   Child<Object> t_tut_congrats{this, "t_tut_congrats"};
   Child<Label> tav_text{this, "tav_text"};
 };

@@ -7,6 +7,8 @@
 #include "game/challenges/ch_rewards.h"
 #include "game/challenges/ch_static_data.h"
 #include "game/challenges/challenges_info.h"
+#include "game/challenges/challenges_qva.h"
+#include "game/challenges/time_based_challenges.h"
 #include "game/home/tool_tip_ugui.h"
 #include "game/menu/base_screen.h"
 #include "game/menu/menu_layouts.h"
@@ -44,6 +46,10 @@ void Ugui_ChallengeContainer::EnableChallenge(ChChallenge& challenge, int index)
   const int won = ChPrefs::TotalRewardsWonFor(challenge.m_Key), all = challenge.GetTotalRewardsCount();
   labelProgress->SetText(fmt::format("{} {}/{}", BaseScreen::GetValueText("rewards_text"), won, all));
   imgProgressbar->SetValue(all > 0 ? static_cast<float>(won) / static_cast<float>(all) : 0);
+  transTimerSection->object->SetActive(challenge.IsTimed());
+  if (challenge.IsTimed()) {
+    transTimerSection->SetParameters(TimeBasedChallenges::Instance().GetChallengeIndex(challenge.m_Key));
+  }
   translockSection->SetActive(ChConditions::CheckChallengeLockCondition(challenge));
 }
 
@@ -63,6 +69,7 @@ void Ugui_ChallengeContainer::UpdateGrandReward() {
 void Ugui_ChallengeContainer::CallBackChallengeClicked(Control&) {
   ScreenCalls::PlayTap();
   ChStaticData::m_CHSelectedChKey = selectedChallenge->m_Key;
+  ChallengesQVA::SendQVA(ChallengesQVA::CH_EXLPORE);
   ScreenCalls::Open(ScreenNames::CHALLENGE_SCREEN);
 }
 

@@ -2,6 +2,7 @@
 #include "engine/ui/controls/button.h"
 #include "engine/ui/controls/progress_bar.h"
 #include "engine/ui/label.h"
+#include "game/menu/widgets/challenge_timer.h"
 #include "game/rewards/reward_badge.h"
 
 class ChChallenge;
@@ -36,6 +37,7 @@ class Ugui_ChallengeContainer final : public Component {
   Child<Label> labelStage{this, "labelStage"};
   Child<Label> labelProgress{this, "labelProgress"};
   Child<ProgressBar> imgProgressbar{this, "imgProgressbar"};
+  Child<ChallengeTimer> transTimerSection{this, "transTimerSection"};
   Child<Object> translockSection{this, "translockSection"};
   Child<Button> btnLock{this, "btnLock"};
   Child<Object> tut_arrow{this, "tut_arrow"};

@@ -7,6 +7,8 @@
 #include "game/challenges/ch_prefs.h"
 #include "game/challenges/ch_static_data.h"
 #include "game/challenges/challenges_info.h"
+#include "game/challenges/challenges_qva.h"
+#include "game/challenges/time_based_challenges.h"
 #include "game/menu/base_screen.h"
 #include "game/menu/screen_calls.h"
 #include "game/menu/screen_names.h"
@@ -33,6 +35,7 @@ void Ugui_ChallengeModeContainer::Start() {
     ScreenCalls::PlayTap();
     ChStaticData::m_CHCatSelected = itemIndex;
     ScreenCalls::Open(ScreenNames::CHALLENGE_SELECTION_SCREEN);
+    ChallengesQVA::SendQVA(ChallengesQVA::CH_ZONE_SELECTION);
   });
   info_btn->clicked.Add([this](Control&) { StartRoutine(Flip(NormalSide, FlipSide)); });
   mode_close_btn->clicked.Add([this](Control&) { StartRoutine(Flip(FlipSide, NormalSide)); });
@@ -56,6 +59,12 @@ void Ugui_ChallengeModeContainer::EnableChallengeMode(ChCategory& category, int 
       challenges, [](const auto& challenge) { return ChPrefs::HasPlayerWonAllRewardsFor(challenge->m_Key); });
   ImgProgressbar->SetValue(static_cast<float>(won) / static_cast<float>(challenges.size()));
   challenges_progress_text->SetText(fmt::format("{}/{}", won, challenges.size()));
+
+  const auto timed = std::ranges::find_if(challenges, [](const auto& challenge) { return challenge->IsTimed(); });
+  timer_bg->object->SetActive(timed != challenges.end());
+  if (timed != challenges.end()) {
+    timer_bg->SetParameters(TimeBasedChallenges::Instance().GetChallengeIndex((*timed)->m_Key));
+  }
 }
 
 Routine Ugui_ChallengeModeContainer::Flip(Ref<Object> shown, Ref<Object> hidden) {

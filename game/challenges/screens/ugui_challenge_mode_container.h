@@ -4,6 +4,7 @@
 #include "engine/ui/controls/progress_bar.h"
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
+#include "game/menu/widgets/challenge_timer.h"
 
 class ChCategory;
 
@@ -29,6 +30,7 @@ class Ugui_ChallengeModeContainer final : public Component {
   Child<Label> mode_header_text{this, "mode_header_text"};
   Child<ProgressBar> ImgProgressbar{this, "ImgProgressbar"};
   Child<Label> challenges_progress_text{this, "challenges_progress_text"};
+  Child<ChallengeTimer> timer_bg{this, "timer_bg"};  // of the timed challenge that runs there
   Child<Button> info_btn{this, "info_btn"};
   Child<Object> tut_arrow{this, "tut_arrow"};
   Child<Object> FlipSide{this, "FlipSide"};

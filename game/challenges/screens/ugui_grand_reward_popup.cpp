@@ -16,7 +16,8 @@ void UGUI_GrandRewardPopup::Created() {
 void UGUI_GrandRewardPopup::EnableGrandReward(const ChChallenge& challenge) {
   const ChRewards::Look reward = ChRewards::GrandReward(challenge);
   std::string description = BaseScreen::GetValueText("ch_gr_earned_desc");
-  if (Globals::StartsWith(challenge.m_GrandReward, "T-")) description += "\n" + BaseScreen::GetValueText("transform_gr_text");
+  if (Globals::StartsWith(challenge.m_GrandReward, "T-"))
+    description += "\n" + BaseScreen::GetValueText("transform_gr_text");
   object->SetActive(true);
   headerTxt->SetText(BaseScreen::GetValueText("ch_gr_earned_header"));
   grandrwddescTxt->SetText(description);

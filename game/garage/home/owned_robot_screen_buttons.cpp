@@ -4,6 +4,7 @@
 #include "game/effects/showroom/dealer_camera_controller.h"
 #include "game/garage/home/owned_robot_screen_ugui.h"
 #include "game/menu/main_controller.h"
+#include "game/menu/popup_host.h"
 #include "game/menu/screen_calls.h"
 #include "game/menu/upper_menu.h"
 #include "game/robots/custom_robot_handler.h"
@@ -138,6 +139,5 @@ void OwnedRobotScreen_UGUI::OnCustomRobotBtnPressed(Control&) {
 
 void OwnedRobotScreen_UGUI::OnAnnouncementTagClicked(Control&) {
   Play(SoundEffect::Button_Tap_Positive);
-  Globals::gInAppScreen = eInAppScreen::cash_selector;
-  Menu().OpenStore();
+  PopupHost::OpenStore(eInAppScreen::cash_selector);
 }

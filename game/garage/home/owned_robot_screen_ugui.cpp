@@ -1,6 +1,5 @@
 #include "game/garage/home/owned_robot_screen_ugui.h"
 
-#include "game/career/tournament.h"
 #include "game/garage/garage_calls.h"
 #include "game/garage/home/ugui_owned_robot_container.h"
 #include "game/garage/upper_garage.h"
@@ -117,13 +116,7 @@ void OwnedRobotScreen_UGUI::UpdateRobotInfo() {
 }
 
 void OwnedRobotScreen_UGUI::UpdateStarterPackDetails() {
-  const StarterPackData& packs = StarterPackData::Instance();
-  const int tier = Tournament::Instance().CurrentProgressedTier();
-  if (!packs.IsStarterPackExpired(tier) && packs.IsAllStarterPackPurchasedForMenu(tier)) {
-    packs.SetStarterPackExpired(tier);
-  }
-  const bool hasPacks = !packs.IsStarterPackExpired(tier) && !Globals::BYORTutorialModeActive &&
-                        UpperGarage::ShowStarterPacks(*StarterPackDealsButton, "Robot_Menu");
+  const bool hasPacks = UpperGarage::ShowStarterPacks(*StarterPackDealsButton, "Robot_Menu");
   StarterPackDealsButton->SetActive(hasPacks);
   AnnouncementButton->object->SetActive(!hasPacks && UpperGarage::IsAnyOfferRunningInStore());
 }

@@ -9,6 +9,7 @@
 #include "game/garage/upper_garage.h"
 #include "game/menu/base_screen.h"
 #include "game/menu/main_controller.h"
+#include "game/menu/popup_host.h"
 #include "game/menu/popup_manager_ugui.h"
 #include "game/menu/screen_calls.h"
 #include "game/robots/legend_robot_records.h"
@@ -83,8 +84,7 @@ void LegendRobotSelectionScreen_UGUI::Created() {
   m_details->boughtForMoney.Add([this] { CallbackIAPBtnClicked(); });
   m_btnAnnouncement->clicked.Add([](Control&) {
     Play(SoundEffect::Button_Tap_Positive);
-    Globals::gInAppScreen = eInAppScreen::cash_selector;
-    Menu().OpenStore();
+    PopupHost::OpenStore(eInAppScreen::cash_selector);
   });
 }
 

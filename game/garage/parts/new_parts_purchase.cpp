@@ -6,6 +6,7 @@
 #include "game/garage/parts/workbench.h"
 #include "game/menu/base_screen.h"
 #include "game/menu/main_controller.h"
+#include "game/menu/popup_host.h"
 #include "game/menu/popup_manager_ugui.h"
 #include "game/menu/screen_calls.h"
 #include "game/menu/shortfall.h"
@@ -40,8 +41,7 @@ void AskToBuildLater() {
     Play(goesToStore ? SoundEffect::Button_Tap_Positive : SoundEffect::Button_Tap_Negative);
     PopupManager_UGUI::ClosePopUpMessage();
     if (!goesToStore) return;
-    Globals::gInAppScreen = eInAppScreen::coin_selector;
-    Menu().OpenStore();
+    PopupHost::OpenStore(eInAppScreen::coin_selector);
   };
   PopupManager_UGUI::ShowPopupMessage(NotifyPopUp::NOTIFY_CUSTOM_TWO_BTN, "warning_title", message, nullptr, nullptr,
                                       answer, "build_later_text|store_btn_txt");

@@ -3,6 +3,7 @@
 #include "game/analytics/tolmar_mobile_analytics_manager.h"
 #include "game/garage/garage_calls.h"
 #include "game/garage/parts/workbench.h"
+#include "game/garage/upper_garage.h"
 #include "game/menu/base_screen.h"
 #include "game/menu/game_controller.h"
 #include "game/menu/main_controller.h"
@@ -14,6 +15,7 @@
 #include "game/state/globals_saved.h"
 #include "game/state/labels/globals_symbols.h"
 #include "game/state/labels/globals_text.h"
+#include "game/store/packs/starter_pack_data.h"
 
 namespace {
 const auto s_class = RegisterComponent<NewPartsSelectionScreen_UGUI>().Operation(
@@ -73,6 +75,16 @@ void NewPartsSelectionScreen_UGUI::Start() {
   HideScreen();
 }
 
+void NewPartsSelectionScreen_UGUI::Enabled() {
+  StarterPackData::Instance().OnSuccessPurchase = [self = Ref(this)] {
+    if (self && self->IsActive()) self->UpdateStarterPackDetails();
+  };
+}
+
+void NewPartsSelectionScreen_UGUI::UpdateStarterPackDetails() {
+  StarterPackDealsButton->SetActive(UpperGarage::ShowStarterPacks(*StarterPackDealsButton, "Edit_Menu"));
+}
+
 // ---- Opening ----
 
 void NewPartsSelectionScreen_UGUI::ShowScreen(int, int) {
@@ -107,6 +119,7 @@ void NewPartsSelectionScreen_UGUI::UpdateScreen() {
   HidePartInfo();
   ShowFilters();
   UpdateCustomRobotInfo();
+  UpdateStarterPackDetails();
 }
 
 /// Whoever comes without a robot wants to rebuild the one that he fights with.

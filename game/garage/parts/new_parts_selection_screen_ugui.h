@@ -35,12 +35,14 @@ class NewPartsSelectionScreen_UGUI final : public NamedPanel<eUGUIScreenPanels::
 
   void Created() override;
   void Start() override;
+  void Enabled() override;
   void Update() override;
 
  private:
   // ---- The robot ----
   static bool TakeRobot();
   static void ShowRobot();
+  void UpdateStarterPackDetails();
   void UpdateCustomRobotInfo();
 
   // ---- Filters and lists, see new_parts_lists.cpp ----

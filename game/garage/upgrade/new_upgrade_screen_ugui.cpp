@@ -12,6 +12,7 @@
 #include "game/menu/i_user_data_screen.h"
 #include "game/menu/main_controller.h"
 #include "game/menu/new_achievements.h"
+#include "game/menu/popup_host.h"
 #include "game/menu/popup_manager_ugui.h"
 #include "game/menu/screen_calls.h"
 #include "game/robots/model/custom_robot.h"
@@ -63,8 +64,7 @@ void NewUpgradeScreen_UGUI::Created() {
   });
   m_btnAnnouncement->clicked.Add([](Control&) {
     Play(SoundEffect::Button_Tap_Positive);
-    Globals::gInAppScreen = eInAppScreen::cash_selector;
-    Menu().OpenStore();
+    PopupHost::OpenStore(eInAppScreen::cash_selector);
   });
   m_transOverlayBg->clicked.Add([this](Control&) { CallbackTapToContinue(); });
 }
@@ -96,7 +96,8 @@ void NewUpgradeScreen_UGUI::ShowScreen(int, int) {
   In<&Screen::CheckInventoryForUpgrade>(1);
   if (CareerScreen::bisShowUpgradeWarningPopup) In<&Screen::ShowWarningPopup>(0.5);
   const bool isBuilt = UpgradeRobot && UpgradeRobot->m_bIsCustomRobot;
-  if (UpperOffers::IsOfferAvailable(isBuilt ? ePlacement::UPGRADE_BYOR : ePlacement::UPGRADE_LEGEND, {})) {
+  if (UpperOffers::IsOfferAvailable(isBuilt ? ePlacement::UPGRADE_BYOR : ePlacement::UPGRADE_LEGEND,
+                                    eConditionType::USER_SESSION)) {
     Menu().ShowCustomPopUp(ePopupType::CONTEXTUAL_OFFER_POPUP);
   }
 }

@@ -5,12 +5,12 @@
 #include "game/career/career_fight_events.h"
 #include "game/career/reward_stats.h"
 #include "game/career/upper_offers.h"
-#include "game/menu/menu_layouts.h"
 #include "game/menu/popup_host.h"
 #include "game/menu/screen_calls.h"
 #include "game/menu/screen_names.h"
 #include "game/rewards/videos/qv_ad_support_manager.h"
 #include "game/rewards/videos/video_offer.h"
+#include "game/rewards/videos/way_on.h"
 #include "game/state/globals_saved.h"
 #include "game/state/labels/globals_symbols.h"
 #include "game/state/purse/user_data.h"
@@ -26,22 +26,7 @@ const auto s_class = RegisterComponent<WatchVideoPopup>()
 constexpr const char* kNoVideo = "adcolony_no_video";
 constexpr const char* kTagPrefight = "TagPrefightScreen";
 
-/// How the screen behind the popup goes on when the player has declined.
-struct WayOn {
-  const char* screenName;
-  const char* className;
-  const char* operation;
-};
-constexpr WayOn kWaysOn[] = {
-    {ScreenNames::BYOR_PREFIGHT_SCREEN, "ByorPreFightScreen_UGUI", "FightFunctionality"},
-    {ScreenNames::REWARD, "CareerRewardScreen_UGUI", "NextButtonClick"},
-    {ScreenNames::CH_FIGHTS_SCREEN, "ChallengeFightScreen_UGUI", "FightFunctionality"},
-    {kTagPrefight, "TagPrefightScreen", "NavigateToFightAfterAdReward"},
-};
-constexpr double kWithoutVideo = 1;  // the argument of those who want to know
-
 const ContentQuestions s_questions([](ContentCheck& check) {
-  for (const WayOn& way : kWaysOn) WantsOperation(check, way.className, way.operation);
   for (const char* text : {"ad_earnrewards_text", "ad_sltogl_text", kNoVideo}) check.Wants("text", text);
 });
 
@@ -128,7 +113,6 @@ void WatchVideoPopup::CallbackNoThanksBtnClicked() {
   if (screen == ScreenNames::BYOR_PREFIGHT_SCREEN) CareerFightEvents::SendVideoDeclined(eZoneId::PREFIGHT);
   if (screen == ScreenNames::REWARD) CareerFightEvents::SendVideoDeclined(eZoneId::POSTFIGHT);
   if (screen == kTagPrefight) ScreenCalls::Call("TagPrefightScreen", "SendVideoAnswer", "Skip");
-  const auto way = std::ranges::find_if(kWaysOn, [&](const WayOn& way) { return screen == way.screenName; });
-  if (way != std::end(kWaysOn)) ScreenCalls::Call(way->className, way->operation, kWithoutVideo);
+  GoOnFrom(screen, false);
   m_currAdmoneInfo.reset();
 }

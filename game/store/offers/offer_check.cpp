@@ -36,6 +36,12 @@ class OfferCheck {
         WantsParts(contents, ';');
       } else if (offer->m_ePackType == ePackType::EXTRA_BONUS_IAP) {
         WantsPack(contents);
+      } else if (offer->m_ePackType == ePackType::FULL_UPGRADE_GOLD && Globals::ConvertToInt(contents) < 1) {
+        Complain(offer->m_sCOfferKey + " should say how much cash it brings");
+      }
+      const bool isForMoney = offer->m_ePackType == ePackType::EXTRA_BONUS_IAP;
+      if (offer->m_eCostType == eCostType::BOTH || isForMoney != (offer->m_eCostType == eCostType::IAP)) {
+        Complain(offer->m_sCOfferKey + ": only packs of the store cost money, and all others cash or coins");
       }
     }
   }

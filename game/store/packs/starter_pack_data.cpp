@@ -5,6 +5,7 @@
 #include "game/state/globals_player.h"
 #include "game/state/globals_saved.h"
 #include "game/state/labels/globals_text.h"
+#include "game/state/labels/utility_text.h"
 #include "game/state/save/saved_time.h"
 #include "game/state/table_lines.h"
 #include "game/state/utility_tables.h"
@@ -130,6 +131,12 @@ bool StarterPackData::IsAllStarterPackPurchasedForMenu(int tier) const {
 bool StarterPackData::IsStarterPackExpired(int tier) const { return CustomPlayerPref::GetInt(ExpiredKey(tier)) != 0; }
 void StarterPackData::SetStarterPackExpired(int tier) const { CustomPlayerPref::SetInt(ExpiredKey(tier), 1, true); }
 
+bool StarterPackData::AreSoldInMenus() const {
+  const int tier = Tournament::Instance().CurrentProgressedTier();
+  if (!IsStarterPackExpired(tier) && IsAllStarterPackPurchasedForMenu(tier)) SetStarterPackExpired(tier);
+  return !IsStarterPackExpired(tier);
+}
+
 TimeSpan StarterPackData::UpdateStarterPackTimer() const {
   const int tier = Tournament::Instance().CurrentProgressedTier();
   const DateTime now = Globals::GetDateTime_NoPlugin();
@@ -137,4 +144,9 @@ TimeSpan StarterPackData::UpdateStarterPackTimer() const {
   const TimeSpan left = CustomPlayerPref::GetTime(EndKey(tier)).value_or(DateTime()) - now;
   if (left <= TimeSpan() && !IsStarterPackExpired(tier)) SetStarterPackExpired(tier);
   return left;
+}
+
+std::string StarterPackData::TimeLeftText() const {
+  const double seconds = UpdateStarterPackTimer().TotalSeconds();
+  return seconds < 0 ? "00:00" : Utility::GetTimeRemainingText(seconds);
 }

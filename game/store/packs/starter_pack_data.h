@@ -65,10 +65,14 @@ class StarterPackData {
 
   bool IsStarterPackExpired(int tier) const;
   void SetStarterPackExpired(int tier) const;
+  /// Whether the menus sell packs to this player now. The time of his tier ends when he has bought them all.
+  bool AreSoldInMenus() const;
   /// What is left of the time for the player's tier, which begins or ends with this call if it is time for that.
   TimeSpan UpdateStarterPackTimer() const;
+  /// The same as players read it: "2d:23h".
+  std::string TimeLeftText() const;
 
-  /// A starter pack was bought and delivered. The garage's screens set it while they are open.
+  /// A starter pack was bought and delivered, or their time is over. The garage's screens set it while they are open.
   std::function<void()> OnSuccessPurchase;
 
  private:

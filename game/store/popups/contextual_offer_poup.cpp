@@ -30,6 +30,7 @@
 #include "game/store/popups/offer_contents.h"
 #include "game/store/product_price.h"
 #include "game/store/purchases/inapp_purchase.h"
+#include "game/store/purchases/upper_purchases.h"
 
 namespace {
 
@@ -42,17 +43,19 @@ const auto s_class =
 
 const ContentQuestions s_questions([](ContentCheck& check) {
   for (const auto& [name, type] : NamesOf(ePackType{}).All()) check.Wants("text", std::string(name) + "_description");
-  for (const char* text : {"contextual_offer_discard", "contextual_offer_empty", "youhave_text"}) {
+  for (const char* text : {"contextual_offer_discard", "contextual_offer_empty", "get_now_text", "youhave_text"}) {
     check.Wants("text", text);
   }
 });
 
 std::shared_ptr<ContextualOfferInfo> Offer() { return ContextualOffersHandler::Instance().m_objCurrCInfo; }
 
-/// One that is made only once has no place in the top bar. So it comes up again when the player left it to get cash.
+bool IsMadeOnce(const ContextualOfferInfo& offer) { return offer.m_eDealType == eDealType::ONE_TIME; }
+
+/// Such an offer has no place in the top bar. So it comes up again when the player left it to get cash.
 bool IsLeftOpen() {
   const auto offer = Offer();
-  return ContextualOffersHandler::Instance().m_bIsAnyOfferRunning && offer && offer->m_eDealType == eDealType::ONE_TIME;
+  return ContextualOffersHandler::Instance().m_bIsAnyOfferRunning && offer && IsMadeOnce(*offer);
 }
 
 const bool s_answers = [] {
@@ -92,7 +95,9 @@ void ShowPartsOfRobot() {
 void RefreshScreenBehind() {
   PopupHost::UpdateUserData();
   const std::string screen = PopupHost::CurrentScreenName();
-  if (screen == ScreenNames::UPGRADE_NEW) {
+  if (screen == ScreenNames::TITLE) {
+    ShowPanels({eUGUIScreenPanels::HomeScreen2DRobot});
+  } else if (screen == ScreenNames::UPGRADE_NEW) {
     Menu().Screen<NewUpgradeScreen_UGUI>()->RefreshScreen();
   } else if (screen == ScreenNames::LEGEND_ROBOT_SELECTION_SCREEN) {
     Menu().Screen<LegendRobotSelectionScreen_UGUI>()->RefreshScreenElements();
@@ -104,7 +109,7 @@ void RefreshScreenBehind() {
 }
 
 const char* EventOf(const ContextualOfferInfo& offer) {
-  return offer.m_eDealType == eDealType::ONE_TIME ? "One_Time_Offer" : "Limited_Time_Offer";
+  return IsMadeOnce(offer) ? "One_Time_Offer" : "Limited_Time_Offer";
 }
 
 /// Analytics hear the balance before the purchase.
@@ -121,7 +126,7 @@ void SendPurchase(const ContextualOfferInfo& offer, int cost, int cash) {
   if (isPaid) price.Send(EventOf(offer), details + "Sink");
   price.WalletEvent("STORE")
       .SetParameter(1, offer.m_sCOfferKey)
-      .SetParameter(7, offer.m_eDealType == eDealType::ONE_TIME ? "OT" : "LT")
+      .SetParameter(7, IsMadeOnce(offer) ? "OT" : "LT")
       .SendEvent();
 }
 
@@ -129,9 +134,11 @@ void SendPurchase(const ContextualOfferInfo& offer, int cost, int cash) {
 
 void ContextualOfferPoup::Enabled() {
   IAPController::onInitializationFinish.Add(this, &ContextualOfferPoup::InAppDataReceived);
+  UpperPurchases::OnDelivered.Add(this, &ContextualOfferPoup::OnDelivered);
 }
 void ContextualOfferPoup::Disabled() {
   IAPController::onInitializationFinish.Remove(this, &ContextualOfferPoup::InAppDataReceived);
+  UpperPurchases::OnDelivered.Remove(this, &ContextualOfferPoup::OnDelivered);
 }
 
 void ContextualOfferPoup::Start() {
@@ -181,13 +188,15 @@ void ContextualOfferPoup::UpdateScreen() {
   m_transIAPSection->SetActive(isForMoney);
   get_now_text->object->SetActive(!isForMoney);
   m_transOfferSection->SetActive(!isForMoney && isOn);
-  m_transDiscSection->SetActive(!isForMoney && isOn);
+  m_transDiscSection->SetActive(!isForMoney && isOn && offer->m_iPackDisc > 0);
   m_btnGetNow->SetInteractable(isOn);
   if (isForMoney) {
     price_value->SetText(PriceOfProduct(offer->m_sPackContents));
+    m_txtBalCash->SetText("");
   } else {
     ShowPrice(sale);
   }
+  m_transPackSection->SetActive(isOn);
   m_transPackSection->DestroyChildren();
   if (isOn) ShowOfferContents(*m_transPackSection, *offer, sale);
   m_txtPackDesc->SetText(GetValueText(isOn ? NameOf(offer->m_ePackType) + "_description" : "contextual_offer_empty"));
@@ -211,7 +220,10 @@ void ContextualOfferPoup::ShowPrice(const ContextualOfferSale& sale) {
                                           : "");
 }
 
-void ContextualOfferPoup::LateUpdate() { CountDown(); }
+void ContextualOfferPoup::LateUpdate() {
+  if (!Offer()) return Close();  // the store behind has seen its end first
+  CountDown();
+}
 
 void ContextualOfferPoup::CountDown() {
   const auto end = ContextualOffersHandler::Instance().GetEndOfOffer();
@@ -245,9 +257,8 @@ void ContextualOfferPoup::CallbackGetNowBtnClicked() {
   if (offer->m_ePackType == ePackType::TRANSFORM) ShowPartsOfRobot();
   RefreshScreenBehind();
   Tell("", "purchasesuccess_text");
-  const bool isUpgrade =
-      offer->m_ePackType == ePackType::FULL_UPGRADE || offer->m_ePackType == ePackType::FULL_UPGRADE_GOLD;
-  if (isUpgrade) CheckAbilityUnlock(*UserData::Instance().m_objSelectedRobot);
+  const bool isForSelectedRobot = sale.robots.empty() && sale.parts.empty();
+  if (isForSelectedRobot) CheckAbilityUnlock(*UserData::Instance().m_objSelectedRobot);
 }
 
 void ContextualOfferPoup::GetMoreMoney(int missing) {
@@ -281,7 +292,9 @@ void ContextualOfferPoup::HandleOfferClosePopup(const Control& button) {
   Play(isYes ? SoundEffect::Button_Tap_Positive : SoundEffect::Button_Tap_Negative);
   ClosePopUpMessage();
   if (!isYes) return;
-  if (IsLeftOpen()) ContextualOffersHandler::Instance().UpdateOfferDataInPrefs();
+  if (const auto offer = Offer(); offer && IsMadeOnce(*offer)) {
+    ContextualOffersHandler::Instance().UpdateOfferDataInPrefs();
+  }
   Close();
   PopupHost::UpdateUserData();
 }

@@ -30,6 +30,8 @@ class ContextualOfferPoup final : public PopUpBase, public IScreen {
   void CountDown();
   /// The prices have come.
   void InAppDataReceived(const std::vector<SKUDetails>&, QVIAPErrorCodes) { UpdateScreen(); }
+  /// He may have bought the cash that he lacked.
+  void OnDelivered(const std::string& /*productId*/) { UpdateScreen(); }
   // ---- Buttons ----
   void CallbackGetNowBtnClicked();
   void GetMoreMoney(int missing);

@@ -47,8 +47,8 @@ std::string Star(int rank) { return fmt::format("{} {}", Globals::RANK_SYMBOL, r
 void SetText(const Object& pack, const char* label, const std::string& text) { pack.Need<Label>(label).SetText(text); }
 
 /// One that is missing leaves the old picture.
-void SetPicture(const Object& card, const std::shared_ptr<Picture>& picture) {
-  if (picture) card.Need<Image>("robot_img").SetPicture(picture);
+void SetPicture(const Object& card, const std::shared_ptr<Picture>& picture, const char* image = "robot_img") {
+  if (picture) card.Need<Image>(image).SetPicture(picture);
 }
 std::shared_ptr<Picture> CardOf(const std::string& robot) {
   return AssetBundles::LoadResource<Picture>("robotscards_ab/robot_bios_cards_medium/" + robot + "_card_0");
@@ -141,7 +141,8 @@ void ShowBonus(const Object& pack, const ContextualOfferInfo& offer) {
   const auto sold = std::ranges::find(packs, offer.m_sPackContents, &InAppData::CashData::m_InappID);
   if (sold == packs.end()) return;
   SetText(pack, "extragold_text", fmt::format("{} %", offer.m_iPackDisc));
-  SetText(pack, "bonus_text", Text(fmt::format("CASH_{}", Globals::ExtractNumber(offer.m_sPackContents))));
+  SetText(pack, "bonus_text", Text(NameOf(sold->m_eCashItem)));
+  SetPicture(pack, AssetBundles::LoadResource<Picture>(fmt::format("store_images/cash_{}", sold->m_index)), "pack_img");
   SetText(pack, "gold_quantity_old", std::to_string(sold->m_iQuantity));
   SetText(pack, "gold_quantity_new",
           fmt::format("{}{}", sold->m_iQuantity + int64_t{sold->m_iQuantity} * offer.m_iPackDisc / 100,

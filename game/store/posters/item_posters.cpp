@@ -5,8 +5,8 @@
 #include "engine/ui/label.h"
 #include "game/menu/base_screen.h"
 #include "game/state/globals.h"
-#include "game/state/purse/user_data.h"
 #include "game/store/free_currency.h"
+#include "game/store/lasting_goods.h"
 #include "game/store/posters/poster_frame.h"
 #include "game/store/posters/posters.h"
 #include "game/store/product_price.h"
@@ -33,33 +33,6 @@ const ContentQuestions s_questions([](ContentCheck& check) {
   for (size_t row = 1; row < store.m_FreeCoinsCashData.size(); ++row) wants(kFree + std::to_string(row));
 });
 
-std::string WhatItBrings(const InAppData::NonConsumableData& item) {
-  switch (item.m_eBatteryItem) {
-    case eNonConsumableItems::FAST_RECHARGE:
-      return Text("fast_recharge_title");
-    case eNonConsumableItems::COIN_DOUBLER:
-      return Text("reward_doubler_title");
-    case eNonConsumableItems::TIME_EXTENDER_1:
-    case eNonConsumableItems::TIME_EXTENDER_2:
-      break;
-  }
-  return Text("extratimer" + std::to_string(item.m_iQuantity));
-}
-
-bool IsOwned(const InAppData::NonConsumableData& item) {
-  const UserData& player = UserData::Instance();
-  switch (item.m_eBatteryItem) {
-    case eNonConsumableItems::FAST_RECHARGE:
-      return player.m_robotBattery.IsFastRechargeEnable();
-    case eNonConsumableItems::COIN_DOUBLER:
-      return player.InappRewardCoinDoubler() == item.m_iQuantity;
-    case eNonConsumableItems::TIME_EXTENDER_1:
-    case eNonConsumableItems::TIME_EXTENDER_2:
-      break;
-  }
-  return player.MatchTimeLimitLevel >= item.m_iQuantity;
-}
-
 template <class Row>
 int PlaceIn(const std::vector<Row>& rows, int index) {
   return static_cast<int>(std::ranges::find(rows, index, &Row::m_index) - rows.begin());
@@ -72,12 +45,12 @@ Object* Posters::Make(InAppScreen& screen, const InAppData::NonConsumableData& i
   if (!frame) return nullptr;
   const std::string& id = item.m_InappID;
   frame.SetTitle(Text(NameOf(item.m_eBatteryItem)));
-  frame.SetText("Quantity", WhatItBrings(item));
+  frame.SetText("Quantity", LastingGoods::WhatItBrings(item));
   frame.SetText("desc", item.m_info);
   frame.SetInformation(screen, ePopupType::INFORMATION_POPUP,
                        PlaceIn(InAppData::Instance().m_NonConsumbablesDataList, item.m_index));
   frame.SetButton("BatteryBuyButton", item.m_index, PriceOfProduct(id), [&screen, id] { screen.Buy(id); });
-  if (IsOwned(item)) frame.ShowAsBought();
+  if (LastingGoods::IsOwned(item)) frame.ShowAsBought();
   if (item.m_bIsOnDiscount) frame.AddTag("discount_tag", item.m_strDiscountText);
   if (item.m_bIsHotSelling) frame.AddTag("hot_selling_tag", Text("hot_selling_text"));
   if (item.m_bIsNewItem) frame.AddTag("new_item_tag", Text("new_item_text"));
@@ -110,8 +83,7 @@ Object* Posters::Make(InAppScreen& screen, const InAppData::FreeCoinsCashData& s
   frame.Add(std::string("freecoinscash_poster/") + (isCash ? "free_cash_item" : "free_coins_item"), "CoinCashPos");
   frame.SetText("Quantity", std::to_string(source.m_iQuantity));
   frame.SetInformation(screen, ePopupType::INFORMATION_POPUP, source.m_index);
-  const std::string key = isOfferwall ? "offer_wall_text" : "watch_video";
-  frame.SetButton("freecoinscashButton", source.m_index, Text(key),
+  frame.SetButton("freecoinscashButton", source.m_index, FreeCurrency::WhatToDo(source.m_eFreeCashCoins),
                   [&screen, source] { screen.GetFreeCurrency(source); });
   if (FreeCurrency::IsVisited(source.m_eFreeCashCoins)) frame.CloseButton();
   return frame.poster;

@@ -8,7 +8,9 @@
 #include "game/menu/base_screen.h"
 #include "game/menu/menu_layouts.h"
 #include "game/menu/screen_calls.h"
+#include "game/store/packs/pack_face.h"
 #include "game/store/posters/poster_sides.h"
+#include "game/store/product_price.h"
 #include "game/store/screen/in_app_controller.h"
 #include "game/store/screen/in_app_screen.h"
 
@@ -57,11 +59,14 @@ std::shared_ptr<Picture> PosterFrame::LoadMasked(const std::string& picture, con
   if (!whole || !shape) return whole;
   const int width = whole->Width(), height = whole->Height();
   const auto cut = Picture::Make(width, height);
+  // The bytes themselves: this runs six times when a section opens, and players would feel it.
+  const std::span<uint8_t> pixels = cut->PixelsToChange();
+  std::ranges::copy(whole->Pixels(), pixels.begin());
+  size_t alpha = 3;
   for (int y = 0; y < height; ++y) {
-    for (int x = 0; x < width; ++x) {
-      Color color = whole->At(x, y);
-      color.a *= shape->At(x * shape->Width() / width, y * shape->Height() / height).a;
-      cut->Set(x, y, color);
+    for (int x = 0; x < width; ++x, alpha += 4) {
+      const Color cover = shape->At(x * shape->Width() / width, y * shape->Height() / height);
+      pixels[alpha] = static_cast<uint8_t>(static_cast<float>(pixels[alpha]) * cover.a);
     }
   }
   return cut;
@@ -84,6 +89,15 @@ void PosterFrame::CloseButton(const std::string& text) const {
 
 void PosterFrame::ShowAsBought() const { CloseButton(BaseScreen::GetValueText("items_purchased")); }
 
+void PosterFrame::ShowPack(const PackFace& pack, int place, std::function<void()> onBuy) {
+  SetTitle(pack.title);
+  SetPicture("robotcard", pack.picture);
+  poster->Need("discount_section").SetActive(!pack.discount.empty());
+  SetText("discount_text", pack.discount);
+  SetButton("BuyButton", place, PriceOfProduct(pack.productId), std::move(onBuy));
+  if (pack.isBought) ShowAsBought();
+}
+
 // ---- Around the picture ----
 
 void PosterFrame::AddTag(const std::string& tag, const std::string& text) const {
@@ -95,11 +109,18 @@ void PosterFrame::SetInformation(InAppScreen& screen, ePopupType popup, int plac
   auto* store = screen.object->GetInParents<InAppController>();
   const bool hasPopup = store && store->HasPopup(popup);
   auto* sides = poster->Get<PosterSides>();
-  auto& icon = poster->Need<Button>("info_icon");
-  icon.object->SetActive(hasPopup || sides);
-  icon.clicked.Add([=, &screen](Control&) {
-    ScreenCalls::PlayTap();
+  if (!hasPopup && !sides) return;
+  SetInformation([=, &screen] {
     if (hasPopup) return store->ShowCustomPopUp(popup, place, static_cast<int>(screen.CurrentSection()));
     sides->Turn();
+  });
+}
+
+void PosterFrame::SetInformation(std::function<void()> onTap) const {
+  auto& icon = poster->Need<Button>("info_icon");
+  icon.object->SetActive(true);
+  icon.clicked.Add([onTap = std::move(onTap)](Control&) {
+    ScreenCalls::PlayTap();
+    onTap();
   });
 }

@@ -8,6 +8,7 @@
 class Button;
 class InAppScreen;
 class Picture;
+struct PackFace;
 
 /// What all posters of the store have in common: a frame, a title, and a button that buys.
 class PosterFrame {
@@ -34,11 +35,15 @@ class PosterFrame {
   void CloseButton(const std::string& text = "") const;
   /// Bought for good: the button says so.
   void ShowAsBought() const;
+  /// All of a pack but its contents. `place` is its place in the list.
+  void ShowPack(const PackFace& pack, int place, std::function<void()> onBuy);
   /// "discount_tag", "hot_selling_tag" or "new_item_tag", over the upper edge of the picture.
   void AddTag(const std::string& tag, const std::string& text) const;
   /// The sign at the picture opens a popup of the store that tells more. Without that popup it turns the poster, if it
   /// has a back. `place` is the product's in its section.
   void SetInformation(InAppScreen& screen, ePopupType popup, int place) const;
+  /// The same for other screens.
+  void SetInformation(std::function<void()> onTap) const;
 
  private:
   Button* m_button = nullptr;

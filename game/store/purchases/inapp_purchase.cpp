@@ -67,14 +67,14 @@ void InappPurchase::BuyProduct(const std::string& productId, const PackExtras& e
 void InappPurchase::Begin(const PurchaseOrder& order) {
   const std::string& productId = order.productId;
   BillingLog::Log("ProductId:{0}, Globals.IsBillingAvailable:{1}", productId, Globals::IsBillingAvailable);
-  if (!Utility::CheckInternetConnection()) return InappPurchaseListener::Tell("no_internet_msg");
-  if (!Globals::IsBillingAvailable) return InappPurchaseListener::Tell("purchase_not_supported");
+  if (!Utility::CheckInternetConnection()) return InappPurchaseListener::Tell("warning_title", "no_internet_msg");
+  if (!Globals::IsBillingAvailable) return InappPurchaseListener::Tell("", "purchase_not_supported");
   if (const std::string type = ContentTypeOf(productId); !type.empty()) {
     UpperPurchases::LogInitiatedCheckout(productId, type, ProductDelivery::PriceInDollars(productId));
   }
   InAppData::Instance().m_ProductAttemptedToBuy = productId;
   // Who pays must get his goods, also when the game is killed now.
-  if (!PurchaseOrders::Instance().Begin(order)) return InappPurchaseListener::Tell("purchase_failed");
+  if (!PurchaseOrders::Instance().Begin(order)) return InappPurchaseListener::Tell("", "purchase_failed");
   PopupMessageScreen::ShowPopUpMessage(NotifyPopUp::NOTIFY_INPROGRESS, "",
                                        BaseScreen::GetValueText("purchase_in_progress"), 0.0f);
   IAPController::PurchaseItem(productId, IAPController::GetQVPurchaseType(productId));

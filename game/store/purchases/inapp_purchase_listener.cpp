@@ -36,7 +36,7 @@ void FinishDirectBuy() {
 
 }  // namespace
 
-void InappPurchaseListener::Tell(const char* text) { ShowOk("", text, {}); }
+void InappPurchaseListener::Tell(const char* title, const char* text) { ShowOk(title, text, &GoOn); }
 
 void InappPurchaseListener::GoOn() {
   if (Menu()) Menu()->HandleDeactivatePopup();
@@ -51,7 +51,7 @@ void InappPurchaseListener::OnSuccessRead(const std::string& productId, int dupl
   if (productId.find("lrobot") != std::string::npos) UpperGarage::LegendRobotPurchasedEvent(productId);
   IGameController* controller = GameController::Instance().CurrentActiveController();
   if (duplicates > 1) {
-    ShowOk("dup_multiple_robot_header_text", "dup_multiple_robot_desc_text", [this] {
+    ShowOk("dup_multiple_robot_header_text", "dup_multiple_robot_desc_text", [] {
       Globals::bIsRobotDuplicated = false;
       GoOn();
     });
@@ -74,7 +74,7 @@ void InappPurchaseListener::Update() {
 
 void InappPurchaseListener::PurchaseFailed() {
   Globals::gFromBatteryPopup = false;
-  ShowOk("", "purchase_failed", [this] {
+  ShowOk("", "purchase_failed", [] {
     Globals::CallPlacement("iap_transaction_cancelled_1");
     GoOn();
   });
@@ -82,7 +82,7 @@ void InappPurchaseListener::PurchaseFailed() {
 
 void InappPurchaseListener::PurchaseWaits() {
   PopupMessageScreen::ShowPopUpMessage(NotifyPopUp::NOTIFY_INPROGRESS, "",
-                                       BaseScreen::GetValueText("purchase_waits_text"), true, [this](Control&) {
+                                       BaseScreen::GetValueText("purchase_waits_text"), true, [](Control&) {
                                          PopupMessageScreen::ClosePopUpMessage();
                                          GoOn();
                                        });

@@ -8,8 +8,8 @@
 /// `Unibill_IAP_EventListener` on the billing client's object.
 class InappPurchaseListener final : public Component {
  public:
-  /// A message with an OK button, by its key.
-  static void Tell(const char* text);
+  /// A purchase could not begin.
+  static void Tell(const char* title, const char* text);
 
   /// `duplicates` are robots in it that he had already.
   void PurchasedSucceeded(const std::string& productId, int duplicates);
@@ -23,7 +23,7 @@ class InappPurchaseListener final : public Component {
 
  private:
   void OnSuccessRead(const std::string& productId, int duplicates);
-  void GoOn();
+  static void GoOn();
 
   bool m_isDuplicatePopupOpen = false;
 };

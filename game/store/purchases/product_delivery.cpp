@@ -11,6 +11,7 @@
 #include "game/plugins/pricing/pricing_plugin.h"
 #include "game/state/catalogue/in_app_data.h"
 #include "game/state/globals_player.h"
+#include "game/state/globals_rewards.h"
 #include "game/state/labels/globals_text.h"
 #include "game/state/purse/gacha_inventory_data.h"
 #include "game/state/purse/user_data.h"
@@ -18,6 +19,7 @@
 #include "game/state/upper_game.h"
 #include "game/store/offers/cohorted_info_handler.h"
 #include "game/store/offers/contextual_offers_handler.h"
+#include "game/store/popups/contextual_ministore_popup_screen.h"
 #include "game/store/purchases/upper_purchases.h"
 
 struct ProductDelivery::Keyword {
@@ -174,7 +176,10 @@ ProductDelivery::Outcome ProductDelivery::GiveTopUp() {
   const int amount = AmountInPriceList(m_order.productId, isCash);
   if (amount < 1) return Outcome::WAITS;
   AddMoney(isCash, amount);
-  TellMoney("Store", fmt::format("Mini_Store;{};;;;;;;;;Source", m_order.productId), isCash, amount);
+  TellMoney("Store",
+            fmt::format("Mini_Store;{};{};;;;;;;;Source", m_order.productId,
+                        ContextualMinistorePopupScreen::m_sClickedProductType),
+            isCash, amount);
   return Outcome::GIVEN;
 }
 
@@ -268,21 +273,17 @@ ProductDelivery::Outcome ProductDelivery::GiveCards() {
   const std::vector<std::string> cards = InAppData::Instance().getExtraBoostPackList(m_order.productId);
   if (cards.empty()) return Outcome::WAITS;
   TellPaid();
-  for (const std::string& entry : cards) {  // "full_health-3"
-    const std::vector<std::string> fields = Globals::Split(entry, '-');
-    std::string item = Globals::ToLower(fields[0]);
-    std::erase(item, '_');
-    const int quantity = fields.size() > 1 ? Globals::ConvertToInt(fields[1]) : 0;
-    if (quantity < 1) {
+  for (const std::string& entry : cards) {
+    const auto reward = Globals::GetRewardItemFromBoostPack(entry);
+    if (!reward) {
       LogError("{} has something in it that can't be given: \"{}\"", m_order.productId, entry);
       continue;
     }
-    const auto [card, reward] = item == "energycore" ? std::pair(eCardType::EnergyCore, eRewardType::Energycore)
-                                : item == "pvpenergycore"
-                                    ? std::pair(eCardType::PvPEnergyCore, eRewardType::PvPEnergycore)
-                                    : std::pair(eCardType::Booster, eRewardType::Boost);
-    GachaInventoryData::Instance().AddGachaCard({.cardType = card, .item = item, .qty = quantity});
-    TellReceived({reward, item, quantity});
+    const eCardType card = reward->m_type == eRewardType::Energycore      ? eCardType::EnergyCore
+                           : reward->m_type == eRewardType::PvPEnergycore ? eCardType::PvPEnergyCore
+                                                                          : eCardType::Booster;
+    GachaInventoryData::Instance().AddGachaCard({.cardType = card, .item = reward->m_name, .qty = reward->m_quantity});
+    TellReceived(*reward);
   }
   return Outcome::GIVEN;
 }

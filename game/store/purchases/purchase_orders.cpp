@@ -48,7 +48,13 @@ void PurchaseOrder::Describe(Members& m) {
 }
 
 PurchaseOrder PurchaseOrder::Make(const std::string& productId) {
-  return Make(productId, IsStoreOpen() ? PackExtras::Find(productId) : PackExtras::FindContextual(productId));
+  const bool isInStore = IsStoreOpen();
+  PurchaseOrder order =
+      Make(productId, isInStore ? PackExtras::Find(productId) : PackExtras::FindContextual(productId));
+  const auto& popular = CohortedInfoHandler::Instance().m_objCurrMPPackInfo;
+  const bool isPopular = isInStore && popular && popular->m_sProductID == productId;
+  if (isPopular) order.promise = ePurchasePromise::MOST_POPULAR;
+  return order;
 }
 
 PurchaseOrder PurchaseOrder::Make(const std::string& productId, const PackExtras& extras) {
@@ -57,15 +63,11 @@ PurchaseOrder PurchaseOrder::Make(const std::string& productId, const PackExtras
   order.isStoreOpen = IsStoreOpen();
   order.extras = extras;
 
-  const CohortedInfoHandler& cohorts = CohortedInfoHandler::Instance();
   const auto& titleOffer = TitleOffersHandler::Instance().m_objSelOffer;
   if (titleOffer && titleOffer->m_eRewardType == TitleOfferType::IAP_PACK && !order.isStoreOpen &&
       Globals::Equals(titleOffer->m_sRewardVal, productId)) {
     order.promise = ePurchasePromise::TITLE_OFFER;
     order.bonusPercent = titleOffer->m_arrDisc.ForPlayer();
-  } else if (order.isStoreOpen && cohorts.m_objCurrMPPackInfo &&
-             cohorts.m_objCurrMPPackInfo->m_sProductID == productId) {
-    order.promise = ePurchasePromise::MOST_POPULAR;
   } else {
     PromiseSilverBonus(order);
   }

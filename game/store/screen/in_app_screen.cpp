@@ -14,6 +14,7 @@
 #include "game/state/globals_player.h"
 #include "game/state/globals_saved.h"
 #include "game/state/utility_tables.h"
+#include "game/store/free_currency.h"
 #include "game/store/ministore_info.h"
 #include "game/store/offers/cohorted_info_handler.h"
 #include "game/store/packs/custom_pack_data.h"
@@ -157,12 +158,7 @@ void InAppScreen::CreatePosters() {
     case eInAppScreen::starterpack_selector:
       return addAll(store.m_StarterPackDataList);
     case eInAppScreen::free_coins_cash_selector:
-      for (const InAppData::FreeCoinsCashData& source : store.m_FreeCoinsCashData) {
-        const bool isOfferwall = source.m_eFreeCashCoins == eFreeCashCoins::OFFER_WALL;
-        if (isOfferwall && !(Globals::gSupersonicEnable && UpperStore::ShowOfferwall)) continue;
-        if (source.m_eFreeCashCoins != eFreeCashCoins::FACEBOOK_LIKE) add(source);
-      }
-      return;
+      return addAll(FreeCurrency::Sources());
     case eInAppScreen::robot_pack_selector: {
       CustomPackData& packs = CustomPackData::Instance();
       packs.ReplacePurchasedPacks();

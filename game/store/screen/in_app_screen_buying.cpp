@@ -5,7 +5,6 @@
 #include "game/store/free_currency.h"
 #include "game/store/purchases/inapp_purchase.h"
 #include "game/store/screen/in_app_screen.h"
-#include "game/store/upper_store.h"
 
 namespace {
 
@@ -57,18 +56,7 @@ void InAppScreen::BuyFeatured(const std::string& productId) {
 }
 
 void InAppScreen::GetFreeCurrency(const InAppData::FreeCoinsCashData& source) {
-  if (IsOffline()) return;
   ScreenCalls::PlayTap();
-  switch (source.m_eFreeCashCoins) {
-    case eFreeCashCoins::FACEBOOK_LIKE:
-    case eFreeCashCoins::YOUTUBE_LIKE:
-      FreeCurrency::Visit(source);
-      return RefreshSection();
-    case eFreeCashCoins::ADCOLONY_WATCH:
-      return FreeCurrency::WatchVideo();
-    case eFreeCashCoins::OFFER_WALL:
-      UpperStore::ShowOfferwall("Free_Gold_Offerwall");
-      Send("Store_Explore_Tap", "starterpack_selector;Tapjoy");
-      return;
-  }
+  FreeCurrency::Take(source);
+  if (FreeCurrency::IsVisited(source.m_eFreeCashCoins)) RefreshSection();
 }

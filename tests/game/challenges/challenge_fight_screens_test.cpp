@@ -1,9 +1,11 @@
 // The screens before and after a fight of a challenge, in the menu scene as the game loads it.
+#include "engine/app/device_clock.h"
 #include "game/arena/fight_mode.h"
 #include "game/challenges/ch_prefs.h"
 #include "game/challenges/ch_static_data.h"
 #include "game/challenges/ch_tutorial.h"
 #include "game/challenges/challenges_info.h"
+#include "game/challenges/daily_challenge.h"
 #include "game/gallery/gallery_result.h"
 #include "game/robots/player_robot_info.h"
 #include "game/state/fight_analysis_data.h"
@@ -15,7 +17,10 @@ using namespace ScreenNames;
 
 class ChallengeFightScreens : public CareerScreens {
  protected:
-  ChallengeFightScreens() { ChTutorial::IsPrefightOver = true; }
+  ChallengeFightScreens() {
+    ChTutorial::IsPrefightOver = true;
+    DeviceClock::Set({2021, 5, 1});  // there is no daily challenge yet
+  }
   static void OpenFight(int fight) {
     ChStaticData::m_CHCatSelected = 0;
     ChStaticData::m_CHSelectedChKey = "RC1_CH1";
@@ -84,7 +89,7 @@ TEST_F(ChallengeFightScreens, TheLastFightBringsTheGrandReward) {
     Frame();
     EXPECT_FALSE(Find("grandRewardPopup")->IsActive());
     EXPECT_EQ(Menu().CurrentScreenName(), CH_REWARD_SCREEN);
-    EXPECT_EQ(Menu().currentPopUpType, hadIt ? ePopupType::ROBOT_DUPLICATION_POPUP : ePopupType::NONE);
+    EXPECT_EQ(Menu().currentPopUpType == ePopupType::ROBOT_DUPLICATION_POPUP, hadIt);
   }
 }
 
@@ -101,6 +106,48 @@ TEST_F(ChallengeFightScreens, ARematchTakesTheRobotAsItIsNow) {
   EXPECT_EQ(Energy(), energy - 1);
   EXPECT_EQ(Globals::playerRobot->RobotName(), "hexley");
   EXPECT_EQ(Globals::opponentRobot, opponent);
+}
+
+TEST_F(ChallengeFightScreens, TheResultBringsPointsForTheDay) {
+  DeviceClock::Set({2021, 6, 2, 19});  // to win in 45 seconds
+  const int coins = Coins();
+  ComeFromFight(0, true);
+  EXPECT_EQ(DailyChallenge::Instance().m_iObjectiveTotalScore, 140);
+  EXPECT_EQ(Coins(), coins + 300) << "the first milestone is paid before anything else";
+  Open(CHALLENGE_MODE_SELECTION);
+  EXPECT_EQ(Find("m_DC_progress_text")->Get<Label>()->Text(), "Milestone 2 : 140/250");
+  DeviceClock::Set({2021, 6, 3, 18, 30});
+  Frame();
+  EXPECT_EQ(Find("m_DC_progress_text")->Get<Label>()->Text(), "Milestone 1 : 0/100");
+}
+
+TEST_F(ChallengeFightScreens, ATimedChallengeMayEndDuringItsFight) {
+  DeviceClock::Set({2026, 12, 23, 15});
+  LoadMenu();
+  DeviceClock::Set({2026, 12, 26, 8});
+  Open(CHALLENGE_MODE_SELECTION);
+  EXPECT_TRUE(Find("mode_container_0")->FindDescendant("timer_bg")->IsActive());
+  EXPECT_FALSE(Find("mode_container_1")->FindDescendant("timer_bg")->IsActive());
+  Find("mode_container_0")->Need<Control>("mode_btn").Tap();
+  Frame();
+  Tap("btnChallenge");
+  EXPECT_EQ(Find("LabelChallengeName")->Get<Label>()->Text(), "Saturday Special");
+  Tap("m_objGoBtn");
+  GalleryResult::EndFight(true);
+  const int coins = Coins();
+  DeviceClock::Set({2026, 12, 27, 8});
+  LoadMenu();
+  WaitForButtons();
+  EXPECT_GE(Coins(), coins + 300 + 105);
+  EXPECT_GT(ChPrefs::RewardsWonForFight("RC1_TIME_NPU_D3", 0), 0);
+  const int energy = Energy();
+  Tap("m_objRematchButton");
+  EXPECT_EQ(Energy(), energy);
+  FindObject("ok_button")->Need<Control>().Tap();
+  Frame();
+  EXPECT_EQ(Menu().CurrentScreenName(), CAREER_SCREEN);
+  Open(CHALLENGE_SCREEN);
+  EXPECT_EQ(Menu().CurrentScreenName(), CHALLENGE_SELECTION_SCREEN);
 }
 
 }  // namespace

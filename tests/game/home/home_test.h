@@ -7,6 +7,7 @@
 #include "game/gallery/lone_start.h"
 #include "game/menu/game_controller.h"
 #include "game/menu/main_controller.h"
+#include "game/state/globals.h"
 #include "game/state/globals_saved.h"
 
 /// The menu scene, as a player finds it who is through the tutorials.
@@ -15,6 +16,7 @@ class HomeTest : public testing::Test {
   HomeTest() {
     Globals::CurrTutorialState = eTutorialStates::MODESEL_ALLMODES_UNLOCK;
     Globals::BYORTutorialModeActive = false;
+    Globals::STARTER_PACK_PROBABILITY = -1;  // no offer opens by itself
   }
   void SetUp() override {
     LoneStart::Run();

@@ -1,6 +1,7 @@
 // The popups of the menu by their types.
 #include "game/menu/i_screen.h"
 #include "game/menu/popup_manager.h"
+#include "game/menu/shortfall.h"
 #include "game/menu/upper_menu.h"
 #include "game/store/offers/contextual_offers_handler.h"
 #include "tests/game/home/home_test.h"
@@ -48,14 +49,12 @@ struct FakePopup : PopUpBase, IScreen {
 };
 struct LevelUpPopUpScreen final : FakePopup {};
 struct PromotionEventPopup final : FakePopup {};
-struct ContextualMinistorePopupScreen final : FakePopup {};
 
 class PopupsOfOthers : public HomeTest {
  protected:
   void AfterLoadingFrame() override {
     Add(levelUp, "level_up_popup_screen");
     Add(promotion, "PromotionEventPopup");
-    Add(miniStore, "ContextualMinistorePopupScreen");
   }
   template <class T>
   static void Add(Ref<T>& popup, const char* layout) {
@@ -64,7 +63,6 @@ class PopupsOfOthers : public HomeTest {
   }
   Ref<LevelUpPopUpScreen> levelUp;
   Ref<PromotionEventPopup> promotion;
-  Ref<ContextualMinistorePopupScreen> miniStore;
 };
 
 TEST_F(PopupsOfOthers, ALevelUpWaitsItsTurnAtHomeAndOpensAtOnceElsewhere) {
@@ -88,10 +86,11 @@ TEST_F(PopupsOfOthers, ALevelUpWaitsItsTurnAtHomeAndOpensAtOnceElsewhere) {
 TEST_F(PopupsOfOthers, TheOfferComesBackWhenTheMiniStoreOverItCloses) {
   ContextualOffersHandler::Instance().SetOffer("CDeal_home_fifth");
   Menu().ShowCustomPopUp(CONTEXTUAL_OFFER_POPUP);
+  Shortfall::Show(eStoreType::CASH, 5, "", "");
   UpperMenu::bIsMinistoreVisibleOnOfferPopup = true;
-  Menu().ShowCustomPopUp(CMINI_STORE_POPUP);
+  ASSERT_TRUE(FindObject("ContextualMinistorePopupScreen"));
   Menu().HandleBackKey();
-  EXPECT_FALSE(miniStore->IsRunning());
+  EXPECT_FALSE(FindObject("ContextualMinistorePopupScreen"));
   EXPECT_TRUE(FindObject("ContextualOfferPoup"));
   EXPECT_EQ(Menu().currentPopUpType, CONTEXTUAL_OFFER_POPUP);
   EXPECT_TRUE(Globals::bIsCustomPopUpActive());

@@ -125,6 +125,13 @@ TEST_F(PictureQueue, AFailureHoldsUpNobody) {
   Ask("ann.png", "d");
   RunFramesUntil([&] { return answers.size() >= 11; });
   EXPECT_EQ(answers, "a! c! b! d ");
+
+  QV_WWWRequest::Clear();
+  Ask("nowhere.png", "e");
+  QV_WWWRequest::Clear();
+  Ask("ann.png", "f");
+  RunFramesUntil([&] { return answers.size() >= 13; });
+  EXPECT_EQ(answers, "a! c! b! d f ") << "a download from before the logout answers nobody";
 }
 
 }  // namespace

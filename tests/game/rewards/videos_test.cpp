@@ -9,6 +9,7 @@
 #include "game/plugins/game_balancing/game_variable_api.h"
 #include "game/plugins/qv_country_util.h"
 #include "game/rewards/videos/ad_monetization_handler.h"
+#include "game/rewards/videos/ad_monetization_reward_popup.h"
 #include "game/rewards/videos/free_reward_ad_handler.h"
 #include "game/rewards/videos/qv_ad_support_manager.h"
 #include "game/rewards/videos/watch_video_popup.h"
@@ -158,6 +159,14 @@ TEST_F(VideoBeforeFight, PaysAndLeadsIntoTheRing) {
   EXPECT_EQ(Energy(), energy);
   Viewings().AnswerNext(true);
   Frame(2);
+  const Object& reward = *Menu().Screen<AdMonetizationRewardPopup>()->object;
+  ASSERT_TRUE(reward.IsActive());
+  EXPECT_EQ(reward.Need<Label>("reward_quantity").Text(), "+ 10%");
+  EXPECT_EQ(reward.Need<Label>("continue_txt").Text(), "Fight");
+  EXPECT_EQ(Energy(), energy);
+  reward.Need<Control>("continue_btn").Tap();
+  Frame();
+  EXPECT_FALSE(reward.IsActive());
   EXPECT_EQ(Energy(), energy - 1);
   EXPECT_FLOAT_EQ(FightModifiers::m_fDamageFactor, 0.1f);
 }

@@ -42,10 +42,10 @@ TEST_F(MinistoreTest, HasAPackForEveryShortfall) {
       start = band.iInsufficientByMax + 1;
     }
   }
-  EXPECT_FALSE(Store().CanShowMinistore(COIN, 0));
-  EXPECT_TRUE(Store().CanShowMinistore(COIN, 1));
-  EXPECT_TRUE(Store().CanShowMinistore(COIN, 760000));
-  EXPECT_FALSE(Store().CanShowMinistore(CASH, 5000));
+  EXPECT_FALSE(Store().FindBand(COIN, 0));
+  EXPECT_TRUE(Store().FindBand(COIN, 1));
+  EXPECT_TRUE(Store().FindBand(COIN, 760000));
+  EXPECT_FALSE(Store().FindBand(CASH, 5000));
   EXPECT_EQ(Store().GetQuantity(CASH, " COM.halvanegames.kdmarena.cntxt_premium02"), 25);
   EXPECT_EQ(Store().GetQuantity(COIN, "com.halvanegames.kdmarena.cntxt_premium02"), -10000);
 

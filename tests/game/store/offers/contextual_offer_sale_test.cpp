@@ -1,5 +1,8 @@
 #include "game/store/offers/contextual_offer_sale.h"
 
+#include <thread>
+
+#include "engine/storage/preferences.h"
 #include "game/robots/custom_robot_handler.h"
 #include "game/robots/legend_robot_records.h"
 #include "game/robots/owned_parts_info.h"
@@ -7,17 +10,22 @@
 #include "game/robots/player_robot_info.h"
 #include "game/state/purse/user_data.h"
 #include "game/store/offers/contextual_offers_handler.h"
+#include "tests/game/life.h"
 #include "tests/game/robots/catalogue.h"
 
 namespace {
 
 class ContextualOfferSaleTest : public CatalogueTest {
  protected:
-  ContextualOfferSaleTest() { Catalogue(); }
-  /// From the pack's type to the cost type. It runs from now on.
-  void Begin(const std::string& offer) {
+  /// From the pack's type to the cost type.
+  void WriteOffer(const std::string& offer) {
     WriteTable("contextualoffers/contextual_offers.txt",
                fmt::format("CDeal_0,NPU,LIMITED_TIME,60,MAIN_MENU,{},yes,no,TIER_1\n", offer));
+  }
+  /// It runs from now on.
+  void Begin(const std::string& offer) {
+    WriteOffer(offer);
+    Catalogue();
     ASSERT_TRUE(Offers().IsOfferAvailable(ePlacement::MAIN_MENU));
   }
   static ContextualOffersHandler& Offers() { return ContextualOffersHandler::Instance(); }
@@ -25,6 +33,7 @@ class ContextualOfferSaleTest : public CatalogueTest {
   static COwnedRobotsInfo& Robots() { return COwnedRobotsInfo::Instance(); }
   static PlayerGameCurrency& Purse() { return UserData::Instance().m_objBalance; }
   static void Select(const char* robot, eLeague league = eLeague::BRONZE) {
+    Catalogue();
     Robots().AddRobotInOwnedList(robot, league);
     UserData::Instance().SetPlayerRobotName(robot);
   }
@@ -51,6 +60,32 @@ TEST_F(ContextualOfferSaleTest, SellsToThoseWhoHaveEnough) {
   EXPECT_EQ(std::string(LegendRobotRecords::LastEquippedLegendRobot), "kordath");
   EXPECT_FALSE(Offers().m_objCurrCInfo);
   EXPECT_EQ(Offers().m_lstContextualOffers[0]->Status(), eOfferStatus::OVER);
+}
+
+TEST_F(ContextualOfferSaleTest, ChangesMoneyAndGoodsTogetherWhenTheGameIsKilled) {
+  const std::string offer = "SINGLE_ROBOT,kordath,25,NONE,-1,NONE,-1,GOLD";
+  WriteOffer(offer);
+  for (const int milliseconds : {0, 520, 1500}) {  // changes reach the disk half a second later
+    Live([&] {
+      Catalogue();
+      Purse().AddCash(45);
+      Begin(offer);
+      Preferences::Shared().Save();
+      Sale().Buy();
+      std::this_thread::sleep_for(std::chrono::milliseconds(milliseconds));
+      Kill();
+    });
+    const int ended = Live([&] {
+      Catalogue();
+      const bool isBought = Robots().IsRobotOwned("kordath");
+      EXPECT_EQ(Purse().Cash(), isBought ? 0 : 45);
+      EXPECT_EQ(Offers().m_bIsAnyOfferRunning, !isBought);
+      if (milliseconds == 1500) EXPECT_TRUE(isBought);
+      Preferences::Shared().DeleteAll();
+      Preferences::Shared().Save();
+    });
+    EXPECT_EQ(ended, 0) << milliseconds;
+  }
 }
 
 // The player may have bought some of it elsewhere since the offer began.
@@ -99,6 +134,7 @@ TEST_F(ContextualOfferSaleTest, UpgradesTheRobotThatIsSelectedNow) {
 }
 
 TEST_F(ContextualOfferSaleTest, LeavesTheStagesOfElementalPartsWhenTheOthersRise) {
+  Catalogue();
   const auto robot = std::make_shared<CustomRobotData>();
   robot->FillMoves("ruvuzod");
   COwnedPartsInfo& parts = COwnedPartsInfo::Instance();

@@ -17,9 +17,12 @@ std::string Id(const char* name) { return std::string("com.halvanegames.kdmarena
 
 class StorePosters : public HomeTest {
  protected:
-  /// Four packs of cash have extras, each of another kind. The tables are read while the menu loads.
+  /// Four packs of cash have extras, each of another kind. The smallest pack of coins has some, too, and is what most
+  /// players buy. The tables are read while the menu loads.
   StorePosters() {
-    WriteTable("cohorted_data/incremental_payout.txt", Id("premiumcurrency2") + ",4,0,0,0,0\n");
+    WriteTable("cohorted_data/incremental_payout.txt",
+               Id("premiumcurrency2") + ",4,0,0,0,0\n" + Id("grindcurrency1") + ",2500,0,0,0,0\n");
+    WriteTable("cohorted_data/iap_range.txt", Id("grindcurrency1") + ",1,1000000\n");
     WriteTable("cohorted_data/bonus_payout.txt", "NPU," + Id("premiumcurrency3") + ",5,none,0,BOTH\n");
     WriteTable("cohorted_data/cohorted_offers.txt",
                "Once," + Id("premiumcurrency4") + ",-1,-1,-10,2145916800,-1,1,200,0\n");
@@ -63,14 +66,15 @@ TEST_F(StorePosters, PromiseWhatThePurchaseBrings) {
     const char* quantity;
     const char* more;
     const char* time;  ///< as it begins
+    int paidAt;        ///< the last two offers end while he pays
   } cases[] = {
-      {9, 0, "8", "", ""},
-      {9, 1, "48", "9% more", ""},
-      {9, 3, "405", "97% more", ""},
-      {9, 4, "588", "6% more", "01H:00M"},
-      {12, 2, "100", "5% more", "7h:59m"},
+      {9, 0, "8", "", "", 9},
+      {9, 1, "48", "9% more", "", 9},
+      {9, 3, "405", "97% more", "", 9},
+      {9, 4, "588", "6% more", "01H:00M", 11},
+      {12, 2, "100", "5% more", "7h:59m", 21},
   };
-  for (const auto& [hour, place, quantity, more, time] : cases) {
+  for (const auto& [hour, place, quantity, more, time, paidAt] : cases) {
     DeviceClock::Set(DateTime(2026, 5, 4, hour));
     // Each purchase makes another kind of player.
     Globals::m_eUserType = eUserType::NPU;
@@ -84,10 +88,21 @@ TEST_F(StorePosters, PromiseWhatThePurchaseBrings) {
     PlayerGameCurrency& purse = UserData::Instance().m_objBalance;
     const int before = purse.Cash();
     ButtonOf(button).Tap();
+    DeviceClock::Set(DateTime(2026, 5, 4, paidAt));
     Frame(10);
     EXPECT_EQ(std::to_string(purse.Cash() - before), quantity) << place;
     if (FindObject("ok_button")) Press("ok_button");
   }
+}
+
+TEST_F(StorePosters, PromiseExtrasAlsoForAPackThatStandsThereTwice) {
+  Globals::UserSessions = 3;
+  OpenStore(eInAppScreen::coin_selector);
+  ASSERT_TRUE(FindObject("buy_btn 0"));
+  ASSERT_EQ(TextOn("CoinBuyButton 0", "new_qty"), "7500");
+  ButtonOf("CoinBuyButton 0").Tap();
+  Frame(10);
+  EXPECT_EQ(UserData::Instance().m_objBalance.Coins(), 7500);
 }
 
 TEST_F(StorePosters, WaitForAPopupBeforeTheyChange) {
@@ -116,6 +131,16 @@ TEST_F(StorePosters, ShowABoughtPackAsBoughtAlsoWhenItsTimeIsOver) {
     EXPECT_TRUE(ButtonOf("BuyButton 1").IsInteractable());
     EXPECT_EQ(TextOn("BuyButton 0", "timer_txt").empty(), isOver);
   }
+}
+
+TEST_F(StorePosters, SellStarterPacksAsOldOnesAsSoonAsTheirTimeIsOver) {
+  OpenStore(eInAppScreen::starterpack_selector);
+  ASSERT_EQ(TextOn("BuyButton 0", "timer_txt"), "2d:23h");
+  const Ref<Object> button = FindObject("BuyButton 0");
+  DeviceClock::Set(DateTime(2026, 5, 8));
+  Frame(3);
+  EXPECT_FALSE(button) << "it would show the price of another product";
+  EXPECT_EQ(TextOn("BuyButton 0", "timer_txt"), "");
 }
 
 TEST(OfferTimersTest, ShowZerosInTheLastSecond) {

@@ -1,41 +1,15 @@
 // The game is killed at each step of a purchase, and started twice again: what was paid is there, once.
-#include <sys/prctl.h>
-#include <sys/wait.h>
-#include <unistd.h>
-
-#include <csignal>
-
 #include "device/java_class.h"
-#include "engine/storage/data_folder.h"
 #include "game/state/purse/gacha_inventory_data.h"
 #include "game/state/table_lines.h"
 #include "game/state/upper_game.h"
 #include "game/store/offers/title_offers_handler.h"
+#include "tests/game/life.h"
 #include "tests/game/store/purchases/purchase_test.h"
 
 namespace {
 
 enum class Moment { ASKED, PAID, BEFORE_CONSUMPTION, AFTER_CONSUMPTION, WAITING_FOR_DOWNLOAD, WRITING };
-
-[[noreturn]] void Kill() {
-  raise(SIGKILL);
-  std::abort();
-}
-
-/// One life of the game on the same phone, in a process of its own. Answers how that ended.
-int Live(const std::function<void()>& life) {
-  DataFolder();  // is the same for all
-  const pid_t process = fork();
-  if (process == 0) {
-    prctl(PR_SET_PDEATHSIG, SIGKILL);  // at the latest when the test itself ends
-    Shop::Open();
-    life();
-    std::_Exit(testing::Test::HasFailure() ? 1 : 0);
-  }
-  int status = -1;
-  waitpid(process, &status, 0);
-  return status;
-}
 
 struct Case {
   const char* name;
@@ -75,6 +49,7 @@ void KillAt(Moment moment) {
 TEST_P(KilledPurchase, GivesWhatWasPaidOnce) {
   const auto& [name, moment, product] = GetParam();
   const int killed = Live([&] {
+    Shop::Open();
     TitleOffersHandler::Instance().m_objSelOffer = {TitleOfferType::IAP_PACK, Shop::Id(product),
                                                     Discounts(TableLine("20,20,20,20", 0), 0)};
     KillAt(moment);
@@ -92,6 +67,7 @@ TEST_P(KilledPurchase, GivesWhatWasPaidOnce) {
   const int coins = moment == Moment::ASKED ? 0 : isPack ? 20000 : 6000;
   for (int start = 0; start < 2; ++start) {
     const int ended = Live([&] {
+      Shop::Open();
       EXPECT_EQ(Shop::Purse().Coins(), coins);
       EXPECT_EQ(Globals::UserSpentMoney(), coins == 0 ? 0 : isPack ? 3 : 1);
       const auto boost = GachaInventoryData::Instance().GetGachaCardInfo(eCardType::Booster, "fullhealth");

@@ -88,7 +88,8 @@ TEST_F(Store, PaysForAVisitOnce) {
   Open(eInAppScreen::free_coins_cash_selector);
   const InAppData::FreeCoinsCashData& page = InAppData::Instance().m_FreeCoinsCashData[1];
   const int cash = UserData::Instance().m_objBalance.Cash();
-  for (int i = 0; i < 2; ++i) FindComponent<InAppScreen>()->GetFreeCurrency(page);
+  Press("freecoinscashButton 1");
+  FindComponent<InAppScreen>()->GetFreeCurrency(page);
   Frame();
   EXPECT_FALSE(Reacts("freecoinscashButton 1"));
   EXPECT_TRUE(Reacts("freecoinscashButton 2")) << "videos come again";

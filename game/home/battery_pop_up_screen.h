@@ -1,0 +1,32 @@
+#pragma once
+#include "engine/ui/controls/button.h"
+#include "engine/ui/label.h"
+#include "game/menu/popup_message_screen.h"
+
+/// Refills the energy that fights cost: all of it, once for free and then for cash, or a unit for a video. It is a part
+/// of `Hud_Popup`, which opens for the top bar's energy and for players who have too little for a fight.
+class BatteryPopUpScreen final : public PopupMessageScreen {
+ public:
+  void Show();
+
+  void Start() override;
+  void Update() override;
+
+ private:
+  void FullCharge();
+  void Refill(bool isFree);
+  void CallAdColony();
+  /// The popup waits behind the question: "no" leads back to it.
+  void Ask(const std::string& message, void (BatteryPopUpScreen::*onYes)());
+  void RefillForFree() { Refill(true); }
+  void RefillForCash() { Refill(false); }
+
+  Child<Label> m_objbattery_popup_title{this, "battery_popup_title"};
+  Child<Label> m_level{this, "battery_level"};
+  Child<Label> m_objWaitForTimeText{this, "wait_time"};
+  Child<Button> m_objFullCharge{this, "battery_popup_btn_fullcharge"};
+  Child<Label> m_price{this, "fullcharge_price"};
+  Child<Button> m_objAdColony{this, "battery_popup_btn_adcolony"};
+  Child<Button> m_objClose{this, "battery_popup_close_btn"};
+  Child<Object> m_bubbleTip{this, "battery_bubble_2"};
+};

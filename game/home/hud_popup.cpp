@@ -1,0 +1,48 @@
+#include "game/home/hud_popup.h"
+
+#include "game/analytics/tolmar_mobile_analytics_manager.h"
+#include "game/menu/main_controller.h"
+#include "game/menu/popup_host.h"
+#include "game/menu/screen_calls.h"
+#include "game/state/globals_saved.h"
+#include "game/state/labels/globals_text.h"
+#include "game/state/purse/user_data.h"
+
+static const auto s_class = RegisterComponent<Hud_Popup>()
+                                .Operation("ShowBatteryPopup", &Hud_Popup::ShowBatteryPopup)
+                                .Operation("ShowModulePopup", &Hud_Popup::ShowModulePopup)
+                                .Operation("HideScreen", &Hud_Popup::HideScreen);
+
+void Hud_Popup::Start() {
+  PopupMessageScreen::Start();
+  m_moduleClose->clicked.Add([](Control&) {
+    ScreenCalls::PlayTap();
+    PopupHost::Hide(ePopupType::MODULE);
+  });
+  object->SetActive(false);
+}
+
+void Hud_Popup::ShowBatteryPopup() {
+  object->SetActive(true);
+  m_objModulePopUp->SetActive(false);
+  m_objBatteryPopUp->Show();
+}
+
+void Hud_Popup::ShowModulePopup() {
+  object->SetActive(true);
+  m_objBatteryPopUp->object->SetActive(false);
+  m_objModulePopUp->SetActive(true);
+  const PlayerGameCurrency& purse = UserData::Instance().m_objBalance;
+  for (const eElement element : {eElement::FIRE, eElement::DARKMATTER, eElement::ELECTRIC, eElement::ICE}) {
+    m_objModulePopUp->Need<Label>(Globals::ToLower(NameOf(element)) + "_value")
+        .SetText(std::to_string(purse.GetElementalCurrency(element)));
+  }
+  TolmarMobileAnalyticsManager::getInstance().SendEvent("Modules", "Main_Menu");
+}
+
+void Hud_Popup::HideScreen() {
+  if (!object->IsSelfActive()) return;  // the open popup may be another one
+  Globals::SetIsCustomPopUpActive(false);
+  ScreenCalls::Menu().currentPopUpType = ePopupType::NONE;  // also when all screens are hidden at once
+  object->SetActive(false);
+}
