@@ -1,5 +1,6 @@
 #pragma once
 #include "device/ad_service.h"
+#include "engine/net/network.h"
 #include "game/plugins/ads/qv_ad_mediation_manager.h"
 #include "game/plugins/qv_country_util.h"
 #include "game/utils/qv_player_pref.h"
@@ -8,8 +9,9 @@
 /// The game is ready to show videos. The tests say when one ends: `Viewings().AnswerNext(wasWatchedToTheEnd)`.
 class Videos : public CareerScreens {
  protected:
-  Videos() {
-    QVPlayerPref::SetString(QVCountryUtil::PREF_KEY_COUNTRY_CODE, "US");
+  explicit Videos(const std::string& country = "US") {
+    if (country.empty()) SetNetworkReachability(Reachability::None);
+    QVPlayerPref::SetString(QVCountryUtil::PREF_KEY_COUNTRY_CODE, country);
     QVPlayerPref::SetString(QVCountryUtil::PREF_KEY_COUNTRY_NAME, "UNITED STATES");
     AdService::Viewings().AnswerByHand();
     Open(ScreenNames::TITLE);
