@@ -16,7 +16,6 @@ class HomeTest : public testing::Test {
   HomeTest() {
     Globals::CurrTutorialState = eTutorialStates::MODESEL_ALLMODES_UNLOCK;
     Globals::BYORTutorialModeActive = false;
-    Globals::STARTER_PACK_PROBABILITY = -1;  // no offer opens by itself
   }
   void SetUp() override {
     LoneStart::Run();

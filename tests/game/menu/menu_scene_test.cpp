@@ -9,6 +9,7 @@
 #include "engine/ui/controls/button.h"
 #include "engine/ui/controls/taps.h"
 #include "engine/ui/widget.h"
+#include "game/challenges/ch_static_data.h"
 #include "game/effects/motion/utility_buttons.h"
 #include "game/gallery/lone_start.h"
 #include "game/menu/i_screen.h"
@@ -55,6 +56,7 @@ class MenuScene : public testing::Test {
 TEST_F(MenuScene, OpensEveryScreenAndLeadsBack) {
   WaitForScreen();
   EXPECT_EQ(Menu().CurrentScreenName(), ScreenNames::TITLE);
+  ChStaticData::m_CHSelectedChKey = "RC1_CH1";  // without a choice its screen leads back to the list
   using namespace ScreenNames;
   for (const char* name : {NEW_OWNED_ROBOT_SCREEN,
                            NEW_PARTS_SELECTION_SCREEN,
@@ -87,6 +89,7 @@ TEST_F(MenuScene, OpensEveryScreenAndLeadsBack) {
     Component* screen = Menu().FindScreen(FindRoute(name)->className);
     ASSERT_TRUE(screen) << name;
     EXPECT_TRUE(screen->object->IsActive()) << name;
+    Frame();  // some lead on at once, without a built robot
     Menu().ShowScreen(TITLE, true);
     EXPECT_FALSE(screen->object->IsActive()) << name;
   }
