@@ -2,6 +2,7 @@
 
 #include "engine/app/window.h"
 #include "engine/core/log.h"
+#include "engine/net/network.h"
 
 namespace {
 
@@ -54,7 +55,7 @@ void AdService::Load(Format format) {
   Stock& stock = s_stock[format];
   if (stock.isReady || std::exchange(stock.isLoading, true)) return;
   InLaterFrame([format, &stock] {
-    stock = {.isReady = !troubles.hasNoAds};
+    stock = {.isReady = !troubles.hasNoAds && NetworkReachability() != Reachability::None};
     OnNews(stock.isReady ? News::LOADED : News::LOAD_FAILED, {.format = format});
   });
 }

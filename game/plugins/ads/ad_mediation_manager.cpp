@@ -71,6 +71,7 @@ float AdMediationManager::GetCurrentAgeFromPref() { return QVPlayerPref::GetFloa
 
 bool AdMediationManager::IsAdAvailable(const std::string& placement, AdType adType, int spendAmount, int userXP) {
   if (placement.empty() || !IsConfigured(placement)) return false;
+  if (s_instance) s_instance->InitializeAdSdks();  // the player's country may have been unknown at the start
   const QVAdRequest request({.placementKey = placement, .adTypeEnum = adType, .adRequestType = RequestType::AD_PRELOAD},
                             FindPlacement(placement), nullptr);
   return CheckAllMonetizationCondition(request, spendAmount, userXP) && request.IsAdAvailable();

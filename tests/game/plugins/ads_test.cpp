@@ -4,6 +4,7 @@
 #include "device/ad_service.h"
 #include "engine/app/device_clock.h"
 #include "engine/core/world.h"
+#include "engine/net/network.h"
 #include "game/plugins/ads/ad_mediation_config.h"
 #include "game/plugins/ads/ad_mediation_manager.h"
 #include "game/plugins/ads/qv_google_mobile_ads.h"
@@ -134,6 +135,17 @@ TEST_F(Ads, AVideoThatCannotBeShownFailsOnce) {
   Frames();
   ASSERT_EQ(answers.size(), 1u);
   EXPECT_TRUE(answers[0].isRequestFailed && !answers[0].shouldReleaseReward);
+}
+
+TEST_F(Ads, ComeWithTheNetwork) {
+  SetNetworkReachability(Reachability::None);
+  Start(R"("x": 0)");
+  EXPECT_FALSE(AdMediationManager::IsVideoAdAvailable("GIFT"));
+  Frames();
+  EXPECT_FALSE(AdMediationManager::IsVideoAdAvailable("GIFT"));
+  SetNetworkReachability(Reachability::LocalNetwork);
+  Frames();
+  EXPECT_TRUE(AdMediationManager::IsVideoAdAvailable("GIFT"));
 }
 
 TEST_F(Ads, AWatchedVideoPaysWhateverHappensMeanwhile) {

@@ -1,9 +1,12 @@
 // Videos that pay: who gets the reward, and what the game does around them.
 #include "device/ad_service.h"
+#include "engine/net/network.h"
 #include "game/arena/fight_modifiers.h"
 #include "game/career/chosen_fight.h"
 #include "game/career/tournament.h"
 #include "game/plugins/ads/qv_ad_mediation_manager.h"
+#include "game/plugins/game_balancing/game_balancing_plugin.h"
+#include "game/plugins/game_balancing/game_variable_api.h"
 #include "game/plugins/qv_country_util.h"
 #include "game/rewards/videos/ad_monetization_handler.h"
 #include "game/rewards/videos/ad_monetization_reward_popup.h"
@@ -22,8 +25,9 @@ using AdService::Viewings;
 
 class Videos : public CareerScreens {
  protected:
-  Videos() {
-    QVPlayerPref::SetString(QVCountryUtil::PREF_KEY_COUNTRY_CODE, "US");
+  explicit Videos(const std::string& country = "US") {
+    if (country.empty()) SetNetworkReachability(Reachability::None);
+    QVPlayerPref::SetString(QVCountryUtil::PREF_KEY_COUNTRY_CODE, country);
     QVPlayerPref::SetString(QVCountryUtil::PREF_KEY_COUNTRY_NAME, "UNITED STATES");
     Viewings().AnswerByHand();
     Open(ScreenNames::TITLE);
@@ -52,6 +56,34 @@ TEST_F(Videos, PayOnlyWhenTheyWereWatched) {
   Watch(PLACEMENT_FREE_GOLD_VIDEO, true);
   EXPECT_EQ(UserData::Instance().m_objBalance.Cash(), cash + 1);
   EXPECT_EQ(Globals::GetCurrentAdTime(), 0);
+}
+
+TEST_F(Videos, FollowATableThatWasJustDownloaded) {
+  EXPECT_TRUE(IsVideoAvailable(PLACEMENT_FREE_PAINT));
+  constexpr const char* kTable = AdMediationManager::FILE_NAME_AD_MEDIATION_CONFIG;
+  const auto file = std::make_shared<CDNFileInfo>(JsonValue::Parse(fmt::format(R"({{"name": "{}"}})", kTable)));
+  const auto schema = std::make_shared<JsonSchema>();
+  schema->SetFiles({file});
+  GameVariableAPI::jsonSchema = schema;
+  Util::WriteFile_Bytes(file->GenerateLocalPath(), R"({"enabledAdSdk": []})");
+  GameBalancingPlugin::OnFileDownloadComplete(kTable);
+  EXPECT_FALSE(IsVideoAvailable(PLACEMENT_FREE_PAINT));
+}
+
+/// Nobody could tell yet in which country the player is.
+class VideosAfterFirstStartOffline : public Videos {
+ protected:
+  VideosAfterFirstStartOffline() : Videos("") {}
+  ~VideosAfterFirstStartOffline() override { SetNetworkReachability(Reachability::LocalNetwork); }
+};
+
+TEST_F(VideosAfterFirstStartOffline, ComeWithTheNetwork) {
+  EXPECT_FALSE(IsVideoAvailable(PLACEMENT_FREE_PAINT));
+  SetNetworkReachability(Reachability::LocalNetwork);
+  QVPlayerPref::SetString(QVCountryUtil::PREF_KEY_COUNTRY_CODE, "US");
+  IsVideoAvailable(PLACEMENT_FREE_PAINT);
+  Frame(5);
+  EXPECT_TRUE(IsVideoAvailable(PLACEMENT_FREE_PAINT));
 }
 
 TEST_F(Videos, TheOldWayToThemSaysThatThereIsNone) {
