@@ -3,7 +3,6 @@
 #include "game/arena/fight_mode.h"
 #include "game/career/screens/mode_tutorial.h"
 #include "game/career/upper_offers.h"
-#include "game/career/video_reward.h"
 #include "game/challenges/ch_challenge.h"
 #include "game/challenges/ch_static_data.h"
 #include "game/challenges/ch_tutorial.h"
@@ -15,8 +14,10 @@
 #include "game/menu/main_controller.h"
 #include "game/menu/screen_calls.h"
 #include "game/menu/ugui_screen_manager.h"
+#include "game/rewards/videos/qv_ad_support_manager.h"
 #include "game/state/fight_analysis_data.h"
 #include "game/state/fight_details.h"
+#include "game/state/globals_saved.h"
 #include "game/state/labels/utility_text.h"
 #include "game/state/screen_return.h"
 
@@ -26,6 +27,7 @@ using Screen = ChallengeFightScreen_UGUI;
 const auto s_class = RegisterComponent<Screen>()
                          .Operation("ClickedFightButton", &Screen::ClickedFightButton)
                          .Operation("ShowPlayerBuffSectionContents", &Screen::ShowPlayerBuffSectionContents)
+                         .Operation("ShowVideoAd", &Screen::ShowVideoAd)
                          .Operation("AddFreeReward", &Screen::AddFreeReward)
                          .Operation("FightFunctionality", &Screen::FightFunctionality);
 
@@ -33,6 +35,7 @@ const auto s_class = RegisterComponent<Screen>()
 
 void ChallengeFightScreen_UGUI::Start() {
   m_objFightButton->clicked.Add([this](Control&) { ClickedFightButton(); });
+  m_objPlayVideoBtn->clicked.Add([this](Control&) { CallbackVideoPlayBtnClicked(); });
   HideScreen();
 }
 
@@ -48,6 +51,7 @@ void ChallengeFightScreen_UGUI::ShowScreen(int, int) {
   HideTutorial();
   // The menu has to be through with this screen before it opens another one.
   if (!ChallengeFight::InitFightInfo()) return In<&ChallengeFightScreen_UGUI::CallOff>(0);
+  Globals::bIsPlayVideoAvaiable = UpperOffers::IsVideoAvailable(QVAdSupportManager::PLACEMENT_CHALLENGE_AD_PREFIGHT);
   UpdateScreen();
   GameController::Instance().UGUIScreenManagerHandle()->EnablePrefightCamera(true);
   if (!SetupTutorial() && UpperOffers::IsOfferAvailable(ePlacement::CHALLENGE_PREFIGHT, {})) {
@@ -68,7 +72,7 @@ void ChallengeFightScreen_UGUI::HideScreen() {
 void ChallengeFightScreen_UGUI::UpdateScreen() {
   const ChChallenge* challenge = ChStaticData::GetSelectedCh();
   const ChFight* fight = ChStaticData::GetSelectedFt();
-  UpperOffers::m_currAdmoneInfo.reset();  // that of another screen
+  ShowHideAdMonetization();
   if (!fight) return;
   m_preview->Show({.heading = challenge->GetChName(),
                    .name = fight->GetFtName(),
@@ -88,6 +92,9 @@ std::string ChallengeFightScreen_UGUI::GetBackScreenName() {
 
 void ChallengeFightScreen_UGUI::ClickedFightButton() {
   ScreenCalls::Play(SoundEffect::Fight_button);
+  if (!m_isLeaving && IsVideoOffered(eButtonMode::FIGHT_BUTTON)) {
+    return ScreenCalls::Menu().ShowCustomPopUp(ePopupType::ADMONETIZATION_WATCH_VIDEO_POPUP);
+  }
   StartFight();
 }
 
@@ -98,27 +105,11 @@ void ChallengeFightScreen_UGUI::StartFight() {
   const FightMode& mode = FightMode::Of(eGameModes::CHALLENGE);
   if (!mode.HasEnergy()) return ScreenCalls::Menu().ShowCustomPopUp(ePopupType::BATTERY);
   m_isLeaving = true;
+  UpperOffers::m_currAdmoneInfo.reset();  // a rematch begins at once
   m_untouchable = {TapBlock(this, Kit::Canvas), TapBlock(this, Kit::Sprites)};
   mode.SpendEnergy(true);
   ScreenCalls::Menu().UpdateUserDataOnScreen();
   ChallengeFight::StartFightProcedure();
-}
-
-// ---- The video before the fight ----
-
-void ChallengeFightScreen_UGUI::AddFreeReward() {
-  if (!UpperOffers::m_currAdmoneInfo) return;
-  const bool hasPopup = ScreenCalls::IsThere(ePopupType::ADMONETIZATION_REWARD_POPUP);  // it goes on by itself
-  if (hasPopup) ScreenCalls::Menu().ShowCustomPopUp(ePopupType::ADMONETIZATION_REWARD_POPUP);
-  VideoReward::GrantBeforeFight(*UpperOffers::m_currAdmoneInfo);
-  ShowPlayerBuffSectionContents();
-  ScreenCalls::Menu().UpdateUserDataOnScreen();
-  if (!hasPopup) FightFunctionality();
-}
-
-void ChallengeFightScreen_UGUI::FightFunctionality() {
-  const auto& offer = UpperOffers::m_currAdmoneInfo;
-  if (offer && offer->eBtnMode == eButtonMode::FIGHT_BUTTON) StartFight();
 }
 
 // ---- Tutorial ----

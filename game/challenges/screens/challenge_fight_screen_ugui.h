@@ -1,8 +1,10 @@
 #pragma once
 #include <array>
+#include <optional>
 
 #include "engine/ui/controls/button.h"
 #include "engine/ui/controls/taps.h"
+#include "game/career/ad_monetization_info.h"
 #include "game/career/screens/fight_preview.h"
 #include "game/menu/named_panel.h"
 
@@ -20,10 +22,12 @@ class ChallengeFightScreen_UGUI final : public NamedPanel<eUGUIScreenPanels::Cha
   /// The player may have another boost.
   void ShowPlayerBuffSectionContents() { m_preview->ShowPlayerBuffSectionContents(); }
 
-  // ---- Around a video before the fight, whose reward is `UpperOffers::m_currAdmoneInfo` ----
-  /// The player has seen it.
+  // ---- The video before the fight, for its popups; see challenge_fight_video.cpp ----
+  /// The player wants to see what is on offer, `UpperOffers::m_currAdmoneInfo`.
+  void ShowVideoAd();
+  /// He has seen it to its end.
   void AddFreeReward();
-  /// On from its popups: into the fight, if they came in place of it.
+  /// On from the popups: into the fight, if they came in place of it.
   void FightFunctionality();
 
   void Start() override;
@@ -31,6 +35,11 @@ class ChallengeFightScreen_UGUI final : public NamedPanel<eUGUIScreenPanels::Cha
  private:
   void CallOff();
   void StartFight();
+
+  void ShowHideAdMonetization();
+  /// Now, and by that button.
+  static bool IsVideoOffered(eButtonMode button);
+  void CallbackVideoPlayBtnClicked();
 
   // ---- Tutorial ----
   /// Answers whether it is on.
@@ -40,8 +49,10 @@ class ChallengeFightScreen_UGUI final : public NamedPanel<eUGUIScreenPanels::Cha
 
   bool m_isLeaving = false;  // the energy is taken
   std::array<TapBlock, 2> m_untouchable;
+  std::optional<AdMonetizationInfo> m_promised;  // for the running video, whatever becomes of the offer meanwhile
 
   Child<FightPreview> m_preview{this, "m_preview"};
+  Child<Button> m_objPlayVideoBtn{this, "m_objPlayVideoBtn"};
   Child<Button> m_objFightButton{this, "m_objFightButton"};
   Child<Object> m_trans_DC_ft_reward{this, "m_trans_DC_ft_reward"};
   Child<Object> warning_section{this, "warning_section"};

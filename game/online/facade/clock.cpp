@@ -1,10 +1,8 @@
 // The clock of the online services, and the watch over the network.
 #include "engine/core/clock.h"
 
-#include <charconv>
 #include <cmath>
 
-#include "engine/core/text.h"
 #include "engine/input/input.h"
 #include "engine/net/http.h"
 #include "engine/net/network.h"
@@ -12,6 +10,7 @@
 #include "game/online/qv_async_multiplayer.h"
 #include "game/online/qv_leagues.h"
 #include "game/online/qv_player.h"
+#include "game/state/labels/globals_text.h"
 #include "game/state/upper_game.h"
 
 static const bool s_answers = (UpperGame::GetServerTimeInSeconds = &QV_AsyncMultiplayer::TimeInSeconds, true);
@@ -23,14 +22,6 @@ namespace {
 const FNException& NoTime() {
   static const FNException exception(-20, FNException::kUnreadableReply, "E_SERVER_ERROR");
   return exception;
-}
-
-/// 0 for what is no time.
-int64_t SecondsIn(std::string_view text) {
-  text = Trimmed(text);
-  int64_t seconds = 0;
-  const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), seconds);
-  return error == std::errc() && end == text.data() + text.size() ? seconds : 0;
 }
 
 }  // namespace
@@ -58,7 +49,7 @@ Routine QV_AsyncMultiplayer::WWWGetCurrentTime(std::string tag) {
   const HttpResponse reply = co_await Send({.url = QV_ServerLayer::Instance().CurrentTimeUrl_QV,
                                             .headers = {{"Content-Type", "text/json"}},
                                             .sizeLimit = 1 << 10});
-  const int64_t seconds = reply.IsSuccess() ? SecondsIn(reply.body) : 0;
+  const int64_t seconds = reply.IsSuccess() ? Globals::ConvertToLong(reply.body) : 0;
   OnCurrentTimeRequestSuccessEvent(seconds, ConvertFromUnixTimestamp(static_cast<double>(seconds)), tag);
 }
 

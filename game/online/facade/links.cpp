@@ -4,22 +4,23 @@
 
 using namespace QV_Async;
 
+static OrderedMap<std::string> LinkTo(const std::string& network, const std::string& id, const std::string& email,
+                                      const std::string& picUrl) {
+  OrderedMap<std::string> values;
+  values[network + "_ID"] = id;
+  values[network + "_Email"] = email;
+  values[network + "_PicUrl"] = picUrl;
+  return values;
+}
+
 void QV_AsyncMultiplayer::LinkFBAccount(const std::string& id, const std::string& email, const std::string& picUrl,
                                         const std::string& tag) {
-  OrderedMap<std::string> values;
-  values["FB_ID"] = id;
-  values["FB_Email"] = email;
-  values["FB_PicUrl"] = picUrl;
-  LinkAccount(&ProfileOperations::bLinkFB, values, tag);
+  LinkAccount(&ProfileOperations::bLinkFB, LinkTo("FB", id, email, picUrl), tag);
 }
 
 void QV_AsyncMultiplayer::LinkGPAccount(const std::string& id, const std::string& email, const std::string& picUrl,
                                         const std::string& tag) {
-  OrderedMap<std::string> values;
-  values["GP_ID"] = id;
-  values["GP_Email"] = email;
-  values["GP_PicUrl"] = picUrl;
-  LinkAccount(&ProfileOperations::bLinkGP, values, tag);
+  LinkAccount(&ProfileOperations::bLinkGP, LinkTo("GP", id, email, picUrl), tag);
 }
 
 void QV_AsyncMultiplayer::LinkAPPLEAccount(const std::string& id, const std::string& email,

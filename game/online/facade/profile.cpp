@@ -1,6 +1,7 @@
 // The player's attributes at the backend: what the game sends of him there.
 #include "game/backend/player/fn_user.h"
 #include "game/online/qv_player.h"
+#include "game/state/labels/globals_text.h"
 #include "game/utils/qv_json_helper.h"
 
 using namespace QV_Async;
@@ -127,9 +128,7 @@ void QV_AsyncMultiplayer::AddNewName(OrderedMap<std::string>& attributes, const 
   attributes["prev_username"] = CurrentPlayer->userName;
   if (roles.find(guest) == roles.npos) return;
   std::string& others = attributes["roles"];  // he is no guest any more
-  for (size_t start = 0, end; start <= roles.size(); start = end + 1) {
-    end = std::min(roles.find(',', start), roles.size());
-    const std::string role = roles.substr(start, end - start);
+  for (const std::string& role : Globals::Split(roles, ',')) {
     if (role != guest) others += (others.empty() ? "" : ",") + role;
   }
 }

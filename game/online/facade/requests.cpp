@@ -6,7 +6,8 @@
 #include "game/backend/social/gifts.h"
 #include "game/backend/social/social_graph.h"
 #include "game/backend/timer.h"
-#include "game/online/qv_async_multiplayer.h"
+#include "game/online/qv_friends.h"
+#include "game/online/qv_player.h"
 
 namespace Hub = Fenwright::Events;
 using Fenwright::HubEvent;
@@ -56,6 +57,7 @@ void QV_AsyncMultiplayer::EndUnanswered(const FNException& exception, const std:
   }
   if (isOf(Hub::Social::OnTokenUpdateFailed)) m_tokens.Take(tag);
   if (isOf(Hub::Gifts::OnListGiftsFailed)) StopGiftPages(tag);
+  if (isOf(Hub::Social::OnFriendListRetrievalFailed) && isPlayerValid()) CurrentPlayer->friends->StopAutoUpdate();
 }
 
 void QV_AsyncMultiplayer::OnNetworkError(const FNException& exception, const std::string& tag) {

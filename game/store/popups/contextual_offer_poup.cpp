@@ -221,6 +221,7 @@ void ContextualOfferPoup::ShowPrice(const ContextualOfferSale& sale) {
 }
 
 void ContextualOfferPoup::LateUpdate() {
+  if (Menu().currentPopUpType == ePopupType::CMINI_STORE_POPUP) return;  // the player comes back here first
   if (!Offer()) return Close();  // the store behind has seen its end first
   CountDown();
 }

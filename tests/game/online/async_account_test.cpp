@@ -10,8 +10,6 @@ namespace {
 using Lines = std::vector<std::string>;
 using Type = QV_AsyncMultiplayer::QV_Login_Type;
 
-constexpr const char* kRefused = R"({"status":"error","error":{"code":-7,"code_str":"E_ODD","message":"why"}})";
-
 TEST_F(AsyncAccount, ANewPlayerIsLoggedInAndComesBackToHisData) {
   Facade::Account account{.userName = "ann", .uType = Facade::QV_Username_Type::Custom};
   account.profileData["firstName"] = "Ann";

@@ -5,6 +5,9 @@
 /// Players who log in at the local backend.
 class AsyncAccount : public AsyncMultiplayerTest {
  protected:
+  static constexpr const char* kRefused =
+      R"({"status":"error","error":{"code":-7,"code_str":"E_ODD","message":"why"}})";
+
   AsyncAccount() {
     Note("created", Facade::OnCreateLoginSuccessEvent);
     Note("not created", Facade::OnCreateLoginFailureEvent);

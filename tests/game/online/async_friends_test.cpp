@@ -47,6 +47,10 @@ TEST_F(AsyncFriends, WhoAcceptsARequestIsAFriend) {
             Lines{"friends: [Playing|||bob]"});
   EXPECT_EQ(friends->friendList.at(0)->userName, "ann");
   EXPECT_FALSE(friends->IsAutoUpdating());
+
+  Choose("social/*", "", 500);
+  Told([&] { friends->UpdateFriendList(Facade::QV_Friend_Status::Playing); }, "server error");
+  EXPECT_FALSE(friends->IsAutoUpdating()) << "after a lost page the next look begins anew";
 }
 
 TEST_F(AsyncFriends, GiftRequestsComePageByPage) {

@@ -9,8 +9,6 @@ namespace {
 using Lines = std::vector<std::string>;
 using Type = QV_AsyncMultiplayer::QV_Login_Type;
 
-constexpr const char* kRefused = R"({"status":"error","error":{"code":-7,"code_str":"E_ODD","message":"why"}})";
-
 class AsyncProfile : public AsyncAccount {
  protected:
   AsyncProfile() {

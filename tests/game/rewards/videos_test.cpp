@@ -1,13 +1,11 @@
 // Videos that pay: who gets the reward, and what the game does around them.
-#include "device/ad_service.h"
-#include "engine/net/network.h"
+#include "tests/game/rewards/videos.h"
+
 #include "game/arena/fight_modifiers.h"
 #include "game/career/chosen_fight.h"
 #include "game/career/tournament.h"
-#include "game/plugins/ads/qv_ad_mediation_manager.h"
 #include "game/plugins/game_balancing/game_balancing_plugin.h"
 #include "game/plugins/game_balancing/game_variable_api.h"
-#include "game/plugins/qv_country_util.h"
 #include "game/rewards/videos/ad_monetization_handler.h"
 #include "game/rewards/videos/ad_monetization_reward_popup.h"
 #include "game/rewards/videos/free_reward_ad_handler.h"
@@ -15,32 +13,10 @@
 #include "game/rewards/videos/watch_video_popup.h"
 #include "game/sound/music_controller.h"
 #include "game/state/globals_player.h"
-#include "game/utils/qv_player_pref.h"
-#include "tests/game/career/career_screens.h"
 
 namespace {
 
 using namespace QVAdSupportManager;
-using AdService::Viewings;
-
-class Videos : public CareerScreens {
- protected:
-  explicit Videos(const std::string& country = "US") {
-    if (country.empty()) SetNetworkReachability(Reachability::None);
-    QVPlayerPref::SetString(QVCountryUtil::PREF_KEY_COUNTRY_CODE, country);
-    QVPlayerPref::SetString(QVCountryUtil::PREF_KEY_COUNTRY_NAME, "UNITED STATES");
-    Viewings().AnswerByHand();
-    Open(ScreenNames::TITLE);
-    QVAdMediationManager::Initialize(16);
-    Frame(5);
-  }
-  static void Watch(const char* placement, bool isToTheEnd) {
-    ShowVideoRewardAd(placement);
-    Frame(3);
-    Viewings().AnswerNext(isToTheEnd);
-    Frame(3);
-  }
-};
 
 TEST_F(Videos, PayOnlyWhenTheyWereWatched) {
   const int cash = UserData::Instance().m_objBalance.Cash();
@@ -48,12 +24,11 @@ TEST_F(Videos, PayOnlyWhenTheyWereWatched) {
   music.Play(eMusicType::THEME_MUSIC);
   ShowVideoRewardAd(PLACEMENT_FREE_GOLD_VIDEO);
   EXPECT_FALSE(music.IsPlaying(eMusicType::THEME_MUSIC));
-  Frame(3);
-  Viewings().AnswerNext(false);
-  Frame(3);
+  EndVideo(false);
   EXPECT_TRUE(music.IsPlaying(eMusicType::THEME_MUSIC));
   EXPECT_EQ(UserData::Instance().m_objBalance.Cash(), cash);
-  Watch(PLACEMENT_FREE_GOLD_VIDEO, true);
+  ShowVideoRewardAd(PLACEMENT_FREE_GOLD_VIDEO);
+  EndVideo(true);
   EXPECT_EQ(UserData::Instance().m_objBalance.Cash(), cash + 1);
   EXPECT_EQ(Globals::GetCurrentAdTime(), 0);
 }
@@ -140,39 +115,26 @@ class VideoBeforeFight : public Videos {
     CustomPlayerPref::SetString(PlayerPrefData::Key_Consecutive_loss_in_TOU, "2", true);
     Open(ScreenNames::BYOR_PREFIGHT_SCREEN);
     Tap("m_objFightButton");
-    EXPECT_TRUE(popup.IsActive());
   }
-  void TapInPopup(const char* button) {
-    popup.FindDescendant(button)->Get<Control>()->Tap();
-    Frame();
-    EXPECT_FALSE(popup.IsActive());
-  }
-  static int Energy() { return UserData::Instance().m_robotBattery.BatteryLevel(); }
 
-  const Object& popup = *Menu().Screen<WatchVideoPopup>()->object;
   const int energy = Energy();
 };
 
 TEST_F(VideoBeforeFight, PaysAndLeadsIntoTheRing) {
-  TapInPopup("watch_video_btn");
-  Frame(3);
-  EXPECT_EQ(Energy(), energy);
-  Viewings().AnswerNext(true);
-  Frame(2);
+  TapIn<WatchVideoPopup>("watch_video_btn");
+  EndVideo(true);
   const Object& reward = *Menu().Screen<AdMonetizationRewardPopup>()->object;
   ASSERT_TRUE(reward.IsActive());
   EXPECT_EQ(reward.Need<Label>("reward_quantity").Text(), "+ 10%");
   EXPECT_EQ(reward.Need<Label>("continue_txt").Text(), "Fight");
   EXPECT_EQ(Energy(), energy);
-  reward.Need<Control>("continue_btn").Tap();
-  Frame();
-  EXPECT_FALSE(reward.IsActive());
+  TapIn<AdMonetizationRewardPopup>("continue_btn");
   EXPECT_EQ(Energy(), energy - 1);
   EXPECT_FLOAT_EQ(FightModifiers::m_fDamageFactor, 0.1f);
 }
 
 TEST_F(VideoBeforeFight, LeadsIntoTheRingWhenItIsDeclined) {
-  TapInPopup("no_thanks_btn");
+  TapIn<WatchVideoPopup>("no_thanks_btn");
   EXPECT_EQ(Energy(), energy - 1);
   EXPECT_FALSE(UpperOffers::m_currAdmoneInfo);
 }

@@ -71,6 +71,20 @@ TEST_F(OfferPopup, ALimitedDealGoesOnUntilItsTimeIsOver) {
   EXPECT_FALSE(Offers().m_objCurrCInfo);
 }
 
+TEST_F(OfferPopup, EndsUnderTheSmallStore) {
+  Purse().AddCash(1);
+  Offer("LIMITED_TIME");
+  Press("get_now_btn");
+  ASSERT_TRUE(FindObject("ContextualMinistorePopupScreen"));
+  Offers().m_objCurrCInfo->m_lTime = Globals::GetDateTime().AddSeconds(-2);
+  Frame();
+  EXPECT_TRUE(FindObject("ContextualMinistorePopupScreen"));
+  EXPECT_TRUE(Globals::bIsCustomPopUpActive());
+  Menu().HandleBackKey();
+  EXPECT_FALSE(FindObject("ContextualMinistorePopupScreen"));
+  ExpectFree();
+}
+
 TEST_F(OfferPopup, AnOfferThatIsMadeOnceWaitsOnlyForAPlayerWhoGetsCash) {
   Offer("ONE_TIME");
   Globals::gInAppScreen = eInAppScreen::cash_selector;
