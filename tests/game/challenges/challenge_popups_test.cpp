@@ -69,12 +69,31 @@ TEST_F(ChallengePopups, TellOfEachMilestoneOnce) {
   EXPECT_FALSE(Globals::isCustomPopUpActive);
 }
 
+TEST_F(ChallengePopups, SlideTheScoreInAndOut) {
+  DeviceClock::Set({2021, 6, 2, 19});
+  Open(CHALLENGE_MODE_SELECTION);
+  DailyChallenge::Instance().UpdateScore(90);
+  Menu().Run_DC_Score_Animation();
+  const Object& banner = Popup("DailychallengePopUp").Need("bg");
+  const float below = banner.Position().y;
+  Frame(45);
+  EXPECT_GT(banner.Position().y, below + 5);
+  EXPECT_EQ(banner.Need<Label>("discText").Text(), "Daily challenge:90/100");
+  Frame(90);
+  EXPECT_LE(banner.Position().y, below);
+}
+
 TEST_F(ChallengePopups, AnnounceATimedChallengeOnce) {
   DeviceClock::Set({2026, 12, 23, 15});
   LoadMenu();
   DeviceClock::Set({2026, 12, 26, 8});
   Open(TITLE);
   const Object& popup = Popup("TimeBasedChallengePopup_UGUI");
+  for (int i = 0; i < 9 && Globals::isCustomPopUpActive; ++i) {  // offers come first
+    Menu().HandleBackKey();
+    Frame();
+  }
+  if (!popup.IsActive()) Open(TITLE);
   ASSERT_TRUE(popup.IsActive());
   Menu().HandleBackKey();
   EXPECT_FALSE(popup.IsActive());
