@@ -1,12 +1,14 @@
 #include "game/garage/garage_calls.h"
 
+#include "engine/scene/template.h"
 #include "game/analytics/tolmar_mobile_analytics_manager.h"
+#include "game/assets/asset_bundles.h"
 #include "game/career/upper_offers.h"
 #include "game/effects/showroom/dealer_camera_controller.h"
 #include "game/garage/upgrade/upgrade_events.h"
 #include "game/menu/game_controller.h"
 #include "game/menu/main_controller.h"
-#include "game/menu/popup_message_screen.h"
+#include "game/menu/popup_manager_ugui.h"
 #include "game/menu/screen_calls.h"
 #include "game/robots/legend_robot_records.h"
 #include "game/robots/model/custom_robot.h"
@@ -74,6 +76,19 @@ void GarageCalls::HoldCameraBehindPopups() {
     camera->StartSwipeController();
     camera->ContinueCameraController();
   }
+}
+
+void GarageCalls::TellOfElementalLock() {
+  const auto picture = AssetBundles::LoadResource<Template>("menuprefabs/photos/fire_image");
+  PopupManager_UGUI::ShowPopupMessage(
+      NotifyPopUp::NOTIFY_OK, "unlock_part_title",
+      BaseScreen::GetValueText("unlock_element_part_message", Globals::UNLOCK_ELEMENTAL_PART_TIER + 1),
+      picture ? Object::Copy(picture->Root()) : nullptr, nullptr,
+      [](Control&) {
+        PlayTap();
+        PopupManager_UGUI::ClosePopUpMessage();
+      },
+      "");
 }
 
 bool GarageCalls::IsVideoOffered(const std::string& placement) {

@@ -22,6 +22,9 @@ bool LeaveThroughBackStack();
 /// The player's finger turns the robot, but not behind a popup. For screens to call in each frame.
 void HoldCameraBehindPopups();
 
+/// That elemental parts come later in the career, with a picture of one.
+void TellOfElementalLock();
+
 /// Instead of waiting or paying the player may watch a video.
 bool IsVideoOffered(const std::string& placement);
 /// Tells analytics that he has, for an "Upgrade" or "Paint".

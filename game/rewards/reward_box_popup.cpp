@@ -35,7 +35,6 @@ const bool s_answers = (
     true);
 
 constexpr const char* kEffect = "effects/menu_vfx/box_reward_win";
-constexpr const char* kDuplicatePopup = "RobotDuplicationPopUp";
 constexpr float kGrows = 0.5f, kBursts = 1;  // seconds
 
 const ContentQuestions s_questions([](ContentCheck& check) {
@@ -118,12 +117,7 @@ void RewardBoxPopup::CallBackOk() {
   if (host && host->Name() == eGameControllers::MainController) {
     ScreenCalls::Menu().UserDataScreenObject()->PlayModuleAnimation();
   }
-  if (!Globals::bIsRobotDuplicated) return;
-  if (FindComponentClass(kDuplicatePopup)) {
-    PopupHost::Show(ePopupType::ROBOT_DUPLICATION_POPUP);
-  } else {
-    Globals::bIsRobotDuplicated = false;
-  }
+  if (Globals::bIsRobotDuplicated) PopupHost::Show(ePopupType::ROBOT_DUPLICATION_POPUP);
 }
 
 void RewardBoxPopup::HideScreen() {

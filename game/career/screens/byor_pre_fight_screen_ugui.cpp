@@ -87,7 +87,7 @@ void ByorPreFightScreen_UGUI::ShowScreen(int, int) {
   m_isLeaving = false;
   UpdateScreen();
   const bool isTutorial = Globals::BYORTutorialModeActive;
-  m_objUpgradeButton->object->SetActive(!isTutorial && ScreenCalls::IsThere(ScreenNames::UPGRADE_NEW));
+  m_objUpgradeButton->object->SetActive(!isTutorial);
   m_btnInfo->object->SetActive(!isTutorial || CustomPlayerPref::HasKey("NEWOWN_INFO_END"));
   Globals::bIsPlayVideoAvaiable = UpperOffers::IsVideoAvailable(kVideo);
   m_objPlayVideoBtn->object->SetActive(VideoReward::IsOfferedByButton(eZoneId::PREFIGHT));
@@ -152,13 +152,11 @@ void ByorPreFightScreen_UGUI::ClickedUpgradeButton() {
 void ByorPreFightScreen_UGUI::AddFreeBuffReward() {
   if (!UpperOffers::m_currAdmoneInfo) return;
   const AdMonetizationInfo rule = *UpperOffers::m_currAdmoneInfo;
-  const bool hasPopup = ScreenCalls::IsThere(ePopupType::ADMONETIZATION_REWARD_POPUP);  // it leads into the fight
-  if (hasPopup) ScreenCalls::Menu().ShowCustomPopUp(ePopupType::ADMONETIZATION_REWARD_POPUP);
+  ScreenCalls::Menu().ShowCustomPopUp(ePopupType::ADMONETIZATION_REWARD_POPUP);  // it leads into the fight
   VideoReward::GrantBeforeFight(rule);
   CareerFightEvents::SendVideoReward(eZoneId::PREFIGHT, rule);
   UpperOffers::m_currAdmoneInfo.reset();
   m_objPlayVideoBtn->object->SetActive(false);
   ShowPlayerBuffSectionContents();
   ScreenCalls::Menu().UpdateUserDataOnScreen();
-  if (!hasPopup) NavigateToFightAfterAdReward();
 }

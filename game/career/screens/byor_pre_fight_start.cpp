@@ -89,10 +89,7 @@ void ByorPreFightScreen_UGUI::AskBeforeFight() {
 /// The player chooses the bonus of a built robot; a stock robot has one of its own.
 void ByorPreFightScreen_UGUI::ShowBonusOfUpgrades() {
   PlayerRobotInfo& robot = *UserData::Instance().m_objSelectedRobot;
-  if (robot.m_bIsCustomRobot) {
-    if (!ScreenCalls::IsThere(ePopupType::FULL_UPGRADE_BYOR_POPUP)) return FightFunctionality();
-    return ScreenCalls::Menu().ShowCustomPopUp(ePopupType::FULL_UPGRADE_BYOR_POPUP);
-  }
+  if (robot.m_bIsCustomRobot) return ScreenCalls::Menu().ShowCustomPopUp(ePopupType::FULL_UPGRADE_BYOR_POPUP);
   if (!TakeAbility(robot)) return FightFunctionality();
   const std::string text =
       Globals::GetLegendAbilityText(robot.m_eRobotAbility, robot.m_RobotAbilityValues.m_primaryVal);

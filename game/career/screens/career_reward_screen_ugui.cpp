@@ -37,7 +37,6 @@ constexpr float kFaint = 0.5f;
 
 std::string Text(const char* key) { return BaseScreen::GetValueText(key); }
 bool IsWon() { return FightAnalysisData::Instance().m_ePlayerWon == ePlayerType::USER_ROBOT; }
-bool IsUpgradeThere() { return ScreenCalls::IsThere(ScreenNames::UPGRADE_NEW); }
 
 }  // namespace
 
@@ -111,9 +110,7 @@ void CareerRewardScreen_UGUI::UpdateUserdataWithDelay() {
 void CareerRewardScreen_UGUI::AddFreeReward() {
   if (!UpperOffers::m_currAdmoneInfo || CareerResult::Instance().IsVideoRewarded()) return;
   const AdMonetizationInfo rule = *UpperOffers::m_currAdmoneInfo;
-  if (ScreenCalls::IsThere(ePopupType::ADMONETIZATION_REWARD_POPUP)) {
-    ScreenCalls::Menu().ShowCustomPopUp(ePopupType::ADMONETIZATION_REWARD_POPUP);
-  }
+  ScreenCalls::Menu().ShowCustomPopUp(ePopupType::ADMONETIZATION_REWARD_POPUP);
   CareerResult::Instance().GiveReward(rule);
   CareerFightEvents::SendVideoReward(eZoneId::POSTFIGHT, rule);
   UpperOffers::m_currAdmoneInfo.reset();
@@ -182,13 +179,12 @@ void CareerRewardScreen_UGUI::ShowMoneyButtons() {
 void CareerRewardScreen_UGUI::SetupLBRB() {
   const FightAnalysisData& fight = FightAnalysisData::Instance();
   const bool isTutorial = Globals::BYORTutorialModeActive;
-  const bool mustUpgrade =
-      isTutorial && Globals::CurrTutorialState == eTutorialStates::UPGRADE_INTRO && IsUpgradeThere();
+  const bool mustUpgrade = isTutorial && Globals::CurrTutorialState == eTutorialStates::UPGRADE_INTRO;
   const bool isTierWon = IsWon() && fight.m_iTournamentFightNo == kLastFightOfTier;
   const bool canUpgrade = !isTutorial ? !isTierWon : !IsWon() && Globals::gIsEqualizeFromWarningPopup;
   m_RB->SetActive(!mustUpgrade);
   m_LB->SetActive(true);
-  m_objUpgradeButton->object->SetActive((mustUpgrade || canUpgrade) && IsUpgradeThere());
+  m_objUpgradeButton->object->SetActive(mustUpgrade || canUpgrade);
   if (mustUpgrade) Tweens::PunchScale(m_objUpgradeButton->object, glm::vec3(0.1f), 0.5f);
   const bool isVideoOffered =
       !CareerResult::Instance().IsVideoRewarded() && VideoReward::IsOfferedByButton(eZoneId::POSTFIGHT);
@@ -205,7 +201,7 @@ void CareerRewardScreen_UGUI::ShowTutorial() {
     tut_arrow->SetActive(true);
   } else if (state == UPGRADE_FTUE_END) {
     if (isThirdWon) Globals::CurrTutorialState = MODESEL_ALLMODES_UNLOCK;
-  } else if (state != MODESEL_ALLMODES_UNLOCK && IsUpgradeThere() && (!IsWon() || isThirdWon)) {
+  } else if (state != MODESEL_ALLMODES_UNLOCK && (!IsWon() || isThirdWon)) {
     text = IsWon() ? "tut_result_win_upgradeinfo" : "tut_result_lost_upgradeinfo";
     Globals::CurrTutorialState = UPGRADE_INTRO;
     ScreenCalls::Menu().UpdateUserDataOnScreen();  // nothing leads elsewhere now

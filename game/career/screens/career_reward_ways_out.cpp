@@ -95,7 +95,7 @@ void CareerRewardScreen_UGUI::ClickedReplayButton() {
   CareerFightEvents::SendRematch();
   const FightAnalysisData& fight = FightAnalysisData::Instance();
   const bool hasBonus = robot->m_UpgradeBonusLeague != eLeague::NONE;
-  if (hasBonus && robot->m_bIsCustomRobot && ScreenCalls::IsThere(ePopupType::FULL_UPGRADE_BYOR_POPUP)) {
+  if (hasBonus && robot->m_bIsCustomRobot) {
     ScreenCalls::Menu().ShowCustomPopUp(ePopupType::FULL_UPGRADE_BYOR_POPUP);
   } else if (!hasBonus && UpperOffers::IsFightWarningDue(fight.m_eFightModePlayed, fight.m_FightTier)) {
     Globals::gIsRewardRestartPress = true;

@@ -28,8 +28,9 @@ float ElementHelp(const RobotInfo& robot, const RobotInfo& other) {
 bool HasElement(const RobotInfo& robot) {
   return robot.m_bIsCustomRobot && robot.CustomRobotData && robot.CustomRobotData->IsAnyPartElement() != eElement::NONE;
 }
-
-bool IsComparisonThere() { return ScreenCalls::IsThere(ePopupType::RPS_COMPARISON_POPUP); }
+bool IsNothingToCompare(const RobotInfo& player, const RobotInfo& opponent) {
+  return !HasElement(player) || !HasElement(opponent);
+}
 
 void ShowBoost(Image& picture, eTappableBuff boost) {
   const RewardItem item{eRewardType::Boost, Globals::GetRewardItemString(boost), 1};
@@ -79,18 +80,17 @@ void FightPreview::Show(const Fight& fight) {
 
 void FightPreview::ShowRobots() {
   const RobotInfo &player = *Globals::playerRobot, &opponent = *Globals::opponentRobot;
-  const bool isNothingToCompare = !HasElement(player) || !HasElement(opponent);
   UpdatePlayerRankLabel();
-  m_PlayerRobotInfo->SetRPSinfo(ElementHelp(player, opponent), isNothingToCompare, IsComparisonThere());
   m_OpponentRobotInfo->EnableRobotInfo(Globals::opponentRobot);
-  m_OpponentRobotInfo->SetRPSinfo(ElementHelp(opponent, player), isNothingToCompare, false);
+  m_OpponentRobotInfo->SetRPSinfo(ElementHelp(opponent, player), IsNothingToCompare(player, opponent), false);
   m_robots->Init3DRobots(Globals::playerRobot, Globals::opponentRobot);
   m_robots->PlayPrefightAnimations();
 }
 
 void FightPreview::UpdatePlayerRankLabel() {
-  const auto compare = IsComparisonThere() ? [this] { CallbackElementIconClicked(); } : std::function<void()>();
-  m_PlayerRobotInfo->EnableRobotInfo(Globals::playerRobot, compare);
+  const RobotInfo &player = *Globals::playerRobot, &opponent = *Globals::opponentRobot;
+  m_PlayerRobotInfo->EnableRobotInfo(Globals::playerRobot, [this] { CallbackElementIconClicked(); });
+  m_PlayerRobotInfo->SetRPSinfo(ElementHelp(player, opponent), IsNothingToCompare(player, opponent), true);
 }
 
 /// It tries the whole dial first.

@@ -7,6 +7,7 @@
 #include "game/challenges/challenges_info.h"
 #include "game/challenges/challenges_qva.h"
 #include "game/challenges/screens/time_expired.h"
+#include "game/garage/elements/instant_conversion_popup_ugui.h"
 #include "game/home/tool_tip_ugui.h"
 #include "game/menu/base_screen.h"
 #include "game/menu/main_controller.h"
@@ -24,7 +25,10 @@ void ChallengeScreen_UGUI::Start() {
   ChallengeContainer->SetChallengeBtnIntractable(false);  // it would lead here
   m_objGoBtn->clicked.Add([this](Control&) { ClickedGoButton(); });
   m_objEquip->clicked.Add([this](Control&) { ClickedEquipButton(); });
+  m_objInstant->clicked.Add([this](Control&) { ClickedInstantButton(); });
   m_objHelp->clicked.Add([this](Control&) { ClickedHelpButton(); });
+  m_PricingPanel->bought.Add(this, &ChallengeScreen_UGUI::UpdateChallengeInfoSection);
+  InstantConversionPopup_UGUI::OnConverted.Add(this, &ChallengeScreen_UGUI::UpdateChallengeAfterInstantConversion);
   btnFightSymbol->clicked.Add(
       [this](Control&) { OnFightNodeSelect(ChPrefs::FightIndexNeedToWin(selectedChallenge->m_Key)); });
   overlaybg1->clicked.Add([this](Control&) {
@@ -45,6 +49,7 @@ void ChallengeScreen_UGUI::ShowScreen(int, int) {
     // The menu has to be through with this screen before it opens another one.
     return In<&ChallengeScreen_UGUI::OpenList>(0);
   }
+  m_PricingPanel->Close();
   UpdateHeader();
   UpdateChallengeInfoSection();
   UpdateChallengeFightProgress();
@@ -88,6 +93,9 @@ void ChallengeScreen_UGUI::UpdateChallengeInfoSection() {
   m_objGoBtn->object->SetActive(!isLocked && m_answer.isFulfilled);
   m_objHelp->object->SetActive(!isLocked && !m_answer.isFulfilled && needsHelp);
   m_objEquip->object->SetActive(!isLocked && !m_answer.isFulfilled && !needsHelp && m_answer.m_ShowEquipBtn);
+  m_objInstant->object->SetActive(!isLocked && !m_answer.isFulfilled && !needsHelp && m_answer.m_ShowInstantBtn);
+  labelInstant->SetText(m_answer.m_ShowInfoBtn ? "" : BaseScreen::GetValueText("get_now_text"));
+  m_objInstantHelp->SetActive(m_answer.m_ShowInfoBtn);
 
   const std::vector<ChChallenge::CondData>& conditions = selectedChallenge->m_CondData;
   std::string condition;

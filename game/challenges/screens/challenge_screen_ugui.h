@@ -3,6 +3,7 @@
 #include "game/career/screens/fight_way.h"
 #include "game/challenges/ch_conditions.h"
 #include "game/challenges/ch_tutorial.h"
+#include "game/challenges/screens/challenge_pricing_panel.h"
 #include "game/challenges/screens/ugui_challenge_container.h"
 #include "game/menu/named_panel.h"
 #include "game/menu/screen_names.h"
@@ -12,7 +13,10 @@
 class ChallengeScreen_UGUI final : public NamedPanel<eUGUIScreenPanels::ChallengeScreenPanel> {
  public:
   void ShowScreen(int index, int subIndex) override;
-  std::string GetBackScreenName() override { return ScreenNames::CHALLENGE_SELECTION_SCREEN; }
+  /// Closes the prices first.
+  std::string GetBackScreenName() override {
+    return m_PricingPanel->Close() ? ScreenNames::NONE : ScreenNames::CHALLENGE_SELECTION_SCREEN;
+  }
 
   void Created() override { m_way.fightButton = btnFightSymbol; }
   void Start() override;
@@ -27,6 +31,10 @@ class ChallengeScreen_UGUI final : public NamedPanel<eUGUIScreenPanels::Challeng
   void ClickedGoButton();
   void ClickedEquipButton();
   void ClickedHelpButton();
+
+  // ---- Getting what is asked for, see challenge_screen_instant.cpp ----
+  void ClickedInstantButton();
+  void UpdateChallengeAfterInstantConversion();
 
   // ---- Fights, see challenge_screen_fights.cpp ----
   void UpdateChallengeFightProgress();
@@ -59,7 +67,11 @@ class ChallengeScreen_UGUI final : public NamedPanel<eUGUIScreenPanels::Challeng
   Child<Label> ch_about_text{this, "ch_about_text"};
   Child<Button> m_objGoBtn{this, "m_objGoBtn"};
   Child<Button> m_objEquip{this, "m_objEquip"};
+  Child<Button> m_objInstant{this, "m_objInstant"};
+  Child<Label> labelInstant{this, "labelInstant"};
+  Child<Object> m_objInstantHelp{this, "m_objInstantHelp"};
   Child<Button> m_objHelp{this, "m_objHelp"};
+  Child<ChallengePricingPanel> m_PricingPanel{this, "m_PricingPanel"};
   Child<Object> m_Tut{this, "m_Tut"};
   Child<Object> t_tut_gr{this, "t_tut_gr"};
   Child<Object> t_tut_intro{this, "t_tut_intro"};

@@ -85,7 +85,6 @@ void AnimationsSelectionScreen_UGUI::UpdateScreen() {
   m_txtRobotName->SetText(Globals::ToUpper(Robot()->m_custom_robot_display_name));
   m_txtRobotRank->SetText(Globals::GetTextMeshProFontSymbols(Globals::RANK_SYMBOL) + " " +
                           std::to_string(Robot()->CustomRobotHPS().Rank()));
-  m_btnBuild->object->SetActive(IsThere(ScreenNames::NEW_PARTS_SELECTION_SCREEN));
   paintbadge->SetActive(Globals::bIsPaintShopTutorialActive);
   CreateAnimsScrollList(eCustomRobotAnimTypes::INTRO);
 }

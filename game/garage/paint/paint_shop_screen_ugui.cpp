@@ -94,8 +94,8 @@ void PaintShopScreen_UGUI::UpdateScreen() {
   m_txtRobotName->SetText(Globals::ToUpper(name));
   m_txtRobotRank->SetText(Globals::GetTextMeshProFontSymbols(Globals::RANK_SYMBOL) + " " +
                           std::to_string(robot->MyAPS().Rank()));
-  m_btnBuild->object->SetActive(robot->m_bIsCustomRobot && IsThere(ScreenNames::NEW_PARTS_SELECTION_SCREEN));
-  m_btnMoves->object->SetActive(robot->m_bIsCustomRobot && IsThere(ScreenNames::ANIMATIONS_SELECTION_SCREEN));
+  m_btnBuild->object->SetActive(robot->m_bIsCustomRobot);
+  m_btnMoves->object->SetActive(robot->m_bIsCustomRobot);
   const Trials trials = std::exchange(m_trials, {});
   if (trials.robotName == robot->m_strRobotName) std::ranges::for_each(trials.colors, &PutOn);
   LoadColorPacks();

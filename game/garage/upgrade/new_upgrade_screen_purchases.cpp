@@ -4,6 +4,7 @@
 #include "game/assets/asset_bundles.h"
 #include "game/career/tournament.h"
 #include "game/career/upper_offers.h"
+#include "game/garage/garage_calls.h"
 #include "game/garage/upgrade/ability_unlock.h"
 #include "game/garage/upgrade/new_upgrade_screen_ugui.h"
 #include "game/garage/upgrade/upgrade_events.h"
@@ -28,19 +29,6 @@ using namespace ScreenCalls;
 using enum eUpgradeWay;
 
 constexpr const char* kVideo = "FREE_UPGRADE";
-
-void TellOfLock() {
-  const auto picture = AssetBundles::LoadResource<Template>("menuprefabs/photos/fire_image");
-  PopupManager_UGUI::ShowPopupMessage(
-      NotifyPopUp::NOTIFY_OK, "unlock_part_title",
-      BaseScreen::GetValueText("unlock_element_part_message", std::to_string(Globals::UNLOCK_ELEMENTAL_PART_TIER + 1)),
-      picture ? Object::Copy(picture->Root()) : nullptr, nullptr,
-      [](Control&) {
-        PlayTap();
-        PopupManager_UGUI::ClosePopUpMessage();
-      },
-      "");
-}
 
 void TellWhatIsMissing(const UpgradeItem& item, eUpgradeWay way, const UpgradePrice& missing) {
   if (missing.tokens) return Tell("upgrade_insufficent_token_text", Globals::GetPartLocalization(item.Part()).c_str());
@@ -80,7 +68,7 @@ void NewUpgradeScreen_UGUI::Pay(eUpgradeWay way) {
   const std::optional<UpgradePrice> price = item ? item->PriceOf(way) : std::nullopt;
   if (!price || m_untouchable[0].IsHeld()) return;  // a second tap
   PlayTap();
-  if (way > FULL && way != TRANSFORM_CASH && item->IsNextLeagueLocked()) return TellOfLock();
+  if (way > FULL && way != TRANSFORM_CASH && item->IsNextLeagueLocked()) return GarageCalls::TellOfElementalLock();
   if (item->NeedsElement() && Element() == eElement::NONE) return ChooseElement(*item);
   if (const UpgradePrice missing = item->MissingFor(*price); !missing.IsNothing()) {
     return TellWhatIsMissing(*item, way, missing);

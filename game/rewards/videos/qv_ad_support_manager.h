@@ -33,8 +33,8 @@ inline constexpr char PLACEMENT_EVENT_PREFIGHT[] = "EVENT_PREFIGHT";  ///< heals
 inline constexpr char PLACEMENT_UNLOCK_CALENDAR_OBJECTIVE[] = "UNLOCK_CALENDAR_OBJECTIVE";
 inline constexpr char PLACEMENT_UNLOCK_ZOZA_NODE[] = "UNLOCK_ZOZA_NODE";
 
-// ---- Pages between two screens. Who shows one asks first whether the player has paid and the last one is long ago
-// ----
+// ---- Pages between two screens ----
+// Who shows one asks first whether the player has paid and the last one is long ago.
 inline constexpr char PLACEMENT_FIGHT_END_NEXT[] = "FIGHT_END_NEXT";
 inline constexpr char PLACEMENT_PVP_FIGHT_END[] = "PVP_FIGHT_END";
 inline constexpr char PLACEMENT_LE_FIGHT_END[] = "LE_FIGHT_END";

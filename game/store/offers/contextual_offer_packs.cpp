@@ -1,13 +1,10 @@
 // What the packs of contextual offers hold, and their prices before the discount.
 #include "game/career/tournament.h"
-#include "game/robots/owned_parts_info.h"
 #include "game/robots/owned_robots_info.h"
-#include "game/robots/player_robot_info.h"
 #include "game/robots/robots_info.h"
 #include "game/state/catalogue/in_app_data.h"
 #include "game/state/globals_robots.h"
 #include "game/state/labels/globals_text.h"
-#include "game/state/purse/user_data.h"
 #include "game/state/table_lines.h"
 #include "game/store/offers/contextual_offer_info.h"
 #include "game/store/offers/offered_goods.h"

@@ -2,7 +2,7 @@
 
 #include "engine/content/content_check.h"
 #include "game/analytics/tolmar_mobile_analytics_manager.h"
-#include "game/career/screens/byor_pre_fight_screen_ugui.h"
+#include "game/career/screens/fight_preview.h"
 #include "game/career/upper_offers.h"
 #include "game/garage/legend/legend_robot_selection_screen_ugui.h"
 #include "game/garage/payment.h"
@@ -101,8 +101,8 @@ void RefreshScreenBehind() {
     Menu().Screen<NewUpgradeScreen_UGUI>()->RefreshScreen();
   } else if (screen == ScreenNames::LEGEND_ROBOT_SELECTION_SCREEN) {
     Menu().Screen<LegendRobotSelectionScreen_UGUI>()->RefreshScreenElements();
-  } else if (screen == ScreenNames::BYOR_PREFIGHT_SCREEN) {
-    Menu().Screen<ByorPreFightScreen_UGUI>()->UpdatePlayerRankLabel();
+  } else if (screen == ScreenNames::BYOR_PREFIGHT_SCREEN || screen == ScreenNames::CH_FIGHTS_SCREEN) {
+    if (auto* preview = FindComponent<FightPreview>()) preview->UpdatePlayerRankLabel();
   } else if (screen == "TagRosterScreen") {
     for (const char* step : {"GetOffers", "GetQuests", "RefreshLists", "Initialise"}) Call("TagRosterScreen", step);
   }

@@ -46,7 +46,6 @@ Object* Posters::Make(InAppScreen& screen, const InAppData::NonConsumableData& i
   const std::string& id = item.m_InappID;
   frame.SetTitle(Text(NameOf(item.m_eBatteryItem)));
   frame.SetText("Quantity", LastingGoods::WhatItBrings(item));
-  frame.SetText("desc", item.m_info);
   frame.SetInformation(screen, ePopupType::INFORMATION_POPUP,
                        PlaceIn(InAppData::Instance().m_NonConsumbablesDataList, item.m_index));
   frame.SetButton("BatteryBuyButton", item.m_index, PriceOfProduct(id), [&screen, id] { screen.Buy(id); });
@@ -76,7 +75,6 @@ Object* Posters::Make(InAppScreen& screen, const InAppData::FreeCoinsCashData& s
   if (!frame) return nullptr;
   const bool isOfferwall = source.m_eFreeCashCoins == OFFER_WALL;
   frame.SetTitle(Text(source.m_ItemId));
-  frame.SetText("desc", source.m_info);
   // How much the offers of others bring is up to them.
   frame.poster->Need("freecoinscash_gradient").SetActive(!isOfferwall);
   const bool isCash = source.m_eRewardType == RewardType::CASH_REWARD;

@@ -9,7 +9,6 @@
 #include "game/menu/menu_layouts.h"
 #include "game/menu/screen_calls.h"
 #include "game/store/packs/pack_face.h"
-#include "game/store/posters/poster_sides.h"
 #include "game/store/product_price.h"
 #include "game/store/screen/in_app_controller.h"
 #include "game/store/screen/in_app_screen.h"
@@ -23,19 +22,14 @@ constexpr const char* kTemplates = "menuprefabs/inapp/";
 PosterFrame::PosterFrame(const std::string& frame, const std::string& art)
     : poster(CreateFromResource(kTemplates + frame)) {
   if (!poster) return;
-  Object* front = poster->FindChild("front");
-  if (Object* picture = art.empty() ? nullptr : CreateFromResource(kTemplates + art, front ? front : poster)) {
+  if (Object* picture = art.empty() ? nullptr : CreateFromResource(kTemplates + art, poster)) {
     picture->SetName("art");
     picture->SetSiblingIndex(0);
   }
   BaseScreen::ChangSpriteTextObject(poster);
 }
 
-void PosterFrame::SetTitle(const std::string& title) const {
-  for (Label* label : poster->GetAllBelow<Label>(true)) {
-    if (label->object->Name() == "title_text") label->SetText(title);
-  }
-}
+void PosterFrame::SetTitle(const std::string& title) const { SetText("title_text", title); }
 
 void PosterFrame::SetText(const char* label, const std::string& text) const {
   poster->Need<Label>(label).SetText(text);
@@ -106,20 +100,14 @@ void PosterFrame::AddTag(const std::string& tag, const std::string& text) const 
 }
 
 void PosterFrame::SetInformation(InAppScreen& screen, ePopupType popup, int place) const {
-  auto* store = screen.object->GetInParents<InAppController>();
-  const bool hasPopup = store && store->HasPopup(popup);
-  auto* sides = poster->Get<PosterSides>();
-  if (!hasPopup && !sides) return;
   SetInformation([=, &screen] {
-    if (hasPopup) return store->ShowCustomPopUp(popup, place, static_cast<int>(screen.CurrentSection()));
-    sides->Turn();
+    auto& store = *screen.object->GetInParents<InAppController>();
+    store.ShowCustomPopUp(popup, place, static_cast<int>(screen.CurrentSection()));
   });
 }
 
 void PosterFrame::SetInformation(std::function<void()> onTap) const {
-  auto& icon = poster->Need<Button>("info_icon");
-  icon.object->SetActive(true);
-  icon.clicked.Add([onTap = std::move(onTap)](Control&) {
+  poster->Need<Button>("info_icon").clicked.Add([onTap = std::move(onTap)](Control&) {
     ScreenCalls::PlayTap();
     onTap();
   });

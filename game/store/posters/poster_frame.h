@@ -22,7 +22,6 @@ class PosterFrame {
 
   /// Another layout from that folder, below the object named `place`. Null without one.
   Object* Add(const std::string& layout, const char* place) const;
-  /// On both sides of posters that have a back.
   void SetTitle(const std::string& title) const;
   void SetText(const char* label, const std::string& text) const;
   /// `image` is "art" or the name of another object. Without a picture the layout's own stays.
@@ -39,8 +38,7 @@ class PosterFrame {
   void ShowPack(const PackFace& pack, int place, std::function<void()> onBuy);
   /// "discount_tag", "hot_selling_tag" or "new_item_tag", over the upper edge of the picture.
   void AddTag(const std::string& tag, const std::string& text) const;
-  /// The sign at the picture opens a popup of the store that tells more. Without that popup it turns the poster, if it
-  /// has a back. `place` is the product's in its section.
+  /// The sign at the picture opens a popup of the store that tells more. `place` is the product's in its section.
   void SetInformation(InAppScreen& screen, ePopupType popup, int place) const;
   /// The same for other screens.
   void SetInformation(std::function<void()> onTap) const;

@@ -15,7 +15,6 @@ static const RegisterComponent<InappPurchaseListener> s_class;
 namespace {
 
 constexpr const char* kRewardScreen = "CareerRewardScreen_UGUI";
-constexpr const char* kDuplicatePopup = "RobotDuplicationPopUp";
 
 MainController* Menu() { return GameController::Instance().MainControllerHandle(); }
 
@@ -55,7 +54,7 @@ void InappPurchaseListener::OnSuccessRead(const std::string& productId, int dupl
       Globals::bIsRobotDuplicated = false;
       GoOn();
     });
-  } else if (duplicates == 1 && controller && FindComponentClass(kDuplicatePopup)) {
+  } else if (duplicates == 1 && controller) {
     controller->ShowCustomPopUp(ePopupType::ROBOT_DUPLICATION_POPUP);
     m_isDuplicatePopupOpen = true;
   } else {

@@ -37,9 +37,7 @@ constexpr ePopupType kPopupsOfMenu[] = {BATTERY, CONTEXTUAL_OFFER_POPUP, MODULE,
 
 const ContentQuestions s_questions([](ContentCheck& check) {
   check.WantsAsset<Template>("menu_scene_prefab/inapp_screen");
-  for (const auto& [type, name] : kOwnPopups) {
-    if (FindComponentClass(name)) check.WantsAsset<Template>(std::string("menu_scene_prefab/") + name);
-  }
+  for (const auto& [type, name] : kOwnPopups) check.WantsAsset<Template>(std::string("menu_scene_prefab/") + name);
 });
 
 const char* OwnPopup(ePopupType type) {
@@ -110,23 +108,16 @@ void InAppController::HandleBackKey() {
 // ---- Popups ----
 
 Object* InAppController::FindPopup(ePopupType type) {
-  if (const char* own = OwnPopup(type)) return FindComponentClass(own) ? FindOrMake(*object, own) : nullptr;
-  return IsOfMenu(type) && ScreenCalls::IsThere(type) ? Menu().GetPopupObject(type) : nullptr;
+  if (const char* own = OwnPopup(type)) return FindOrMake(*object, own);
+  return IsOfMenu(type) ? Menu().GetPopupObject(type) : nullptr;
 }
 
-bool InAppController::HasPopup(ePopupType type) { return FindPopup(type); }
-
 void InAppController::ShowCustomPopUp(ePopupType type, int index, int subIndex) {
-  const bool isShown = OwnPopup(type) || IsOfMenu(type);
-  if (isShown && !HasPopup(type)) return;
   // Of any other type nothing is seen, but the next press of the back key ends it.
   Globals::SetIsCustomPopUpActive(true);
   currentPopUpType = type;
-  if (IsOfMenu(type)) {
-    Menu().ShowCustomPopUp(type, index, subIndex);
-  } else if (isShown) {
-    FindPopup(type)->Need<IScreen>().ShowScreen(index, subIndex);
-  }
+  if (IsOfMenu(type)) return Menu().ShowCustomPopUp(type, index, subIndex);
+  if (const Object* popup = FindPopup(type)) popup->Need<IScreen>().ShowScreen(index, subIndex);
 }
 
 void InAppController::HideCustomPopUp(ePopupType type) {

@@ -30,8 +30,6 @@ class InAppController final : public Component, public IGameController, public I
   /// The store's own popups get both numbers: the place of a pack in its section, and the section.
   void ShowCustomPopUp(ePopupType type, int index = 0, int subIndex = 0) override;
   void HideCustomPopUp(ePopupType type) override;
-  /// That popup can open over the store: buttons to others are not shown.
-  bool HasPopup(ePopupType type);
   void ShowLevelUpPopup() override;
   void HideLevelUpPopup() override;
   void RunAnimation(eAchievement achievement) override;

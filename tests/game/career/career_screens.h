@@ -22,6 +22,7 @@ class CareerScreens : public testing::Test {
     CRobotsInfo::Instance().LoadNow();
     Globals::CurrTutorialState = eTutorialStates::MODESEL_ALLMODES_UNLOCK;
     Globals::BYORTutorialModeActive = false;
+    Globals::STARTER_PACK_PROBABILITY = -1;  // no offer opens by itself
     COwnedRobotsInfo::Instance().AddRobotInOwnedList("vantor", eLeague::BRONZE);
     UserData::Instance().SetPlayerRobotName("vantor");
   }

@@ -4,6 +4,13 @@
 #include "game/challenges/ch_prefs.h"
 #include "game/challenges/ch_static_data.h"
 #include "game/challenges/ch_tutorial.h"
+#include "game/challenges/challenges_info.h"
+#include "game/garage/parts/part_key.h"
+#include "game/menu/popup_message_screen.h"
+#include "game/robots/custom_robot_handler.h"
+#include "game/robots/model/custom_robot.h"
+#include "game/robots/owned_parts_info.h"
+#include "game/robots/player_robot_info.h"
 #include "game/state/fight_analysis_data.h"
 #include "tests/game/career/career_screens.h"
 
@@ -20,9 +27,22 @@ class ChallengeScreens : public CareerScreens {
     ChStaticData::m_CHSelectedChKey = key;
     Open(CHALLENGE_SCREEN);
   }
+  static CustomRobotData& BuildRobot(const char* parts) {
+    const auto robot = std::make_shared<CustomRobotData>();
+    robot->m_custom_robot_part_info.fill(parts);
+    robot->m_custom_robot_part_index.fill(0);
+    for (size_t i = 0; i < CustomRobotData::kParts; ++i) {
+      const auto part = static_cast<eBodyPartType>(i);
+      COwnedPartsInfo::Instance().AddPartInOwnedList(parts, part, eLeague::BRONZE, eElement::NONE);
+      COwnedPartsInfo::Instance().EquipPart(parts, part, 0, 0);
+    }
+    CustomRobotHandler::Instance().SaveCustomRobot(robot);
+    UserData::Instance().SetPlayerRobotName(robot->CustomRobotName());
+    return *UserData::Instance().m_objSelectedRobot->CustomRobotData;
+  }
   static std::string Buttons() {
     std::string shown;
-    for (const char* button : {"m_objGoBtn", "m_objEquip", "m_objHelp"}) {
+    for (const char* button : {"m_objGoBtn", "m_objEquip", "m_objInstant", "m_objHelp"}) {
       if (Find(button)->IsActive()) shown += button;
     }
     return shown;
@@ -72,6 +92,71 @@ TEST_F(ChallengeScreens, OfferWhatFitsThePlayersRobot) {
   EXPECT_EQ(Menu().CurrentScreenName(), CHALLENGE_SELECTION_SCREEN) << "it can't be played any more";
   Menu().BackButtonPress();
   EXPECT_FALSE(Menu().FindScreen("ChallengeSelectionScreen_UGUI")->object->IsActive());
+}
+
+TEST_F(ChallengeScreens, SellTheRobotThatAChallengeAsksFor) {
+  const int price = CRobotsInfo::Instance().GetRobotInfo("hexley", eLeague::BRONZE)->m_objCost.Coins() * 3 / 4;
+  PlayerGameCurrency& purse = UserData::Instance().m_objBalance;
+  OpenChallenge("RC1_CH7");
+  EXPECT_EQ(Buttons(), "m_objInstant");
+  Tap("m_objInstant");
+  Menu().BackButtonPress();
+  Frame();
+  EXPECT_EQ(Menu().CurrentScreenName(), CHALLENGE_SCREEN) << "the back key closes the prices";
+  EXPECT_FALSE(Find("m_PricingPanel")->IsActive());
+
+  Tap("m_objInstant");
+  purse.SetCoins(price - 1);
+  Tap("CoinBtn");
+  EXPECT_TRUE(PopupMessageScreen::m_bIsPopUpActive());
+  FindObject("no_button")->Need<Control>().Tap();
+  EXPECT_EQ(Coins(), price - 1);
+  EXPECT_FALSE(COwnedRobotsInfo::Instance().IsRobotOwned("hexley"));
+  purse.SetCoins(price);
+  Tap("CoinBtn");
+  EXPECT_EQ(Coins(), 0);
+  EXPECT_EQ(UserData::Instance().PlayerRobotName(), "hexley");
+  EXPECT_EQ(MainController::m_objCustomRobot->GetRobotTransform()->Name(), "hexley");
+  EXPECT_FALSE(Find("m_PricingPanel")->IsActive());
+  EXPECT_EQ(Buttons(), "m_objGoBtn");
+}
+
+TEST_F(ChallengeScreens, SellAPartOrTellWhereItIsWon) {
+  CustomRobotData& robot = BuildRobot("daraz");
+  ChChallenge& challenge = *ChallengesInfo::Instance().GetChallenge("RC3_CH2");
+  const std::string wanted = std::exchange(challenge.m_CondData[0].m_Val, "Daraz-TORSO-SILVER");
+  OpenChallenge("RC3_CH2", 2);
+  EXPECT_TRUE(Find("m_objInstantHelp")->IsActive());
+  Tap("m_objInstant");
+  EXPECT_TRUE(PopupMessageScreen::m_bIsPopUpActive()) << "no shop sells it";
+  FindObject("ok_button")->Need<Control>().Tap();
+  EXPECT_FALSE(Find("m_PricingPanel")->IsActive());
+
+  challenge.m_CondData[0].m_Val = wanted;
+  OpenChallenge("RC3_CH2", 2);
+  EXPECT_FALSE(Find("m_objInstantHelp")->IsActive());
+  UserData::Instance().m_objBalance.SetCoins(100000);
+  Tap("m_objInstant");
+  Tap("CoinBtn");
+  EXPECT_EQ(PartKey::In(robot, eBodyPartType::TORSO).robot, "grimbolt");
+  EXPECT_LT(Coins(), 100000);
+  EXPECT_EQ(Buttons(), "m_objGoBtn");
+}
+
+TEST_F(ChallengeScreens, MakeTheRobotElementalForAChallengeOnceTheCareerAllowsIt) {
+  BuildRobot("hexley");
+  OpenChallenge("RC5_CH2", 4);
+  EXPECT_EQ(Buttons(), "m_objInstant");
+  Tap("m_objInstant");
+  EXPECT_TRUE(PopupMessageScreen::m_bIsPopUpActive()) << "elemental parts come later";
+  FindObject("ok_button")->Need<Control>().Tap();
+  Globals::UNLOCK_ELEMENTAL_PART_TIER = 0;
+  UserData::Instance().m_objBalance.SetCash(100000);
+  UserData::Instance().m_objBalance.SetElementalCurrency(eElement::ICE, 100000);
+  Tap("m_objInstant");
+  FindObject("m_btnConvert")->Need<Control>().Tap();
+  Frame();
+  EXPECT_EQ(Buttons(), "m_objGoBtn");
 }
 
 TEST_F(ChallengeScreens, AZoneMayCloseWhileThePlayerLooksAtIt) {
