@@ -44,8 +44,8 @@ class HomeNews : public HomeTest {
  protected:
   HomeNews() {
     UpperHome::CheckForFeaturedStarterPackPopup = [] { return ++s_questions == 0; };
-    Globals::SetIsCustomPopUpActive(true);
   }
+  void AfterLoadingFrame() override { Globals::SetIsCustomPopUpActive(true); }
 };
 
 TEST_F(HomeNews, AreLookedForOnceButNotBehindAPopup) {
