@@ -1,6 +1,7 @@
 #include "engine/ui/label.h"
 #include "game/home/upper_home.h"
 #include "game/menu/popup_manager_ugui.h"
+#include "game/menu/upper_menu.h"
 #include "game/robots/custom_robot_data.h"
 #include "game/robots/custom_robot_handler.h"
 #include "game/state/globals.h"
@@ -44,8 +45,11 @@ class HomeNews : public HomeTest {
  protected:
   HomeNews() {
     UpperHome::CheckForFeaturedStarterPackPopup = [] { return ++s_questions == 0; };
+    UpperMenu::IsAccountReady = [] {
+      Globals::SetIsCustomPopUpActive(true);  // the scene forgets those of before
+      return true;
+    };
   }
-  void AfterLoadingFrame() override { Globals::SetIsCustomPopUpActive(true); }
 };
 
 TEST_F(HomeNews, AreLookedForOnceButNotBehindAPopup) {
