@@ -3,7 +3,6 @@
 #include "engine/app/program.h"
 #include "engine/storage/preferences.h"
 #include "engine/ui/controls/control.h"
-#include "game/menu/empty_screen.h"
 #include "game/menu/game_controller.h"
 #include "game/menu/kdm_ext_methods.h"
 #include "game/menu/main_controller.h"
@@ -15,15 +14,6 @@ MainController& ScreenCalls::Menu() { return *GameController::Instance().MainCon
 
 void ScreenCalls::Open(const std::string& screenName) { Menu().ShowScreen(screenName, true); }
 
-bool ScreenCalls::IsThere(const std::string& screenName) {
-  const MenuRoute* route = FindRoute(screenName);
-  const Component* screen = route ? Menu().FindScreen(route->className) : nullptr;
-  return screen && !dynamic_cast<const EmptyScreen*>(screen);
-}
-bool ScreenCalls::IsThere(ePopupType popup) {
-  const Object* made = Menu().GetPopupObject(popup);
-  return made && !made->Get<EmptyScreen>();
-}
 
 bool ScreenCalls::Call(std::string_view className, std::string_view operation, const CallArgument& argument) {
   const auto all = FindComponents<Component>(true);

@@ -17,9 +17,6 @@ namespace ScreenCalls {
 MainController& Menu();
 /// Another screen in place of the current one, by its name in screen_names.h.
 void Open(const std::string& screenName);
-/// This version of the game has that screen or popup: buttons to others are not shown.
-bool IsThere(const std::string& screenName);
-bool IsThere(ePopupType popup);
 void Play(SoundEffect sound);
 void PlayTap();
 /// Runs an operation by name, for those who can't include the screen, popup or manager. False: no loaded scene has that

@@ -109,10 +109,7 @@ void FightPreview::TurnNeedle() {
 void FightPreview::ShowPlayerBuffSectionContents() {
   const eTappableBuff boost = UserData::Instance().CurrentTappableBuff();
   const bool hasBoost = boost != eTappableBuff::INVALID;
-  const bool isShopThere = ScreenCalls::IsThere(ePopupType::TAPPABLE_BUFF);
-  m_transPlayerBuffSection->SetActive(Globals::CurrTutorialState != eTutorialStates::MODESEL_FORCE_INTRO &&
-                                      (hasBoost || isShopThere));
-  m_objPlayerBuffBuyBtn->SetTouchArea(isShopThere);
+  m_transPlayerBuffSection->SetActive(Globals::CurrTutorialState != eTutorialStates::MODESEL_FORCE_INTRO);
   m_objPlayerAddBuffIcon->SetActive(!hasBoost);
   m_objPlayerBuffIcon->object->SetActive(hasBoost);
   if (hasBoost) ShowBoost(*m_objPlayerBuffIcon, boost);

@@ -104,7 +104,7 @@ void ChallengeRewardScreen_UGUI::ShowRematch() {
 }
 
 void ChallengeRewardScreen_UGUI::ShowWaysOut() {
-  m_objUpgradeButton->object->SetActive(ScreenCalls::IsThere(ScreenNames::UPGRADE_NEW));
+  m_objUpgradeButton->object->SetActive(true);
   m_objNextButton->object->SetActive(true);
 }
 

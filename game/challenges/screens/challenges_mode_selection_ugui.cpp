@@ -66,7 +66,7 @@ void ChallengesModeSelection_UGUI::ShowDailyChallenge() {
   daily.CheckAndUpdateTheChallenge();
   m_BtnDailyChallengeMode->object->SetActive(daily.IsDailyChallengeStarted());
   const bool isAllDone = ChallengesInfo::Instance().IsChallengeModeCompleted();
-  m_BtnDailyChallengeMode->SetTouchArea(!isAllDone && ScreenCalls::IsThere(ePopupType::DAILY_CHALLENGE_POPUP));
+  m_BtnDailyChallengeMode->SetTouchArea(!isAllDone);
   if (isAllDone || daily.AllMilestonesAchieved()) {
     m_DC_progress_text->SetText(
         BaseScreen::GetValueText(isAllDone ? "DC_challenge_mode_complete_text" : "DC_all_milestone_achieved_text"));
