@@ -133,6 +133,7 @@ void TagProgressionController::SaveCheckPoint() {
 void TagProgressionController::ReturnToCheckPoint() {
   rosterPtr = 0;
   ladderProgress = currentCheckPoint;
+  Globals::eSelTagDifficulty = eTagReplaybilityDifficulty::NONE;
   ClearCarryForwardOpponent();
   ResetRosterRobotstHelth();
   RewardSystem::Instance().m_PlayerRewardBoxes.clear();

@@ -49,7 +49,8 @@ class TagProgressionController : public TagVariables {
   TagFightInfo& CurrentFight() const { return TagLadderInfo::Instance().GetLadderFightInfo(ladderProgress); }
   /// The fight that was won, or reached, is a checkpoint from now on.
   void SaveCheckPoint();
-  /// The player begins anew at the checkpoint, with all robots well and without the boxes that he has collected since.
+  /// The player begins anew at the checkpoint, with all robots well and without the boxes that he has collected since. A
+  /// replay ends.
   void ReturnToCheckPoint();
 
   int ladderProgress = 0;     ///< the current fight, from 0
