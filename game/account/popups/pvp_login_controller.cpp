@@ -3,7 +3,7 @@
 #include "game/account/login_messages.h"
 #include "game/account/menu_login.h"
 #include "game/analytics/tolmar_mobile_analytics_manager.h"
-#include "game/career/screens/new_mode_selection_screen_ugui.h"
+#include "game/career/mode_ways.h"
 #include "game/menu/main_controller.h"
 #include "game/menu/screen_calls.h"
 #include "game/menu/social_login.h"
@@ -103,7 +103,6 @@ void PVPLoginController::ShowWelcome() {
 
 void PVPLoginController::OnNextButton() {
   Close();
-  auto* modes = ScreenCalls::Menu().Screen<NewModeSelectionScreen_UGUI>();
-  if (Globals::IsPvPBtnClicked && modes) return modes->GotoPVPScene();
+  if (Globals::IsPvPBtnClicked) return ModeWays::Enter(eGameModes::PVP);
   ScreenCalls::Menu().InitScreen();
 }
