@@ -1,10 +1,9 @@
 // What the tables of the calendar events must keep. Runs with the tests.
 #include "engine/content/content_check.h"
-#include "engine/render/picture.h"
 #include "game/analytics/player_wallet_qva.h"
 #include "game/daily/event/calendar_event.h"
 #include "game/daily/event/calendar_objective.h"
-#include "game/state/globals_rewards.h"
+#include "game/rewards/reward_lines.h"
 #include "game/state/table_lines.h"
 #include "game/state/utility_tables.h"
 
@@ -24,7 +23,7 @@ void CheckEvent(ContentCheck& check, CalendarEvent& event, const ContentCheck::P
   if (event.dailyRewardData.empty()) check.Complain(event.eventId + " has no days", place);
   for (const CalendarRewardData& day : event.dailyRewardData) {
     check.Wants("calendar objective", std::to_string(day.objectiveId), place);
-    check.WantsAsset<Picture>(Globals::GetRewardImagePath(day.reward), place);
+    CheckReward(check, day.reward, place);
   }
 }
 
