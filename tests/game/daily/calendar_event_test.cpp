@@ -29,6 +29,7 @@ class CalendarEventTest : public CatalogueTest {
     WriteTable("calendar_event/spring.txt",
                "1,Currency,coin,100,1,3,Cash|5\n2,Currency,coin,100,1,3,Cash|5\n3,Currency,coin,100,1,3,Cash|5\n"
                "broken\n4,Currency,coin,100,2,3\n");
+    setenv("ROBOT_BOXING_SERVICES", "http://127.0.0.1:9", 1);  // nobody there knows another time
     DeviceClock::Set(DateTime(2027, 3, 2, 12).UtcToLocal());
     ServerTimer::Instance()->GetCurrentTimerDetails();
     Manager().Initialize();
