@@ -14,8 +14,6 @@
 
 namespace {
 
-constexpr float kLeastHealth = 1;
-
 // Each has a title and a description.
 constexpr const char* kNextTeam = "load_next_team";
 constexpr const char* kGiveUp = "load_next_team_double_confirm";
@@ -51,15 +49,18 @@ class TagMode final : public FightMode {
     FightTeams teams;
     for (const auto& robot : progress.m_objCurrentPlayerRobotInfoList) {
       const RosterRobot* own = progress.GetRosterRobot(robot->m_strRobotName);
-      // Who was beaten just now has had no time to heal, but can stand.
-      teams.players.push_back({robot, own ? std::optional(std::max(own->health, kLeastHealth)) : std::nullopt});
+      teams.players.push_back({robot, own ? std::optional(own->health) : std::nullopt});
     }
     teams.isCarryForwardMatch = !progress.carryForwardOpponents.empty();
     for (const CarryForwardRobots& robot : progress.carryForwardOpponents) {
       teams.opponents.push_back({robot.cf_robotInfo, robot.health, robot.battleGaugePoints});
     }
-    if (teams.isCarryForwardMatch) return teams;
-    for (const auto& robot : progress.m_objCurrentOpponentRobotInfoList) teams.opponents.push_back({robot});
+    for (const auto& robot : progress.m_objCurrentOpponentRobotInfoList) {
+      if (!teams.isCarryForwardMatch) teams.opponents.push_back({robot});
+    }
+    for (auto* team : {&teams.players, &teams.opponents}) {
+      if (!team->empty() && team->front().health) LetStand(*team->front().health);
+    }
     return teams;
   }
 
@@ -91,6 +92,9 @@ class TagMode final : public FightMode {
   }
 
  private:
+  /// Whoever begins, even if he was beaten just now and has had no time to heal.
+  static void LetStand(float& health) { health = std::max(health, 1.0f); }
+
   /// Who declines is asked again: he loses his way since the last checkpoint.
   void OfferNextTeam() {
     Ask(kNextTeam, [this](bool goesOn) {
