@@ -112,7 +112,7 @@ void MainController::ShowScreenInternal(const std::string& strScreenName) {
 }
 
 void MainController::Open(const MenuRoute& route) {
-  if (route.walletName) PlayerWalletQVA::StoreQVA_ScreenName = route.walletName;
+  if (route.walletName) PlayerWalletQVA::SetStoreQVA_ScreenName(route.walletName);
   m_strCurrentScreenName = route.screenName;
   if (route.needsRobot) ShowSelectedRobot();
   ShowView(route.view);
