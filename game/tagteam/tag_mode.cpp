@@ -14,6 +14,8 @@
 
 namespace {
 
+constexpr float kLeastHealth = 1;
+
 // Each has a title and a description.
 constexpr const char* kNextTeam = "load_next_team";
 constexpr const char* kGiveUp = "load_next_team_double_confirm";
@@ -29,14 +31,14 @@ TagProgressionController& Progress() { return TagProgressionController::Instance
 
 void Ask(const std::string& question, std::function<void(bool isYes)> onAnswer) {
   using Popup = PopupMessageScreen;
-  Popup::ShowPopUpMessage(NotifyPopUp::NOTIFY_YES_NO, BaseScreen::GetValueText(question + "_title"),
-                          BaseScreen::GetValueText(question + "_description"), [onAnswer](Control& button) {
-                            const bool isYes = button.object->Name() == "yes_button";
-                            SoundManager::Play(isYes ? SoundEffect::Button_Tap_Positive
-                                                     : SoundEffect::Button_Tap_Negative);
-                            Popup::ClosePopUpMessage();
-                            onAnswer(isYes);
-                          });
+  Popup::ShowPopUpMessage(
+      NotifyPopUp::NOTIFY_YES_NO, BaseScreen::GetValueText(question + "_title"),
+      BaseScreen::GetValueText(question + "_description"), [onAnswer](Control& button) {
+        const bool isYes = button.object->Name() == "yes_button";
+        SoundManager::Play(isYes ? SoundEffect::Button_Tap_Positive : SoundEffect::Button_Tap_Negative);
+        Popup::ClosePopUpMessage();
+        onAnswer(isYes);
+      });
 }
 
 class TagMode final : public FightMode {
@@ -49,7 +51,8 @@ class TagMode final : public FightMode {
     FightTeams teams;
     for (const auto& robot : progress.m_objCurrentPlayerRobotInfoList) {
       const RosterRobot* own = progress.GetRosterRobot(robot->m_strRobotName);
-      teams.players.push_back({robot, own ? std::optional(own->health) : std::nullopt});
+      // Who was beaten just now has had no time to heal, but can stand.
+      teams.players.push_back({robot, own ? std::optional(std::max(own->health, kLeastHealth)) : std::nullopt});
     }
     teams.isCarryForwardMatch = !progress.carryForwardOpponents.empty();
     for (const CarryForwardRobots& robot : progress.carryForwardOpponents) {
