@@ -37,8 +37,8 @@ OldUserModules::Progress OldUserModules::OfPlayer() {
     progress.tournament[i] = ShareOfTournament(static_cast<int>(i));
     progress.ladder[i] = ShareOfLadder(static_cast<int>(i));
   }
-  std::ranges::transform(UpperHome::GetTeamLadders(), progress.tag.begin(),
-                         [](const UpperHome::LadderProgress& ladder) { return Share(ladder.won, ladder.fights); });
+  const auto ladders = UpperHome::GetTeamLadders();
+  for (size_t i = 0; i < progress.tag.size(); ++i) progress.tag[i] = Share(ladders[i].won, ladders[i].fights);
   progress.challenges = UpperHome::GetShareOfChallenges();
   return progress;
 }

@@ -42,8 +42,8 @@ struct LadderProgress {
   int won = 0;
   int fights = 0;  ///< of the whole ladder
 };
-/// Of the teams' two ladders.
-inline std::array<LadderProgress, 2> (*GetTeamLadders)() = [] { return std::array<LadderProgress, 2>(); };
+/// Of the teams' ladders.
+inline std::array<LadderProgress, 4> (*GetTeamLadders)() = [] { return std::array<LadderProgress, 4>(); };
 
 /// When the daily challenge ends, and the next one begins. Nothing before the first one.
 inline std::optional<DateTime> (*GetEndOfDailyChallenge)() = []() -> std::optional<DateTime> { return {}; };

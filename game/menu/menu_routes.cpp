@@ -91,7 +91,7 @@ void ResetBar(IUserDataScreen& bar) {
 }
 
 void OpenScreen(const MenuRoute& route, IScreen* screen, IUserDataScreen& bar) {
-  if (route.walletName) PlayerWalletQVA::StoreQVA_ScreenName = route.walletName;
+  if (route.walletName) PlayerWalletQVA::SetStoreQVA_ScreenName(route.walletName);
   for (const BarStep step : route.before) MoveBar(bar, step);
   if (screen) {
     screen->ShowScreen(route.keepsIndex ? LastScreenInfo::m_iIndex : 0,

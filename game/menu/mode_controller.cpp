@@ -104,7 +104,9 @@ void ModeController::HideALLScreen() {
 
 // ---- The player comes ----
 
-void ModeController::SetCurrentScreenName(const std::string& screenName) { LastScreenInfo::m_CurrentScreen = screenName; }
+void ModeController::SetCurrentScreenName(const std::string& screenName) {
+  LastScreenInfo::m_CurrentScreen = screenName;
+}
 
 void ModeController::SetActive(bool isActive) {
   if (!isActive) HideALLScreen();  // else its popups would be there again when he comes back

@@ -29,14 +29,14 @@ struct ModeScreens {
   void Check(ContentCheck& check) const;
 };
 
-/// The common part of the controllers of teams, live events and leagues, which open over the menu or in a scene of their
-/// own. It makes the mode's screens behind the busy overlay, opens them by name under the top bar, remembers which popups
-/// are open over each other, hands the back key to what lies in front, and leads back to the mode hub.
+/// The common part of the controllers of teams, live events and leagues, which open over the menu or in a scene of
+/// their own. It makes the mode's screens behind the busy overlay, opens them by name under the top bar, remembers
+/// which popups are open over each other, hands the back key to what lies in front, and leads back to the mode hub.
 ///
 /// A new mode is a class that derives from it and hands over its ModeScreens, and an inactive object with that class in
 /// the scene: `game/tagteam/screens/tag_ui_controller.cpp` is the pattern. Its screens are IScreens; what they do about
-/// the back key when `GetBackScreenName` is "NONE" is their operation "HandleBackKey". The open screen also hears, by its
-/// operation "PopUpClosed" with the type, which popup has closed over it.
+/// the back key when `GetBackScreenName` is "NONE" is their operation "HandleBackKey". The open screen also hears, by
+/// its operation "PopUpClosed" with the type, which popup has closed over it.
 ///
 /// In a scene without the menu's controller, `layouts` also has the shared popups and the busy overlay, and
 /// `UserDataScreenObject` is overridden.

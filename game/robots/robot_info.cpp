@@ -64,6 +64,12 @@ const GameCurrency& RobotInfo::Cost() const { return Record().m_objCost; }
 const GameCurrency& RobotInfo::FullUpgradePrice() const { return Record().m_objFullUpgradeCost; }
 RobotHitReachType RobotInfo::HitReach() const { return Record().m_eHitReach; }
 eRobotBehavior RobotInfo::RobotBehavior() const { return Record().m_eBehavior; }
+void RobotInfo::SetRobotBehavior(eRobotBehavior behavior) {
+  if (!m_objRobotInfo) return;
+  const auto own = std::make_shared<CRobot>(*m_objRobotInfo);
+  own->m_eBehavior = behavior;
+  m_objRobotInfo = own;
+}
 
 // ---- Fights of its career ----
 

@@ -52,6 +52,8 @@ class RobotInfo : public BaseRobotInfo {
   const GameCurrency& FullUpgradePrice() const;
   RobotHitReachType HitReach() const;
   eRobotBehavior RobotBehavior() const;
+  /// How the computer leads this one, whatever others of its kind do.
+  void SetRobotBehavior(eRobotBehavior behavior);
 
   // ---- Fights of its career ----
 

@@ -109,6 +109,8 @@ inline void (*UpdateLeaderboard_UpgradesInstalled)(int count) = [](int) {};
 inline void (*UpdateLeaderboard_OverAllFight)() = [] {};
 /// Coins won in a fight.
 inline void (*UpdateLeaderboard_PrizeMoneyEarned)(int coins) = [](int) {};
+/// Seconds in all sessions.
+inline void (*UpdateLeaderboard_TimePlayed)(int seconds) = [](int) {};
 inline void (*TutorialCompleteEvent)(const std::string& tutorial) = [](const std::string&) {};
 inline void (*LevelAchievedEvent)(const std::string& level, const std::string& score) = [](const std::string&,
                                                                                            const std::string&) {};

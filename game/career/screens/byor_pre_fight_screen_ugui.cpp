@@ -1,5 +1,6 @@
 #include "game/career/screens/byor_pre_fight_screen_ugui.h"
 
+#include "game/analytics/player_wallet_qva.h"
 #include "game/career/career_fight_events.h"
 #include "game/career/career_screen.h"
 #include "game/career/ladder.h"
@@ -101,6 +102,7 @@ void ByorPreFightScreen_UGUI::HideScreen() {
 }
 
 void ByorPreFightScreen_UGUI::UpdateScreen() {
+  PlayerWalletQVA::SetUpgradeQVA_ScreenName("PreFight_Screen");
   if (!Globals::playerRobot || !Globals::opponentRobot) return;
   m_preview->Show(FightToShow(CurrentFight()));
   ShowRewards();

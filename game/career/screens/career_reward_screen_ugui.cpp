@@ -1,6 +1,7 @@
 #include "game/career/screens/career_reward_screen_ugui.h"
 
 #include "engine/ui/widget_tweens.h"
+#include "game/analytics/player_wallet_qva.h"
 #include "game/arena/prefight_3d_robots.h"
 #include "game/career/career_fight_events.h"
 #include "game/career/career_result.h"
@@ -58,6 +59,7 @@ void CareerRewardScreen_UGUI::ShowScreen(int, int) {
   if (isRevealed) is2xdoublerPurchasedBeforeResult = UserData::Instance().InappRewardCoinDoubler() == 2;
   Globals::LastScreenInfo::m_ScreenNameNavigateFrom.clear();
   ScreenCalls::ShowPanels({eUGUIScreenPanels::PrefightBGPanel, eUGUIScreenPanels::UserDataPanel});
+  PlayerWalletQVA::SetUpgradeQVA_ScreenName("Result_Screen");
   m_isShown = true;
   object->SetActive(true);
   BaseScreen::ChangSpriteTextObject(object);

@@ -1,10 +1,10 @@
 #include "game/career/screens/new_mode_selection_screen_ugui.h"
 
 #include "engine/content/content_check.h"
-#include "engine/scene/scenes.h"
 #include "engine/ui/controls/scroll_list.h"
 #include "engine/ui/image.h"
 #include "game/assets/asset_bundles.h"
+#include "game/career/mode_ways.h"
 #include "game/career/screens/tag_mode_unlock_popup_ugui.h"
 #include "game/career/tournament.h"
 #include "game/career/upper_career.h"
@@ -22,8 +22,7 @@ namespace {
 const auto s_class =
     RegisterComponent<NewModeSelectionScreen_UGUI>()
         .Operation("HandleBackKey", &NewModeSelectionScreen_UGUI::HandleBackKey)
-        .Operation("ShowQuitConfirmationPopup", &NewModeSelectionScreen_UGUI::ShowQuitConfirmationPopup)
-        .Operation("GotoPVPScene", &NewModeSelectionScreen_UGUI::GotoPVPScene);
+        .Operation("ShowQuitConfirmationPopup", &NewModeSelectionScreen_UGUI::ShowQuitConfirmationPopup);
 
 using enum eMODESEL_TUTORIALSTATES;
 using namespace Globals;
@@ -40,12 +39,7 @@ enum TagState { Locked, Earned, LeaguesAnnounced, Announced };
 /// Where the player came from: also after he has been in one of the modes.
 std::string s_back = ScreenNames::TITLE;
 
-/// Modes open with fights of the tournament.
-bool HasComeTo(int tier, int fight) { return Tournament::Instance().HasPlayerDefeatedIt(tier, fight); }
-bool AreEventsOpen() { return HasComeTo(LE_UNLOCK_TIER, LE_UNLOCK_FIGHT_NO); }
-
-/// Whether a mode has its screens in this version of the game.
-bool IsThere(eGameControllers controller) { return GameController::Instance().GetController(controller) != nullptr; }
+bool AreEventsOpen() { return ModeWays::IsOpen(eGameModes::LIVE_EVENTS); }
 
 }  // namespace
 
@@ -82,7 +76,7 @@ void NewModeSelectionScreen_UGUI::UpdateScreen() {
   m_objtimer_strip->SetActive(!UpperHome::ProcessTimeBasedChallenges().empty());
   UpdateLocks();
   ShowTutorial();
-  if (IsTagModeUnlocked < Earned && HasComeTo(TAG_UNLOCK_TIER, TAG_UNLOCK_FIGHT)) IsTagModeUnlocked = Earned;
+  if (IsTagModeUnlocked < Earned && ModeWays::IsOpen(eGameModes::TAG_MODE)) IsTagModeUnlocked = Earned;
   if (IsTagModeUnlocked == Earned) {
     IsTagModeUnlocked = LeaguesAnnounced;
     TagModeUnlockPopup_UGUI::Open(eModeUnlockType::PVP_UNLOCK);
@@ -96,11 +90,11 @@ void NewModeSelectionScreen_UGUI::UpdateLocks() {
   const bool isOnline = InternetCheker::bInternetAvailable();
   m_btnChallengesLock->object->SetActive(false);
   m_transPvpOffline_bg->SetActive(!isOnline);
-  m_btnPvpLock->object->SetActive(isOnline && !HasComeTo(1, 0));
+  m_btnPvpLock->object->SetActive(isOnline && !ModeWays::IsOpen(eGameModes::PVP));
   const Component* challenges = ScreenCalls::Menu().FindScreen("ChallengesModeSelection_UGUI");
   m_btnChallenges->SetInteractable(challenges && !dynamic_cast<const EmptyScreen*>(challenges));
-  m_btnTag->SetInteractable(IsThere(eGameControllers::TagController));
-  m_btnPvp->SetInteractable(Scenes::Exists("PVPScene"));
+  m_btnTag->SetInteractable(ModeWays::IsThere(eGameModes::TAG_MODE));
+  m_btnPvp->SetInteractable(ModeWays::IsThere(eGameModes::PVP));
 }
 
 void NewModeSelectionScreen_UGUI::UpdateAllModeProgress() {

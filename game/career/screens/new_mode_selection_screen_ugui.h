@@ -30,8 +30,6 @@ class NewModeSelectionScreen_UGUI final : public Component, public IScreen, publ
   void HandleBackKey() { ScreenCalls::Open(GetBackScreenName()); }
   /// The back key when the player is to fight for the first time.
   void ShowQuitConfirmationPopup() { ScreenCalls::AskWhetherToQuit(); }
-  /// To the leagues, also from the inbox and from popups.
-  void GotoPVPScene();
 
   void Start() override;
 
@@ -47,9 +45,7 @@ class NewModeSelectionScreen_UGUI final : public Component, public IScreen, publ
   void BindButtons();
   void EnterCareer();
   void EnterChallenges();
-  void EnterTagMode();
-  void CallbackPvPSelected();
-  void CallbackLESelected();
+  void EnterLiveEvents();
 
   // ---- Tutorial and news ----
   void ShowTutorial();

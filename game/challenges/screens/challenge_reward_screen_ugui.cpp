@@ -1,6 +1,7 @@
 #include "game/challenges/screens/challenge_reward_screen_ugui.h"
 
 #include "engine/ui/widget_tweens.h"
+#include "game/analytics/player_wallet_qva.h"
 #include "game/arena/prefight_3d_robots.h"
 #include "game/career/fight_end_page.h"
 #include "game/career/screens/fight_preview.h"
@@ -50,6 +51,7 @@ void ChallengeRewardScreen_UGUI::Start() {
 void ChallengeRewardScreen_UGUI::ShowScreen(int, int) {
   Globals::LastScreenInfo::m_ScreenNameNavigateFrom.clear();
   ScreenCalls::ShowPanels({eUGUIScreenPanels::PrefightBGPanel, eUGUIScreenPanels::UserDataPanel});
+  PlayerWalletQVA::SetUpgradeQVA_ScreenName("Result_Screen");
   m_isShown = true;
   object->SetActive(true);
   BaseScreen::ChangSpriteTextObject(object);

@@ -1,4 +1,5 @@
 // Where the buttons of the garage's home screen lead.
+#include "game/analytics/player_wallet_qva.h"
 #include "game/analytics/tolmar_mobile_analytics_manager.h"
 #include "game/career/tournament.h"
 #include "game/effects/showroom/dealer_camera_controller.h"
@@ -97,6 +98,7 @@ void OwnedRobotScreen_UGUI::OnUgradeModeButtonClicked(Control&) {
   SendEvent("Robot_Menu", "Upgrade");
   if (!IsRobotReady()) return;
   Open(ScreenNames::UPGRADE_NEW);
+  PlayerWalletQVA::SetUpgradeQVA_ScreenName("Upgrade_Screen");
   SendEvent("Robot_Menu", BuiltRobot() ? "Switch_Custom" : "Switch_Legends");
 }
 

@@ -52,7 +52,7 @@ std::vector<int> OrderOf(const std::vector<Pack>& packs) {
 // ---- The screen ----
 
 void InAppScreen::Enabled() {
-  PlayerWalletQVA::StoreQVA_ScreenName = "Store_Screen";
+  PlayerWalletQVA::SetStoreQVA_ScreenName("Store_Screen");
   UpperPurchases::OnDelivered.Add(this, &InAppScreen::OnDelivered);
   IAPController::onInitializationFinish.Add(this, &InAppScreen::InAppDataReceived);
 }

@@ -44,7 +44,9 @@ class ModeControllerTest : public testing::Test {
     for (int frames = 0; frames < 300 && menu.CurrentScreenName() == ScreenNames::NONE; ++frames) Frame();
   }
 
-  ModeController& Mode() { return dynamic_cast<ModeController&>(*Game().GetController(eGameControllers::TagController)); }
+  ModeController& Mode() {
+    return dynamic_cast<ModeController&>(*Game().GetController(eGameControllers::TagController));
+  }
   void Enter(const char* screen) {
     LastScreenInfo::m_CurrentScreen = screen;
     Game().Show(eGameControllers::TagController, ScreenNames::NONE);
