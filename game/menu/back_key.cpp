@@ -12,7 +12,6 @@
 #include "game/menu/menu_popups.h"
 #include "game/menu/menu_routes.h"
 #include "game/menu/popup_message_screen.h"
-#include "game/menu/pvp_please_wait_screen.h"
 #include "game/menu/upper_menu.h"
 #include "game/state/globals.h"
 #include "game/state/globals_saved.h"
@@ -101,7 +100,7 @@ void MainController::HandleBackKey() {
     if (!isTagModeUnlock || !CallScreen("TagModeUnlockPopup_UGUI", "HandleBackKey")) {
       PopupMessageScreen::ClosePopUpOnBackKeyPress();
     }
-  } else if (PVP_PleaseWait_Screen::isPleaseWaitOn()) {
+  } else if (UpperMenu::IsPleaseWaitOn()) {
     return;
   } else if (isCustomPopUpActive) {
     BackKeyOnPopup();

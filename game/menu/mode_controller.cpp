@@ -2,6 +2,7 @@
 
 #include "engine/content/content_check.h"
 #include "engine/input/input.h"
+#include "engine/scene/scenes.h"
 #include "engine/scene/template.h"
 #include "engine/ui/controls/taps.h"
 #include "game/menu/empty_screen.h"
@@ -11,8 +12,8 @@
 #include "game/menu/i_user_data_screen.h"
 #include "game/menu/main_controller.h"
 #include "game/menu/popup_message_screen.h"
-#include "game/menu/pvp_please_wait_screen.h"
 #include "game/menu/screen_calls.h"
+#include "game/menu/upper_menu.h"
 #include "game/robots/model/custom_robot.h"
 #include "game/state/fight_analysis_data.h"
 #include "game/state/globals.h"
@@ -114,7 +115,9 @@ void ModeController::SetActive(bool isActive) {
 }
 
 void ModeController::Show(const std::string& /*screenName*/) {
-  FightAnalysisData::Instance().m_eFightModePlayed = m_mode.fights;  // a way through the garage forgets it
+  // A way through the garage forgets both.
+  FightAnalysisData::Instance().m_eFightModePlayed = m_mode.fights;
+  isTagMode = m_mode.fights == eGameModes::TAG_MODE;
   if (m_isLoaded) {
     const std::string recorded = LastScreenInfo::m_CurrentScreen.value_or("");
     if (FindScreenRoute(recorded)) m_currentScreen = recorded;
@@ -127,7 +130,7 @@ void ModeController::Show(const std::string& /*screenName*/) {
 Routine ModeController::MakeScreens() {
   for (const MenuLayout& layout : m_mode.layouts) {
     // The overlay may be one of them.
-    if (auto* overlay = Screen<PVP_PleaseWait_Screen>()) overlay->ShowScreen(0, 0);
+    if (auto* overlay = dynamic_cast<IScreen*>(FindPopup(ePopupType::PLEASE_WAIT_POPUP))) overlay->ShowScreen(0, 0);
     if (m_screens.contains(layout.className) || IsPlanned(layout)) continue;
     Ref<Object> made = CreateFromResource(layout.name, object);
     if (!made) {
@@ -150,15 +153,21 @@ Routine ModeController::MakeScreens() {
 
 // ---- Popups ----
 
-const MenuPopup* ModeController::FindPopup(ePopupType type) const {
+const MenuPopup* ModeController::FindPopupRoute(ePopupType type) const {
   const auto own = std::ranges::find(m_mode.popups, type, &MenuPopup::type);
   return own == m_mode.popups.end() ? FindMenuPopup(type) : &*own;
 }
 
+/// Null for one that nobody has built yet.
+Component* ModeController::FindPopup(ePopupType type) const {
+  const MenuPopup* route = FindPopupRoute(type);
+  Component* popup = route ? FindScreen(route->className) : nullptr;
+  return dynamic_cast<EmptyScreen*>(popup) ? nullptr : popup;
+}
+
 void ModeController::ShowCustomPopUp(ePopupType type, int index, int /*subIndex*/) {
-  const MenuPopup* how = FindPopup(type);
-  Component* popup = how ? FindScreen(how->className) : nullptr;
-  if (!popup || dynamic_cast<EmptyScreen*>(popup)) {
+  Component* popup = FindPopup(type);
+  if (!popup) {
     LogWarning("{} has no popup {} to show", NameOf(Name()), NameOf(type));
     return;
   }
@@ -167,12 +176,11 @@ void ModeController::ShowCustomPopUp(ePopupType type, int index, int /*subIndex*
     m_openPopups.push_back(type);
     SetIsCustomPopUpActive(true);
   }
-  OpenPopup(*popup, *how, index);
+  OpenPopup(*popup, *FindPopupRoute(type), index);
 }
 
 void ModeController::HideCustomPopUp(ePopupType type) {
-  const MenuPopup* how = FindPopup(type);
-  if (Component* popup = how ? FindScreen(how->className) : nullptr) ClosePopup(*popup);
+  if (Component* popup = FindPopup(type)) ClosePopup(*popup);
   if (type == ePopupType::PLEASE_WAIT_POPUP) return;
   std::erase(m_openPopups, type);
   SetIsCustomPopUpActive(CurrentPopUpType() != ePopupType::NONE);  // popups may have cleared it for themselves alone
@@ -184,10 +192,9 @@ void ModeController::HideCustomPopUp(ePopupType type) {
 
 /// Popups of the menu may have closed without asking anybody.
 ePopupType ModeController::CurrentPopUpType() const {
-  for (auto type = m_openPopups.rbegin(); type != m_openPopups.rend(); ++type) {
-    if (IsOpen(FindScreen(FindPopup(*type)->className))) return *type;
-  }
-  return ePopupType::NONE;
+  const auto front = std::find_if(m_openPopups.rbegin(), m_openPopups.rend(),
+                                  [this](ePopupType type) { return IsOpen(FindPopup(type)); });
+  return front == m_openPopups.rend() ? ePopupType::NONE : *front;
 }
 
 // ---- Back ----
@@ -204,11 +211,11 @@ void ModeController::HandleBackKey() {
     ClosePopup(*levelUp);
   } else if (PopupMessageScreen::m_bIsPopUpActive()) {
     PopupMessageScreen::ClosePopUpOnBackKeyPress();
-  } else if (PVP_PleaseWait_Screen::isPleaseWaitOn()) {
+  } else if (UpperMenu::IsPleaseWaitOn()) {
     return;
   } else if (popup != ePopupType::NONE) {
-    const MenuPopup& how = *FindPopup(popup);
-    if (!how.backKey || !FindScreen(how.className)->object->Call(how.backKey)) HideCustomPopUp(popup);
+    const char* own = FindPopupRoute(popup)->backKey;
+    if (!own || !FindPopup(popup)->object->Call(own)) HideCustomPopUp(popup);
   } else if (Component* gift = FindScreen("LocalPushRewardPopUp"); bIsLocalNotiPopUpActive && gift) {
     gift->object->Call("CallBackOk");
   } else {
@@ -238,13 +245,22 @@ void ModeController::GoToModeSelectionScreen() {
   if (MainController::m_objCustomRobot) MainController::m_objCustomRobot->DestroyRobot();
   MainController::m_objCustomRobot = nullptr;
   isTagMode = false;
-  FightAnalysisData::Instance().m_eFightModePlayed = eGameModes::NONE;
   m_currentScreen = m_previousScreen = FirstScreen();
-  LastScreenInfo::m_CurrentScreen = ScreenNames::MODE_SELECTION_SCREEN;
+  GoToMenu(ScreenNames::MODE_SELECTION_SCREEN);
+}
+
+void ModeController::VisitGarage(const std::string& screenName) {
+  PushScreen(screenName, m_currentScreen, {}, Scenes::CurrentName(), eController::MENU_CONTROLLER, m_mode.recordedAs);
+  GoToMenu(screenName);
+}
+
+void ModeController::GoToMenu(const std::string& screenName) {
+  FightAnalysisData::Instance().m_eFightModePlayed = eGameModes::NONE;
+  LastScreenInfo::m_CurrentScreen = screenName;
   LastScreenInfo::m_Contoller = eController::MENU_CONTROLLER;
   UpperGame::UploadProgressionData();
   if (!Menu()) return ChangeScene(eLoadingType::LOADING11, "Menu3Dscene");
-  GameController::Instance().Show(eGameControllers::MainController, ScreenNames::MODE_SELECTION_SCREEN);
+  GameController::Instance().Show(eGameControllers::MainController, screenName);
 }
 
 // ---- What the top bar and popups ask ----

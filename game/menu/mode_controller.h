@@ -62,14 +62,18 @@ class ModeController : public Component, public IGameController {
   /// The one underneath, if it is still open, is the current one again.
   void HideCustomPopUp(ePopupType type) override;
   ePopupType CurrentPopUpType() const;
+  /// Somebody has built it. Screens leave out buttons for others.
+  bool HasPopUp(ePopupType type) const { return FindPopup(type) != nullptr; }
 
-  // ---- Back ----
+  // ---- Ways out ----
   /// The phone's back key.
   void HandleBackKey();
   /// Back from the current screen, by the key or the top bar's button. Nothing while the screens are made.
   void BackButtonPress();
   /// Ends the mode.
   void GoToModeSelectionScreen();
+  /// To a screen of the garage, from which the player comes back to the current one.
+  void VisitGarage(const std::string& screenName);
 
   // ---- As one of the scene controllers ----
   eGameControllers Name() const override { return m_mode.controller; }
@@ -99,9 +103,10 @@ class ModeController : public Component, public IGameController {
  private:
   const char* FirstScreen() const { return m_mode.screens.front().screenName; }
   const MenuRoute* FindScreenRoute(std::string_view screenName) const;
-  const MenuPopup* FindPopup(ePopupType type) const;
+  const MenuPopup* FindPopupRoute(ePopupType type) const;
+  Component* FindPopup(ePopupType type) const;
   Routine MakeScreens();
-  void RememberPopups();
+  void GoToMenu(const std::string& screenName);
 
   const ModeScreens& m_mode;
   std::map<std::string, Ref<Component>, std::less<>> m_screens;  // by class

@@ -1,49 +1,28 @@
 // What all controllers of modes do, by the one of the tag teams.
 #include "game/menu/mode_controller.h"
 
-#include <gtest/gtest.h>
-
 #include "engine/app/input_events.h"
-#include "engine/core/world.h"
-#include "engine/scene/scenes.h"
-#include "game/gallery/lone_start.h"
-#include "game/menu/game_controller.h"
-#include "game/menu/main_controller.h"
-#include "game/menu/pvp_please_wait_screen.h"
+#include "game/menu/upper_menu.h"
 #include "game/state/fight_analysis_data.h"
-#include "game/state/globals_saved.h"
 #include "game/state/screen_return.h"
+#include "tests/game/home/home_test.h"
 
 namespace {
 
 using enum ePopupType;
 using namespace Globals;
 
-void Frame(int count = 1) {
-  for (int i = 0; i < count; ++i) World::Get().RunFrame(1.0 / 30);
-}
-
 void PressBack() {
   for (const auto kind : {InputEvent::Kind::KeyDown, InputEvent::Kind::KeyUp}) {
     QueueInputEvent({.kind = kind, .text = "Escape"});
-    Frame();
+    World::Get().RunFrame(1.0 / 30);
   }
 }
 
 GameController& Game() { return GameController::Instance(); }
 
-class ModeControllerTest : public testing::Test {
+class ModeControllerTest : public HomeTest {
  protected:
-  ModeControllerTest() {
-    CurrTutorialState = eTutorialStates::MODESEL_ALLMODES_UNLOCK;
-    BYORTutorialModeActive = false;
-    LoneStart::Run();
-    Scenes::Load("Menu3Dscene");
-    Frame(2);
-    const MainController& menu = *Game().MainControllerHandle();
-    for (int frames = 0; frames < 300 && menu.CurrentScreenName() == ScreenNames::NONE; ++frames) Frame();
-  }
-
   ModeController& Mode() {
     return dynamic_cast<ModeController&>(*Game().GetController(eGameControllers::TagController));
   }
@@ -52,13 +31,13 @@ class ModeControllerTest : public testing::Test {
     Game().Show(eGameControllers::TagController, ScreenNames::NONE);
   }
   void WaitForScreens() {
-    for (int frames = 0; frames < 300 && PVP_PleaseWait_Screen::isPleaseWaitOn(); ++frames) Frame();
+    for (int frames = 0; frames < 300 && UpperMenu::IsPleaseWaitOn(); ++frames) Frame();
   }
 };
 
 TEST_F(ModeControllerTest, MakesItsScreensOnceAndOpensTheRecordedOne) {
   Enter("TagMapScreen");
-  EXPECT_TRUE(PVP_PleaseWait_Screen::isPleaseWaitOn());
+  EXPECT_TRUE(UpperMenu::IsPleaseWaitOn());
   Frame(3);
   PressBack();
   EXPECT_TRUE(Mode().IsActive()) << "there is nothing to go back from yet";
@@ -97,7 +76,7 @@ TEST_F(ModeControllerTest, GoesBackThroughPopupsAndScreensToTheHub) {
 
   PressBack();
   EXPECT_FALSE(Mode().IsActive());
-  EXPECT_EQ(Game().MainControllerHandle()->CurrentScreenName(), ScreenNames::MODE_SELECTION_SCREEN);
+  EXPECT_EQ(Menu().CurrentScreenName(), ScreenNames::MODE_SELECTION_SCREEN);
   EXPECT_EQ(FightAnalysisData::Instance().m_eFightModePlayed, eGameModes::NONE);
   EXPECT_EQ(LastScreenInfo::m_Contoller, eController::MENU_CONTROLLER);
 }
@@ -107,7 +86,7 @@ TEST_F(ModeControllerTest, LeadsToTheHubInsteadOfAScreenThatIsNotThere) {
   WaitForScreens();
   EXPECT_EQ(Mode().CurrentScreenName(), "TagLadderSelectionScreen");
   Mode().ShowScreen("no_such_screen");
-  EXPECT_EQ(Game().MainControllerHandle()->CurrentScreenName(), ScreenNames::MODE_SELECTION_SCREEN);
+  EXPECT_EQ(Menu().CurrentScreenName(), ScreenNames::MODE_SELECTION_SCREEN);
 }
 
 }  // namespace
