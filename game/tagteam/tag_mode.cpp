@@ -29,14 +29,14 @@ TagProgressionController& Progress() { return TagProgressionController::Instance
 
 void Ask(const std::string& question, std::function<void(bool isYes)> onAnswer) {
   using Popup = PopupMessageScreen;
-  Popup::ShowPopUpMessage(NotifyPopUp::NOTIFY_YES_NO, BaseScreen::GetValueText(question + "_title"),
-                          BaseScreen::GetValueText(question + "_description"), [onAnswer](Control& button) {
-                            const bool isYes = button.object->Name() == "yes_button";
-                            SoundManager::Play(isYes ? SoundEffect::Button_Tap_Positive
-                                                     : SoundEffect::Button_Tap_Negative);
-                            Popup::ClosePopUpMessage();
-                            onAnswer(isYes);
-                          });
+  Popup::ShowPopUpMessage(
+      NotifyPopUp::NOTIFY_YES_NO, BaseScreen::GetValueText(question + "_title"),
+      BaseScreen::GetValueText(question + "_description"), [onAnswer](Control& button) {
+        const bool isYes = button.object->Name() == "yes_button";
+        SoundManager::Play(isYes ? SoundEffect::Button_Tap_Positive : SoundEffect::Button_Tap_Negative);
+        Popup::ClosePopUpMessage();
+        onAnswer(isYes);
+      });
 }
 
 class TagMode final : public FightMode {
