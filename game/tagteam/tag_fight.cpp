@@ -1,7 +1,7 @@
 #include "game/tagteam/tag_fight.h"
 
-#include "engine/content/content_check.h"
 #include "engine/core/log.h"
+#include "game/arena/fight_mode.h"
 #include "game/fight/critical_damage_system.h"
 #include "game/fight/game_state_machine.h"
 #include "game/menu/main_controller.h"
@@ -47,10 +47,16 @@ void TagFight::Begin() {
       attempts != Teams().m_dictAttemptData.end()) {
     ++attempts->second;
   }
+  Globals::bIsPlayerSwappedRobot = false;
   Teams().rosterPtr = 0;
   Teams().ClearCarryForwardOpponent();
   Teams().SetPlayerRobotList();
   Teams().SetupOppontRobotInfo(fight);
+  if (Teams().m_objCurrentPlayerRobotInfoList.empty() || Teams().m_objCurrentOpponentRobotInfoList.empty()) {
+    return CallOffFight("a team has no robots");
+  }
+  Globals::playerRobot = Teams().m_objCurrentPlayerRobotInfoList.front();
+  Globals::opponentRobot = Teams().m_objCurrentOpponentRobotInfoList.front();
   if (std::shared_ptr<CustomRobot>& shown = MainController::m_objCustomRobot) {
     shown->DestroyRobot();
     shown = nullptr;
@@ -61,7 +67,6 @@ void TagFight::Begin() {
 }
 
 void TagFight::BeginNextTeam() {
-  Teams().AssignHelthToRosterRobots();
   Teams().SetPlayerRobotList();
   Teams().SetCarryForwardOpponent();
   GameStateMachine::SetState(GameState::Init);

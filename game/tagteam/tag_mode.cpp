@@ -29,14 +29,14 @@ TagProgressionController& Progress() { return TagProgressionController::Instance
 
 void Ask(const std::string& question, std::function<void(bool isYes)> onAnswer) {
   using Popup = PopupMessageScreen;
-  Popup::ShowPopUpMessage(NotifyPopUp::NOTIFY_YES_NO, BaseScreen::GetValueText(question + "_title"),
-                          BaseScreen::GetValueText(question + "_description"), [onAnswer](Control& button) {
-                            const bool isYes = button.object->Name() == "yes_button";
-                            SoundManager::Play(isYes ? SoundEffect::Button_Tap_Positive
-                                                     : SoundEffect::Button_Tap_Negative);
-                            Popup::ClosePopUpMessage();
-                            onAnswer(isYes);
-                          });
+  Popup::ShowPopUpMessage(
+      NotifyPopUp::NOTIFY_YES_NO, BaseScreen::GetValueText(question + "_title"),
+      BaseScreen::GetValueText(question + "_description"), [onAnswer](Control& button) {
+        const bool isYes = button.object->Name() == "yes_button";
+        SoundManager::Play(isYes ? SoundEffect::Button_Tap_Positive : SoundEffect::Button_Tap_Negative);
+        Popup::ClosePopUpMessage();
+        onAnswer(isYes);
+      });
 }
 
 class TagMode final : public FightMode {
@@ -55,8 +55,12 @@ class TagMode final : public FightMode {
     for (const CarryForwardRobots& robot : progress.carryForwardOpponents) {
       teams.opponents.push_back({robot.cf_robotInfo, robot.health, robot.battleGaugePoints});
     }
-    if (teams.isCarryForwardMatch) return teams;
-    for (const auto& robot : progress.m_objCurrentOpponentRobotInfoList) teams.opponents.push_back({robot});
+    for (const auto& robot : progress.m_objCurrentOpponentRobotInfoList) {
+      if (!teams.isCarryForwardMatch) teams.opponents.push_back({robot});
+    }
+    for (auto* team : {&teams.players, &teams.opponents}) {
+      if (!team->empty() && team->front().health) LetStand(*team->front().health);
+    }
     return teams;
   }
 
@@ -88,6 +92,9 @@ class TagMode final : public FightMode {
   }
 
  private:
+  /// Whoever begins, even if he was beaten just now and has had no time to heal.
+  static void LetStand(float& health) { health = std::max(health, 1.0f); }
+
   /// Who declines is asked again: he loses his way since the last checkpoint.
   void OfferNextTeam() {
     Ask(kNextTeam, [this](bool goesOn) {

@@ -7,8 +7,8 @@
 #include "game/state/globals.h"
 #include "game/state/labels/globals_text.h"
 #include "game/state/save/custom_player_pref.h"
-#include "game/state/save/saved_enum.h"
 #include "game/state/save/save_keys.h"
+#include "game/state/save/saved_enum.h"
 #include "game/state/table_lines.h"
 #include "game/tagteam/tag_progression_controller.h"
 
@@ -72,7 +72,8 @@ void SaveOpponents(const TagFightInfo& fight) {
   records += std::to_string(fight.m_iFightNo);
   for (const TagOpponetInfo& opponent : fight.m_lstOppRobots) {
     records += fmt::format("_{}", opponent.m_objAPS.Rank());
-    if (opponent.m_RobotElement != eElement::NONE) records += fmt::format(",{}", static_cast<int>(opponent.m_RobotElement));
+    if (opponent.m_RobotElement != eElement::NONE)
+      records += fmt::format(",{}", static_cast<int>(opponent.m_RobotElement));
   }
   CustomPlayerPref::SetString(key, records, false);
 }
@@ -89,8 +90,8 @@ std::vector<std::shared_ptr<PlayerRobotInfo>> Mirrored(size_t count) {
 
 /// By how much the whole team is stronger than the one that it mirrors.
 int ExtraStrength(const TagFightInfo& fight, int mirrored) {
-  const int percent = IsReplay() ? Teams().replayabilityDiff.at(static_cast<size_t>(Globals::eSelTagDifficulty))
-                                 : fight.m_iDifficulty;
+  const int percent =
+      IsReplay() ? Teams().replayabilityDiff.at(static_cast<size_t>(Globals::eSelTagDifficulty)) : fight.m_iDifficulty;
   const int extra = static_cast<int>(static_cast<float>(mirrored) * static_cast<float>(percent) / 100);
   if (mirrored + extra < fight.m_iLowerCap) return fight.m_iLowerCap - mirrored;
   return std::min(extra, fight.m_iUpperCap - mirrored);

@@ -3,9 +3,9 @@
 
 #include "game/tagteam/tag_ladder_info.h"
 
-/// Makes the other team to measure: each of its robots mirrors one of the strongest of the player's roster, and together
-/// they are by the fight's percentage stronger. Who comes back to a fight meets the same team, until the next checkpoint
-/// is reached. For the screen before the fight. Main thread only.
+/// Makes the other team to measure: each of its robots mirrors one of the strongest of the player's roster, and
+/// together they are by the fight's percentage stronger. Who comes back to a fight meets the same team, until the next
+/// checkpoint is reached. For the screen before the fight. Main thread only.
 namespace TagOpponents {
 
 /// Gives the fight's opponents strength and element, and the fight the rating that it recommends. A replay of a

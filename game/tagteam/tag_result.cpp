@@ -64,6 +64,7 @@ void TagResult::FightEnded() {
              {{kExperience, static_cast<int>(Experience(m_last))}});
   Teams().rosterPtr = 0;
   Teams().ClearCarryForwardOpponent();
+  Teams().UndoEqualizing();
   isWon ? Win() : Lose();
   TagEvents::SendResult(m_last);
 }

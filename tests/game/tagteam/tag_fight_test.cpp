@@ -1,5 +1,5 @@
-// A player's way through fights of teams: into the arena, on with the next team, out by a victory, a defeat or the pause
-// menu.
+// A player's way through fights of teams: into the arena, on with the next team, out by a victory, a defeat or the
+// pause menu.
 #include "game/tagteam/tag_fight.h"
 
 #include "engine/app/input_events.h"
