@@ -135,11 +135,11 @@ void MainController::ShowCustomPopUp(ePopupType type, int index, int /*subIndex*
     if (!popup->IsRunning()) ShowPopup(*popup, *FindPopup(type), 0);
     return;
   }
+  if (type == NEWS_FEED && !gNewsFeedEnable) return;
   if (currentPopUpType != BATTERY) {  // that one stays the current one, whatever opens over it
     SetIsCustomPopUpActive(true);
     currentPopUpType = type;
   }
-  if (type == NEWS_FEED && !gNewsFeedEnable) return;
   if (type == PVP_LOGIN_POPUP) isNewUser = true;
   if (type == BATTERY) UserDataScreenObject()->ShowBatteryPopUp();
   ShowPopup(*popup, *FindPopup(type), index);
