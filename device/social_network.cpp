@@ -9,6 +9,12 @@ namespace {
 
 constexpr const char* kIsLoggedIn = "SocialNetworkLogin";
 
+const SocialNetwork::Profile& OnlyProfile() {
+  static const SocialNetwork::Profile profile{
+      .id = "100042770314", .firstName = "Robin", .lastName = "Vale", .pictureUrl = "", .email = "robin@mail.localhost"};
+  return profile;
+}
+
 std::string KeepPicture(const SocialNetwork::PicturePost& post) {
   const std::filesystem::path path = DataFolder() / "posted_picture.png";
   std::ofstream file(path, std::ios::binary);
@@ -21,6 +27,15 @@ std::string KeepPicture(const SocialNetwork::PicturePost& post) {
 
 bool SocialNetwork::IsLoggedIn() { return PhoneMemory().GetInt(kIsLoggedIn) != 0; }
 void SocialNetwork::LogOut() { PhoneMemory().DeleteKey(kIsLoggedIn); }
+std::string SocialNetwork::UserId() { return IsLoggedIn() ? OnlyProfile().id : ""; }
+std::string SocialNetwork::AccessToken() { return IsLoggedIn() ? "token-of-" + OnlyProfile().id : ""; }
+
+PhoneService<SocialNetwork::ProfileRequest, std::optional<SocialNetwork::Profile>>& SocialNetwork::Profiles() {
+  static PhoneService<ProfileRequest, std::optional<Profile>> service([](const ProfileRequest&) {
+    return std::optional(IsLoggedIn() ? std::optional(OnlyProfile()) : std::nullopt);
+  });
+  return service;
+}
 
 PhoneService<SocialNetwork::LoginRequest, bool>& SocialNetwork::Logins() {
   static PhoneService<LoginRequest, bool> service([](const LoginRequest&) {

@@ -1,13 +1,13 @@
 // Writes the save of a player who is through the tutorials and has a robot and some money, for trying out menus and
 // modes without playing up to them:
 //
-//     build/make_player DATA [ROBOT [LEAGUE [TIER.FIGHT [TUTORIAL]]]]        then: ./run --data DATA
+//     build/make_player DATA [ROBOTS [LEAGUE [TIER.FIGHT [TUTORIAL]]]]        then: ./run --data DATA
 //
 // DATA is the folder that the game gets as `--data`; what was saved there is replaced. With 3.2 the player has come to
 // the second fight of the tournament's third tier. "vantor+kordath+hexley" is a built robot with parts of these, one
 // after the other from head to left leg, and the first one's moves. With FIRE, DARKMATTER, ELECTRIC or ICE as its
-// league it is made of that element. TUTORIAL is the state of the first tutorial in which the player left the game:
-// "UPGRADE_INTRO" (eTutorialStates).
+// league it is made of that element. Stock robots for a team follow it: "vantor,hexley,dunmere". TUTORIAL is the state
+// of the first tutorial in which the player left the game: "UPGRADE_INTRO" (eTutorialStates).
 #include <fmt/core.h>
 
 #include "engine/core/world.h"
@@ -96,18 +96,21 @@ void ComeTo(int tier, int fight) {
 int main(int argc, char** argv) {
   if (argc < 2 || argv[1][0] == '-') {
     fmt::print(stderr,
-               "Name the folder for the save: make_player DATA [ROBOT [LEAGUE [TIER.FIGHT [TUTORIAL]]]]\n"
+               "Name the folder for the save: make_player DATA [ROBOTS [LEAGUE [TIER.FIGHT [TUTORIAL]]]]\n"
                "e.g. make_player /tmp/me vantor+hexley GOLD 3.2, then: ./run --data /tmp/me\n");
     return 1;
   }
-  const std::vector<std::string> robots = Globals::Split(argc > 2 ? argv[2] : "vantor", '+');
+  const std::vector<std::string> team = Globals::Split(argc > 2 ? argv[2] : "vantor", ',');
+  const std::vector<std::string> robots = Globals::Split(team.front(), '+');
   const std::string quality = argc > 3 ? argv[3] : "BRONZE";
   const auto element = EnumOf<eElement>(quality);
   const auto league = element ? eLeague::ELEMENTAL : EnumOf<eLeague>(quality);
   SetDataFolder(argv[1]);
   std::filesystem::remove(DataFolder() / "preferences.db");
   LoadTables();
-  for (const std::string& robot : robots) {
+  std::vector<std::string> named = robots;
+  named.insert(named.end(), team.begin() + 1, team.end());
+  for (const std::string& robot : named) {
     if (league && CRobotsInfo::Instance().GetRobotInfo(robot, *league)) continue;
     fmt::print(stderr, "There is no robot {} of that league. Leagues are BRONZE, SILVER, GOLD and so on.\n", robot);
     return 1;
@@ -119,6 +122,7 @@ int main(int argc, char** argv) {
   }
   SetTutorial(*tutorial);
   COwnedRobotsInfo::Instance().AddRobotInOwnedList(robots.front(), *league);
+  for (size_t i = 1; i < team.size(); ++i) COwnedRobotsInfo::Instance().AddRobotInOwnedList(team[i], *league);
   UserData::Instance().SetPlayerRobotName(robots.size() > 1 ? Build(robots, *league, element.value_or(eElement::NONE))
                                                             : robots.front());
   FillPurse();

@@ -123,6 +123,7 @@ constexpr Album kAlbums[] = {
     {"store_images/", "store_images/", "512x480"},
     {"starter_packs/", "byor/starterpacks_new/", "480x640"},
     {"LiveEventHorzImages/", "LiveEventHorzImages/", "1600x640"},
+    {"calendar/", "menuprefabs/calendar_event/", "1280x680"},
     // Tall enough for tablets and wide enough for long phones; the middle is seen by all.
     {"", "menuprefabs/loading/posters/", "2000x1200"},
 };

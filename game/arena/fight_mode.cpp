@@ -20,12 +20,7 @@ namespace {
 constexpr size_t kModes = static_cast<size_t>(PVP) + 1;
 constinit std::array<FightMode*, kModes> s_modes{};  // by eGameModes
 
-const ContentQuestions s_questions([](ContentCheck& check) {
-  for (const char* text :
-       {"fight_called_off_text", "load_next_team_double_confirm_title", "load_next_team_double_confirm_description"}) {
-    check.Wants("text", text);
-  }
-});
+const ContentQuestions s_questions([](ContentCheck& check) { check.Wants("text", "fight_called_off_text"); });
 
 eGameModes CurrentMode() { return FightAnalysisData::Instance().m_eFightModePlayed; }
 
@@ -85,19 +80,6 @@ eTappableBuff FightMode::OpponentBoost() const { return FightAnalysisData::Insta
 bool FightMode::CanBeRestarted() const {
   const eGameModes mode = CurrentMode();
   return mode != TAG_MODE && mode != LIVE_EVENTS && mode != PVP;
-}
-
-WayOut FightMode::ScreenBefore() const {
-  switch (CurrentMode()) {
-    case TAG_MODE:
-      return {"TagMapScreen", "Menu3Dscene", eLoadingType::LOADING8, eController::TAG_CONTROLLER};
-    default:
-      return {"CareerScreen"};
-  }
-}
-
-std::string FightMode::QuestionBeforeGivingUp() const {
-  return CurrentMode() == TAG_MODE ? "load_next_team_double_confirm" : "";
 }
 
 /// Where players fight for points, the result tells of the loss.

@@ -76,12 +76,11 @@ class FightMode {
   // ---- The pause menu ----
   virtual bool CanBeRestarted() const;
   /// Where the player has chosen the fight.
-  virtual WayOut ScreenBefore() const;
+  virtual WayOut ScreenBefore() const { return {"CareerScreen"}; }
   /// What he is asked before he gives up: a key, whose texts end with "_title" and "_description". None: he isn't.
-  virtual std::string QuestionBeforeGivingUp() const;
+  virtual std::string QuestionBeforeGivingUp() const { return ""; }
   /// He gives the fight up; the record says that he has lost it. Sees to what that costs him, and answers where he
-  /// goes. Fights of teams lead back to the last checkpoint. Their next one must not begin against opponents that were
-  /// left from this one: forget these before the `TagTeamController`.
+  /// goes.
   virtual WayOut GiveUp();
   /// For analytics, what he did in a pause: "Restart", "Command_List".
   virtual void NotePause(const std::string& /*action*/) const {}

@@ -12,6 +12,7 @@
 #include "game/fight/game_camera.h"
 #include "game/fight/game_state_machine.h"
 #include "game/menu/base_screen.h"
+#include "game/state/fight_analysis_data.h"
 #include "game/state/game_debug.h"
 #include "game/state/globals.h"
 
@@ -52,6 +53,8 @@ void Decorate(const std::string& festival) {
 
 void InitGame::Created() {
   GameStateMachine::SetState(GameState::Init);
+  // Whatever way the player has taken out of the teams' menus.
+  Globals::isTagMode = FightAnalysisData::Instance().m_eFightModePlayed == eGameModes::TAG_MODE;
   if (!FindPlaces()) {
     LogError("{}: a fight needs the marks \"Player\" and \"Opponent\"", Scenes::CurrentName());
     return;

@@ -10,13 +10,22 @@
 #include "game/challenges/ch_static_data.h"
 #include "game/challenges/challenge_fight.h"
 #include "game/challenges/challenges_info.h"
+#include "game/gallery/gallery_ladder.h"
 #include "game/robots/robots_info.h"
 #include "game/state/fight_analysis_data.h"
 #include "game/state/globals.h"
 #include "game/state/scene_change.h"
 #include "game/state/screen_return.h"
+#include "game/tagteam/tag_fight.h"
 
 static const RegisterComponent<GalleryResult> s_class;
+
+/// As if the arena were on its way.
+static bool PrepareLadder() {
+  const bool isReady = GalleryLadder::PrepareFight();
+  if (isReady) TagFight::Begin();
+  return isReady;
+}
 
 /// The next one of the first challenge that isn't done, or its first one.
 static bool PrepareChallenge() {
@@ -53,14 +62,18 @@ void GalleryResult::EndFight(bool isWon) {
   ReportStats::Instance().TakeFight();
   FightMode::Current().Settle();
   Globals::m_bPlayAnimation = ChStaticData::m_bPlayAnimation = true;
-  Globals::LastScreenInfo::m_CurrentScreen = FightMode::Current().ResultScreen().screen;
+  const WayOut way = FightMode::Current().ResultScreen();
+  Globals::LastScreenInfo::m_CurrentScreen = way.screen;
+  if (way.controller) Globals::LastScreenInfo::m_Contoller = *way.controller;
 }
 
 void GalleryResult::Start() {
   CRobotsInfo::Instance().LoadNow();
   ChosenFight::SetSelectedMode(mode);
   ChosenFight::SetSelectedTier(Tournament::Instance().CurrentProgressedTier());
-  if (!(mode == eGameModes::CHALLENGE ? PrepareChallenge() : ChosenFight::Prepare()))
+  if (!(mode == eGameModes::CHALLENGE  ? PrepareChallenge()
+        : mode == eGameModes::TAG_MODE ? PrepareLadder()
+                                       : ChosenFight::Prepare()))
     return LogError("the player has no robot: tools/make_player writes a save with one");
   EndFight(isWon);
   ChangeScene(eLoadingType::LOADING3, "Menu3Dscene");

@@ -2,8 +2,9 @@
 #include "engine/core/object.h"
 #include "game/state/game_enums.h"
 
-/// Comes from the player's next fight in the career or the challenges without fighting it, and goes on to the screen of
-/// its result. To judge that screen and all that follows. Needs a save with a robot, see tools/make_player.cpp.
+/// Comes from the player's next fight in the career, the challenges or the teams without fighting it, and goes on to
+/// the screen of its result. To judge that screen and all that follows. Needs a save with a robot, see
+/// tools/make_player.cpp.
 class GalleryResult final : public Component {
  public:
   /// Fights the chosen fight in an instant: with some special moves when it is won.

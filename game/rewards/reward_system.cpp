@@ -2,9 +2,9 @@
 
 #include "engine/content/content_check.h"
 #include "engine/core/log.h"
-#include "engine/render/picture.h"
 #include "engine/storage/preferences.h"
 #include "game/rewards/give_reward.h"
+#include "game/rewards/reward_lines.h"
 #include "game/rewards/upper_rewards.h"
 #include "game/state/game_debug.h"
 #include "game/state/globals.h"
@@ -22,34 +22,16 @@ namespace {
 
 constexpr const char* kTable = "tag_rewards.txt";
 
-/// A reward that can't be read is an error in the log; the rest of its box stays.
 void ReadBoxes(const std::function<void(RewardBox box, int line)>& read) {
   ReadTable(kTable, Utility::GetFileData(kTable).value_or(""), [&](const TableLine& line) {
-    RewardBox box{line.Text(0), line.Text(1), {}};
-    for (size_t column = 2; column < line.Count(); column += 3) {
-      try {
-        box.m_rewardItems.push_back(
-            {line.EnumInAnyCase<eRewardType>(column), line.Text(column + 1), line.Int(column + 2)});
-      } catch (const std::exception& error) {
-        LogError("{}, line {}: a reward of {} is left out: {}", kTable, line.Number(), box.m_boxID, error.what());
-      }
-    }
-    read(std::move(box), line.Number());
+    read({line.Text(0), line.Text(1), ReadRewards(line, 2, kTable)}, line.Number());
   });
 }
 
 const ContentQuestions s_questions([](ContentCheck& check) {
   ReadBoxes([&check](const RewardBox& box, int line) {
     check.Defines("reward box", box.m_boxID, {kTable, line});
-    for (const RewardItem& item : box.m_rewardItems) {
-      if (const auto robot = RewardCodes::ReadRobot(item.m_name); item.m_type == eRewardType::Legend && robot) {
-        check.Wants("robot", robot->name, {kTable, line});
-      }
-      if (const auto part = RewardCodes::ReadPart(item.m_name); item.m_type == eRewardType::Parts && part) {
-        check.Wants("robot", part->robot, {kTable, line});
-      }
-      check.WantsAsset<Picture>(Globals::GetRewardImagePath(item), {kTable, line});
-    }
+    for (const RewardItem& item : box.m_rewardItems) CheckReward(check, item, {kTable, line});
   });
 });
 

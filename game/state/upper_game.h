@@ -115,6 +115,10 @@ inline void (*TutorialCompleteEvent)(const std::string& tutorial) = [](const std
 inline void (*LevelAchievedEvent)(const std::string& level, const std::string& score) = [](const std::string&,
                                                                                            const std::string&) {};
 
+/// The player has made an account: with a name of his own ("Custom"), or by a social network ("Facebook").
+inline void (*CompleteRegistrationEvent)(const std::string& method, const std::string& userName) =
+    [](const std::string&, const std::string&) {};
+
 // ---- Online services ----
 /// The player's save is lost on this device and still to come back from the server: what is given now would go with
 /// the empty one.

@@ -133,7 +133,9 @@ void TagProgressionController::SaveCheckPoint() {
 void TagProgressionController::ReturnToCheckPoint() {
   rosterPtr = 0;
   ladderProgress = currentCheckPoint;
+  Globals::eSelTagDifficulty = eTagReplaybilityDifficulty::NONE;
   ClearCarryForwardOpponent();
+  UndoEqualizing();
   ResetRosterRobotstHelth();
   RewardSystem::Instance().m_PlayerRewardBoxes.clear();
 }
@@ -182,9 +184,8 @@ void TagProgressionController::SwapRosterRobots(int index1, int index2) {
 }
 
 RosterRobot* TagProgressionController::GetRosterRobot(const std::string& robotName) {
-  const auto robot = std::ranges::find_if(m_lstRosterRobots, [&](const RosterRobot& each) {
-    return each.r_playerRobotInfo->m_strRobotName == robotName;
-  });
+  const auto robot = std::ranges::find_if(
+      m_lstRosterRobots, [&](const RosterRobot& each) { return each.r_playerRobotInfo->m_strRobotName == robotName; });
   return robot == m_lstRosterRobots.end() ? nullptr : &*robot;
 }
 
@@ -198,6 +199,15 @@ std::vector<std::shared_ptr<PlayerRobotInfo>> TagProgressionController::GetRobot
 
 void TagProgressionController::ResetRosterRobotstHelth() {
   for (RosterRobot& robot : m_lstRosterRobots) robot.health = robot.FullHealth();
+}
+
+void TagProgressionController::UndoEqualizing() {
+  for (RosterRobot& robot : m_lstRosterRobots) {
+    if (!robot.r_playerRobotInfo->m_bIsOverrideAPS) continue;
+    const float share = robot.health / robot.FullHealth();
+    robot.r_playerRobotInfo->ResetUpgradeBasedAPS();
+    robot.health = share * robot.FullHealth();
+  }
 }
 
 void TagProgressionController::UpdatedRosterRobotHealth() {

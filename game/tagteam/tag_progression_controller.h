@@ -25,9 +25,9 @@ struct CarryForwardRobots {
   float battleGaugePoints = 0;
 };
 
-/// The player's way up the ladders of the teams: the ladder that he has chosen, its roster of up to nine robots, how far
-/// he has come, and who fights next. Up to three robots of the roster make a team; when it is beaten, the next ones can
-/// take over the same fight. Each ladder's roster and checkpoint are in the save. Main thread only.
+/// The player's way up the ladders of the teams: the ladder that he has chosen, its roster of up to nine robots, how
+/// far he has come, and who fights next. Up to three robots of the roster make a team; when it is beaten, the next ones
+/// can take over the same fight. Each ladder's roster and checkpoint are in the save. Main thread only.
 class TagProgressionController : public TagVariables {
  public:
   static TagProgressionController& Instance();
@@ -50,6 +50,7 @@ class TagProgressionController : public TagVariables {
   /// The fight that was won, or reached, is a checkpoint from now on.
   void SaveCheckPoint();
   /// The player begins anew at the checkpoint, with all robots well and without the boxes that he has collected since.
+  /// A replay ends.
   void ReturnToCheckPoint();
 
   int ladderProgress = 0;     ///< the current fight, from 0
@@ -73,6 +74,8 @@ class TagProgressionController : public TagVariables {
 
   // ---- Health ----
   void ResetRosterRobotstHelth();
+  /// Robots that were made as strong as their opponents for one fight are themselves again, with the same wounds.
+  void UndoEqualizing();
   /// One frame of healing.
   void UpdatedRosterRobotHealth();
   float GetHealthRegenCoefficient(int rank) const;

@@ -14,6 +14,7 @@
 #include "game/state/purse/gacha_inventory_data.h"
 #include "game/state/purse/owned_anims.h"
 #include "game/state/purse/user_data.h"
+#include "game/tagteam/tag_progression_controller.h"
 #include "game/utils/json_value.h"
 #include "tests/game/robots/catalogue.h"
 
@@ -24,7 +25,7 @@ std::string Records() {
   const UserData& player = UserData::Instance();
   return fmt::format(
       "{} coins, {} of 5 energy, level {}, {}, {} robots, {} heads, {} counted, {} for later, {} moves, {} boosts, "
-      "tier {}, {} to pay, {}, {}, saved at {}, {} challenge, {} points",
+      "tier {}, {} to pay, {}, {}, saved at {}, {} challenge, {} points, fight {} of the teams",
       player.m_objBalance.Coins(), player.m_robotBattery.BatteryLevel(), player.m_objCurrentUserLevel.CurrentLevel(),
       player.PlayerRobotName(), COwnedRobotsInfo::Instance().GetOwnedRobotsList().Size(),
       COwnedPartsInfo::Instance().GetPartsInfoList(eBodyPartType::HEAD).size(),
@@ -34,16 +35,17 @@ std::string Records() {
       CareerResult::Instance().IsNew(), NameOf(ModSystem::Instance().m_arrPlayerSelMods[1].m_eMod),
       NameOf(PotionsSystem::Instance().PlayerPotion()), Globals::LastTimeInSeconds,
       ChallengesInfo::Instance().GetChallenge("RC1_CH1")->GetFight(0)->m_Rewards[0].m_Won,
-      DailyChallenge::Instance().m_iObjectiveTotalScore);
+      DailyChallenge::Instance().m_iObjectiveTotalScore, TagProgressionController::Instance().ladderProgress);
 }
 
 class AnotherSave : public CatalogueTest {};
 
 TEST_F(AnotherSave, IsReadByAllRecordsBeforeTheyWrite) {
   Catalogue();
+  TagProgressionController::Instance().ladderProgress = 5;
   EXPECT_EQ(Records(),
             "0 coins, 5 of 5 energy, level 1, , 0 robots, 0 heads, 0 counted, -1 for later, 0 moves, 0 boosts, "
-            "tier 0, false to pay, NONE, NONE, saved at 0, false challenge, 0 points");
+            "tier 0, false to pay, NONE, NONE, saved at 0, false challenge, 0 points, fight 5 of the teams");
   ASSERT_TRUE(CustomPlayerPref::LoadPlayerPrefFromDictList(JsonValue::Parse(R"({
       "~I_USER_COIN": "70", "~I_userUSER_DEFAULT_BATTERY": "2", "~S_userLastFillingTick": "999999999999999999",
       "~I_USER_LEVEL": "4", "~S_SelectedRobotName": "hexley", "~S_OwnedRobotsData": "hexley,2,0,1",
@@ -57,7 +59,8 @@ TEST_F(AnotherSave, IsReadByAllRecordsBeforeTheyWrite) {
   UserData::Instance().m_objBalance.AddCoins(1);
   EXPECT_EQ(Records(),
             "71 coins, 2 of 5 energy, level 4, hexley, 1 robots, 1 heads, 1 counted, 3 for later, 1 moves, 1 boosts, "
-            "tier 2, true to pay, PERFECT_BLOCK, POTION_SP, saved at 1700000000, true challenge, 90 points");
+            "tier 2, true to pay, PERFECT_BLOCK, POTION_SP, saved at 1700000000, true challenge, 90 points, fight 0 of "
+            "the teams");
 }
 
 }  // namespace

@@ -1,0 +1,189 @@
+// The start of the backend, and the login.
+#include "game/account/fn_plugin_manager.h"
+
+#include "engine/core/routine.h"
+#include "game/loading/upper_start.h"
+#include "game/online/globals_online.h"
+#include "game/online/my_face_book.h"
+#include "game/online/pvp_data.h"
+#include "game/online/qv_player.h"
+#include "game/state/globals.h"
+#include "game/state/globals_analytics.h"
+#include "game/state/internet_cheker.h"
+#include "game/state/upper_game.h"
+#include "game/utils/qv_unity_main_thread_helper.h"
+
+using namespace QV_Async;
+using LoginType = QV_AsyncMultiplayer::QV_Login_Type;
+
+namespace {
+
+const bool s_answers = [] {
+  UpperStart::StartBackend = [] { FNPluginManager::Instance().Intialize({}); };
+  UpperGame::IsSaveToComeBack = [] { return FNPluginManager::Instance().IsReturning(); };
+  return true;
+}();
+
+/// Seconds that a player waits for the backend before he plays without it.
+constexpr double kPatience = 15;
+
+}  // namespace
+
+FNPluginManager& FNPluginManager::Instance() {
+  static FNPluginManager manager;
+  return manager;
+}
+
+FNPluginManager::FNPluginManager() {
+  MyFaceBook::Instance();  // its session is to be there before the first search
+  const auto onFailure = [this](eErrorStates failure) {
+    return [this, failure](int code, const std::string& message, const std::string& tag) {
+      OnFailureEvent(failure, code, message, tag);
+    };
+  };
+  Facade::OnNetworkFailureEvent.Assign(onFailure(eErrorStates::NetworkFailure));
+  Facade::OnServerErrorEvent.Assign(onFailure(eErrorStates::ServerError));
+  Facade::OnServerUnderMaintenanceEvent.Assign([this](const std::string& message, const std::string& tag) {
+    OnFailureEvent(eErrorStates::ServerUnderMaintaince, -1, message, tag);
+  });
+  Facade::OnLinkAccountSuccessEvent.Assign(this, &FNPluginManager::OnLinkAccountSuccessEvent);
+  Facade::OnLinkAccountFailureEvent.Assign(onFailure(eErrorStates::LinkProfileFail));
+}
+
+// ---- The start ----
+
+void FNPluginManager::Intialize(Callback onFNInit) {
+  if (isFNInitInProgress) return;
+  m_response.ErrorState = eErrorStates::None;
+  callback = {};
+  m_isInitialized = !InternetCheker::bInternetAvailable();
+  if (m_isInitialized) {
+    m_response.ErrorState = eErrorStates::InitNetWorkFail;
+    return;
+  }
+  isFNInitInProgress = true;
+  FNInitcallback = std::move(onFNInit);
+  m_response.ErrorState = eErrorStates::Init;
+  // A facade that knows the time answers inside `Init`.
+  Facade::OnAsyncFailedEvent.Assign([this](int code, const std::string& message, const std::string& tag) {
+    OnFailureEvent(eErrorStates::None, code, message, tag);
+  });
+  Facade::OnAsyncSuccessEvent.Assign(this, &FNPluginManager::StartLoginProcess);
+  [](int start) -> Task {
+    co_await RealSeconds(kPatience);
+    FNPluginManager& manager = Instance();
+    if (start == manager.m_start) manager.EndInit();
+  }(++m_start);
+  Globals::QV_AsyncConfigureSettings();
+  Facade::Init();
+}
+
+void FNPluginManager::EndInit() {
+  if (!std::exchange(isFNInitInProgress, false)) return;
+  m_isInitialized = true;
+  QVUnityMainThreadHelper::ExecuteActionOnMainThread([call = std::exchange(FNInitcallback, {})] {
+    if (call) call();
+  });
+}
+
+std::optional<FNServerResponse> FNPluginManager::Response() const {
+  return m_isInitialized ? std::optional(m_response) : std::nullopt;
+}
+
+// ---- How an operation ends ----
+
+void FNPluginManager::Attach(Callback next) {
+  if (next) callback = std::move(next);
+}
+
+void FNPluginManager::CallOnInitProcessComplete() {
+  if (const Callback call = std::exchange(callback, {})) return call();
+  EndInit();
+}
+
+void FNPluginManager::Notify(eUIState state) {
+  m_response.UIState = state;
+  if (const Callback call = callback) return call();
+  EndInit();
+}
+
+void FNPluginManager::OnFailureEvent(eErrorStates failure, int code, const std::string& message,
+                                     const std::string& tag) {
+  m_response.Add(failure);
+  m_response.FailureData = {.errorCode = code, .errorMsg = message, .tag = tag};
+  CallOnInitProcessComplete();
+}
+
+bool FNPluginManager::HasFacade() {
+  if (Facade::Instance()) return true;
+  CallOnInitProcessComplete();
+  return false;
+}
+
+// ---- Login ----
+
+void FNPluginManager::StartLoginProcess(double timeInsec, const std::string& tag) {
+  m_response.Tag = tag;
+  m_response.TimeInSec = timeInsec;
+  if (!Facade::IsLoginCreated()) {
+    return MyFaceBook::IsSessionValid() ? SearchProfileWithFacebook() : SearchProfileWithDeviceId();
+  }
+  userName = PvPData::Instance().userName = Facade::UserName();
+  m_response.SetReturningUserWithData();  // unless the answers say otherwise
+  StartLogin(userName, Facade::LoginType(), "LOGIN", false);
+}
+
+void FNPluginManager::StartLogin(const std::string& username, LoginType ltype, const std::string& tag,
+                                 bool bReturningUser, Callback next) {
+  m_response.ErrorState = eErrorStates::Login;
+  Attach(std::move(next));
+  isReturningUser = bReturningUser;
+  if (!HasFacade()) return;
+  Facade::OnLoginFailureEvent.Assign(this, &FNPluginManager::OnLoginFailureEvent);
+  Facade::OnLoginSuccessEvent.Assign(this, &FNPluginManager::OnLoginSuccessEvent);
+  Facade::Instance()->Login(username, ltype, tag);
+}
+
+void FNPluginManager::OnLoginSuccessEvent(const std::shared_ptr<QV_Player>& player, const std::string& tag) {
+  m_response.Player = player;
+  m_response.Tag = tag;
+  Globals::IsUserLoggedIn = true;
+  Facade& facade = *Facade::Instance();
+  if (!Globals::PNAccessToken.empty()) facade.RegisterDeviceToken(Globals::PNAccessToken, "");
+  SetAccessToken();
+  TakeDeviceFromOthers();
+  if (std::exchange(m_isNewAccount, false)) {
+    m_response.UIState = eUIState::Welcome;
+    CallOnInitProcessComplete();
+  } else if (isReturningUser) {
+    RequestUserData(Facade::UserName(), {}, kRestore);
+  } else {
+    Globals::QV_AsyncIsNormalUser = true;
+    RequestUserData(Facade::UserName(), GetParamList(), kTimeCheck);
+  }
+}
+
+/// On this device he is the only player: the next start is not to find the others.
+void FNPluginManager::TakeDeviceFromOthers() {
+  for (const auto& login : std::exchange(ValidLoginDetails, {})) {
+    if (login->userName == Facade::UserName()) continue;
+    Facade::Instance()->UpdateDeviceID("", login->userName, LoginType::UserName, "");
+  }
+}
+
+/// Shows the backend that he is the person whom his account is linked with.
+void FNPluginManager::SetAccessToken() {
+  const std::string& id = MyFaceBook::Instance().MySelf().id;
+  const auto player = Facade::CurrentPlayer;
+  if (id.empty() || !player || !player->IsFBLinkedWith(id)) return;
+  Facade::Instance()->SetAccessToken(LoginType::Facebook, id, MyFaceBook::accessToken(), DateTime(), "");
+}
+
+void FNPluginManager::OnLoginFailureEvent(int code, const std::string& message, const std::string& tag) {
+  isReturningUser = false;
+  if (message.find("E_NO_PROFILE") != message.npos) {
+    Facade::Instance()->Logout();
+    m_response.UIState = eUIState::LoginFailNoProfile;
+  }
+  OnFailureEvent(eErrorStates::None, code, message, tag);
+}

@@ -1,0 +1,118 @@
+#include "game/account/login_messages.h"
+
+#include "game/account/fn_plugin_manager.h"
+#include "game/account/menu_login.h"
+#include "game/menu/game_controller.h"
+#include "game/menu/main_controller.h"
+#include "game/menu/popup_message_screen.h"
+#include "game/menu/screen_calls.h"
+#include "game/state/internet_cheker.h"
+
+namespace {
+
+using Box = PopupMessageScreen;
+using Step = void (*)();
+
+void Close() {
+  ScreenCalls::PlayTap();
+  Box::ClosePopUpMessage();
+}
+
+/// The menu's first screen, also over a popup that stood behind the message.
+void GoToMenu() {
+  MainController& menu = ScreenCalls::Menu();
+  menu.HideCustomPopUp(menu.currentPopUpType);
+  menu.InitScreen();
+}
+
+Box::ButtonCallback After(Step next) {
+  return [next](Control&) {
+    Close();
+    next();
+  };
+}
+
+void Tell(const std::string& title, const std::string& text, Step next) {
+  Box::ShowPopUpMessage(NotifyPopUp::NOTIFY_OK, title, text, After(next));
+}
+
+void AskToRetry(const char* text, Box::ButtonCallback retry, Step otherwise) {
+  Box::ShowRetryPopUpMessage(NotifyPopUp::NOTIFY_RETRY_CANCEL, Box::GetValueText("pvp_no_internet_common_header"),
+                             Box::GetValueText(text), Box::GetValueText("retry_btn_text"), Box::GetValueText("ok_text"),
+                             std::move(retry), After(otherwise));
+}
+
+// ---- What is tried again, by the tag of the request that failed ----
+
+void CreateAgain() {
+  MainController& menu = ScreenCalls::Menu();
+  menu.HideCustomPopUp(menu.currentPopUpType);
+  MenuLogin::CreateLogin();
+}
+
+void LogInAgain() {
+  using Facade = QV_AsyncMultiplayer;
+  MainController& menu = ScreenCalls::Menu();
+  menu.HideCustomPopUp(menu.currentPopUpType);
+  menu.ShowCustomPopUp(ePopupType::PLEASE_WAIT_POPUP);
+  FNPluginManager::Instance().StartLogin(Facade::UserName(), Facade::LoginType(), "LOGIN", false,
+                                         &MenuLogin::OnCallBackFNPluginManager);
+}
+
+void LinkAgain() {
+  ScreenCalls::Menu().ShowCustomPopUp(ePopupType::PLEASE_WAIT_POPUP);
+  FNPluginManager::Instance().LinkFBAccount(&MenuLogin::OnCallBackFNPluginManager);
+}
+
+struct Retry {
+  std::string_view tag;
+  Step retry;
+  Step otherwise;
+};
+constexpr Retry kRetries[] = {
+    {"CREATE_LOGIN", &CreateAgain, &GoToMenu},
+    {"LOGIN", &LogInAgain, &GoToMenu},
+    {"LINK_FB_ACCOUNT", &LinkAgain, &MenuLogin::OpenMenuIfNothingIsOpen},
+    {"SEARCH_FB_PROFILE", &MenuLogin::OnFBLogin, &MenuLogin::OpenMenuIfNothingIsOpen},
+};
+
+}  // namespace
+
+void LoginMessages::LoginFailPopup(const std::string& message) {
+  constexpr std::pair<std::string_view, const char*> kTexts[] = {
+      {"E_PROFILE_EXISTS", "usernameexist_text"},
+      {"Prfl_Not_Matched", "profile_not_matching_text"},
+      {"Facebook_Error", "fb_error_text"},
+  };
+  const auto known = std::ranges::find(kTexts, message, &std::pair<std::string_view, const char*>::first);
+  const char* text = known == std::end(kTexts) ? "invalidusername_text" : known->second;
+  Tell("", Box::GetValueText(text), &MenuLogin::OpenMenuIfNothingIsOpen);
+}
+
+void LoginMessages::OnFBLoginOffline() {
+  Tell(Box::GetValueText("pvp_no_internet_common_header"), Box::GetValueText("pvp_no_internet_common_msg"),
+       &MenuLogin::OpenMenuIfNothingIsOpen);
+}
+
+void LoginMessages::OnFBLoginDuplicate() {
+  Tell(Box::GetValueText("fb_profile_found_hdr"), Box::GetValueText("fb_profile_found_mesg_text"),
+       &MenuLogin::OpenMenuIfNothingIsOpen);
+}
+
+void LoginMessages::ShowAccountLinkedPopup() {
+  Tell("", Box::GetValueText("fb_account_link_success"), &MenuLogin::OpenMenuIfNothingIsOpen);
+}
+
+void LoginMessages::OnServerUnderMaintainenceGeneric() {
+  Tell(Box::GetValueText("warning_title"), Box::GetValueText("server_under_maintenece_text"), &GoToMenu);
+}
+
+void LoginMessages::HandleConnectionLoss(const std::string& tag) {
+  for (const Retry& known : kRetries) {
+    if (known.tag == tag) return AskToRetry("pvp_no_internet_common_msg", After(known.retry), known.otherwise);
+  }
+  const auto onceOnline = [](Control& button) {
+    if (InternetCheker::bInternetAvailable()) After(&GoToMenu)(button);
+  };
+  AskToRetry("no_internet_msg", onceOnline, &GoToMenu);
+}

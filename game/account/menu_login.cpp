@@ -1,0 +1,176 @@
+#include "game/account/menu_login.h"
+
+#include "game/account/fn_plugin_manager.h"
+#include "game/account/login_messages.h"
+#include "game/account/popups/pvp_login_controller.h"
+#include "game/career/upper_career.h"
+#include "game/menu/game_controller.h"
+#include "game/menu/main_controller.h"
+#include "game/menu/popup_message_screen.h"
+#include "game/menu/screen_calls.h"
+#include "game/menu/upper_menu.h"
+#include "game/online/my_face_book.h"
+#include "game/state/clock/loading_time_test.h"
+#include "game/state/globals_saved.h"
+#include "game/state/internet_cheker.h"
+#include "game/state/utility_tables.h"
+
+using enum ePopupType;
+using State = FNServerResponse::eUIState;
+using Failure = FNServerResponse::eErrorStates;
+using Page = PVPLoginController::PVPLoginScreens;
+
+namespace {
+
+MainController* Menu() { return GameController::Instance().MainControllerHandle(); }
+FNPluginManager& Manager() { return FNPluginManager::Instance(); }
+
+/// Tutorials of old versions are nothing for those who played then.
+void CheckExistingUsers() {
+  using namespace Globals;
+  if (DisableFTUE) return;
+  if (TutorialScreenInfo::TutorialModeActive) {
+    if (TutorialScreenInfo::TutorialNotification < eTutorialNotification::TN_6) return;
+    TutorialScreenInfo::TutorialModeActive = false;
+  }
+  CustomPlayerPref::SetInt(PlayerPrefData::Key_Upgarde_state, 0, true);
+}
+
+const bool s_answers = [] {
+  UpperMenu::IsAccountReady = [] { return !Manager().IsInitializing(); };
+  UpperMenu::LogIn = [](MainController&) {
+    if (!Manager().IsInitialized()) return false;  // the menu was started alone
+    MenuLogin::initAsyncPlugin(false);
+    return true;
+  };
+  UpperMenu::CheckExistingUsers = &CheckExistingUsers;
+  UpperCareer::LogInForLeagues = [] { MenuLogin::initAsyncPlugin(true); };
+  return true;
+}();
+
+void ShowLogin(Page page) {
+  PVPLoginController::currentScreen = page;
+  Menu()->ShowCustomPopUp(PVP_LOGIN_POPUP);
+}
+/// The page on which a new player chooses his name.
+void AskForName() { ShowLogin(MyFaceBook::IsSessionValid() ? Page::POSTFBLOGIN : Page::LOGINHOME); }
+
+void RefreshOptions() {
+  if (Component* options = Menu()->FindScreen("OptionsScreen")) {
+    if (options->object->HasOperation("UpdatefacebookScreen")) options->object->Call("UpdatefacebookScreen");
+  }
+}
+
+/// The first of these that is set.
+void ShowState(const FNServerResponse& response) {
+  if (response.Has(State::LoginFail)) {
+    LoginMessages::LoginFailPopup("");
+  } else if (response.Has(State::Welcome)) {
+    ShowLogin(Page::USER_WELCOME);
+  } else if (response.Has(State::LoginFailNoProfile)) {
+    AskForName();
+  } else if (response.Has(State::ReturningUserPopup)) {
+    Menu()->ShowCustomPopUp(PVP_RETURNINGUSER_POPUP);
+  } else if (response.Has(State::FBDuplicatePopup)) {
+    LoginMessages::OnFBLoginDuplicate();
+  } else if (response.Has(State::FBLinkedPopup)) {
+    RefreshOptions();
+    LoginMessages::ShowAccountLinkedPopup();
+  } else if (response.Has(State::UpdateOptionScreen)) {
+    RefreshOptions();
+  } else if (response.Has(State::FBLoginSuccess)) {
+    ShowLogin(Page::POSTFBLOGIN);
+    Menu()->ShowCustomPopUp(PLEASE_WAIT_POPUP);
+  } else if (response.Has(State::ProfileNotMatched)) {
+    LoginMessages::LoginFailPopup("Prfl_Not_Matched");
+  }
+}
+
+void FNErrorHandler(const FNServerResponse& response) {
+  const FNServerResponse::ServerFailureData& failure = response.FailureData;
+  if (response.Has(Failure::NetworkFailure) || response.Has(Failure::ServerError)) {
+    LoginMessages::HandleConnectionLoss(failure.tag);
+  } else if (response.Has(Failure::ServerUnderMaintaince)) {
+    LoginMessages::OnServerUnderMaintainenceGeneric();
+  } else if (response.Has(Failure::CreateLoginFail)) {
+    LoginMessages::LoginFailPopup(failure.errorMsg);
+  } else if (response.Has(Failure::UpdateUserData) || response.Has(Failure::LinkProfileFail)) {
+    LoginMessages::HandleConnectionLoss(failure.tag);
+  }
+}
+
+void LogInAnew() {
+  Menu()->ShowCustomPopUp(PLEASE_WAIT_POPUP);
+  Manager().Intialize([] {
+    if (!Menu()) return;
+    Menu()->HideCustomPopUp(PLEASE_WAIT_POPUP);
+    MenuLogin::initAsyncPlugin(false);
+  });
+  if (!Manager().IsInitialized()) return;
+  Menu()->HideCustomPopUp(PLEASE_WAIT_POPUP);  // there is no network
+  MenuLogin::OpenMenuIfNothingIsOpen();
+}
+
+void ShowStart(const FNServerResponse& response) {
+  MainController& menu = *Menu();
+  const bool isKnown = response.IsNewUser || response.IsReturningUser || response.IsReturningUserWithData;
+  if (!isKnown && response.Has(Failure::NetworkFailure) && InternetCheker::bInternetAvailable()) return;
+  FNErrorHandler(response);
+  const bool isToldByState = response.Has(State::WelcomeBack) || response.Has(State::LoginFailNoProfile);
+  if (!isKnown || isToldByState) {
+    ShowState(response);
+  } else if (response.IsNewUser) {
+    AskForName();
+  } else if (response.IsReturningUser) {
+    menu.ShowCustomPopUp(PVP_RETURNINGUSER_POPUP);
+  } else {
+    if (response.Has(State::SyncPopup)) menu.ShowCustomPopUp(FN_SYNC_POPUP);
+    menu.SetMenuScreen();
+    LoadingTimeTest::Instance().LogEstimatedGameLoadTime("SetMenuScreen End");
+  }
+}
+
+}  // namespace
+
+void MenuLogin::initAsyncPlugin(bool isForced) {
+  if (!Menu()) return;
+  const auto response = Manager().Response();
+  if (isForced || !response || response->ErrorState == Failure::InitNetWorkFail) return LogInAnew();
+  Manager().ResetUIstate();
+  ShowStart(*response);
+  OpenMenuIfNothingIsOpen();
+}
+
+void MenuLogin::OnCallBackFNPluginManager() {
+  const auto response = Manager().Response();
+  if (!Menu() || !response) return;
+  Manager().ResetUIstate();
+  Menu()->HideCustomPopUp(PLEASE_WAIT_POPUP);
+  FNErrorHandler(*response);
+  ShowState(*response);
+  OpenMenuIfNothingIsOpen();
+}
+
+void MenuLogin::OpenMenuIfNothingIsOpen() {
+  MainController* menu = Menu();
+  const bool isOpen = !menu || menu->CurrentScreenName() != ScreenNames::NONE ||
+                      menu->currentPopUpType != NONE || PopupMessageScreen::m_bIsPopUpActive();
+  if (!isOpen) menu->SetMenuScreen();
+}
+
+void MenuLogin::CreateLogin() {
+  Menu()->ShowCustomPopUp(PLEASE_WAIT_POPUP);
+  Manager().CreateLogin(QV_AsyncMultiplayer::QV_Username_Type::Custom, &OnCallBackFNPluginManager);
+}
+
+void MenuLogin::OnFBLogin() {
+  if (!Utility::CheckInternetConnection()) return LoginMessages::OnFBLoginOffline();
+  const auto search = [] {
+    if (Menu()) Menu()->ShowCustomPopUp(PLEASE_WAIT_POPUP);
+    Manager().SearchProfileWithFacebook(&OnCallBackFNPluginManager);
+  };
+  if (MyFaceBook::IsSessionValid()) return search();
+  MyFaceBook::Instance().Login([search](bool hasSucceeded) {
+    hasSucceeded ? search() : LoginMessages::LoginFailPopup("Facebook_Error");
+  });
+}

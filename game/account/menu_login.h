@@ -1,0 +1,25 @@
+#pragma once
+#include <string>
+
+#include "game/online/qv_async_events.h"
+
+class MainController;
+
+/// What the menu shows of the login: it starts with the first screen of each start of the game, and whatever comes of it
+/// ends with a screen or a popup. `FNPluginManager` does the work. Without a menu scene nothing is shown.
+namespace MenuLogin {
+
+/// Shows what the start has brought. `isForced`: logs in anew first, for players who want to go online.
+void initAsyncPlugin(bool isForced);
+/// For the manager's operations: shows what has come of them.
+void OnCallBackFNPluginManager();
+
+// ---- What popups and the options ask for. Each waits behind the popup that asks the player to wait ----
+void CreateLogin();
+/// Logs in with the social network, and finds or links the account of that person.
+void OnFBLogin();
+
+/// In place of an empty menu.
+void OpenMenuIfNothingIsOpen();
+
+}  // namespace MenuLogin

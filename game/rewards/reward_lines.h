@@ -1,0 +1,15 @@
+#pragma once
+#include <string>
+#include <vector>
+
+#include "engine/content/content_check.h"
+#include "game/state/purse/reward_box.h"
+
+class TableLine;
+
+/// Rewards as tables list them: their type, code and number, one after the other up to the end of the line. One that
+/// can't be read is an error in the log, and the others stay. "None" leaves a place empty.
+std::vector<RewardItem> ReadRewards(const TableLine& line, size_t column, const std::string& table);
+
+/// For the content check: that there is what the table promises.
+void CheckReward(ContentCheck& check, const RewardItem& item, const ContentCheck::Place& place);

@@ -1,0 +1,124 @@
+#include "game/tagteam/tag_events.h"
+
+#include "game/career/fight_event_words.h"
+#include "game/robots/player_robot_info.h"
+#include "game/state/fight_analysis_data.h"
+#include "game/state/globals.h"
+#include "game/state/globals_analytics.h"
+#include "game/state/globals_saved.h"
+#include "game/state/labels/globals_text.h"
+#include "game/state/purse/user_data.h"
+#include "game/tagteam/tag_opponents.h"
+#include "game/tagteam/tag_progression_controller.h"
+
+namespace {
+
+constexpr const char* kCoins = "1";
+
+using Parameters = Globals::QVAParameters;
+
+TagProgressionController& Teams() { return TagProgressionController::Instance(); }
+
+/// All events of a fight have the same number.
+std::string About(const char* topic) { return fmt::format("{}.{}", int{Globals::TagFightID_QVA}, topic); }
+std::string Place(int fight) {
+  return fmt::format("{}.Fight_{}", Globals::ToLower(NameOf(Teams().SelectedLadderType())), fight);
+}
+std::string Replay(eTagReplaybilityDifficulty difficulty) {
+  return difficulty == eTagReplaybilityDifficulty::NONE ? "" : NameOf(difficulty);
+}
+
+std::string NameAndRank(const std::string& name, const RobotInfo& robot) {
+  return fmt::format("{}.{}", name, robot.MyAPS().Rank());
+}
+
+Parameters Roster() {
+  Parameters parameters{About("Tag_Info")};
+  size_t place = 1;
+  for (const auto& robot : Teams().GetRobotListFromRoster()) {
+    if (place < parameters.size()) parameters[place++] = NameAndRank(FightEventWords::IdOf(*robot), *robot);
+  }
+  return parameters;
+}
+
+/// The other team stands in the second place and those behind it.
+Parameters OtherTeam() {
+  Parameters parameters{About("Other_Info")};
+  size_t place = 1;
+  for (const auto& robot : Teams().m_objCurrentOpponentRobotInfoList) {
+    const std::string& name =
+        robot->CustomRobotData ? robot->CustomRobotData->m_custom_robot_display_name : robot->m_strRobotName;
+    parameters.at(place++) = NameAndRank(Globals::ToLower(name), *robot);
+  }
+  return parameters;
+}
+
+std::string Ratings(const TagFightInfo& fight) {
+  return fmt::format("{}.{}", TagOpponents::PlayerRating(), fight.m_iRecommendedRating);
+}
+
+/// With what the player came, and whether he still has it.
+std::string Boost(size_t slot) {
+  const eTappableBuff boost = FightAnalysisData::Instance().TagBuffArr[slot];
+  if (boost == eTappableBuff::INVALID) return {};
+  const bool isLeft = UserData::Instance().m_BoostSystem.m_PlayerBoosts[slot] == boost;
+  return NameOf(boost) + (isLeft ? "_Equipped" : "_Used");
+}
+
+/// How the fight went for the player's side.
+Parameters Statistics(eTagReplaybilityDifficulty replay) {
+  const FightAnalysisData& fight = FightAnalysisData::Instance();
+  const auto& roster = Teams().m_lstRosterRobots;
+  const auto beaten = std::ranges::count_if(roster, [](const RosterRobot& robot) { return robot.health < 0.5f; });
+  const auto complete = std::ranges::count_if(Teams().m_lstOwnedRobots, [](const auto& robot) {
+    return !robot->CustomRobotData || robot->CustomRobotData->IsRobotCreationComplete();
+  });
+  return {About("Game_Stat"),
+          std::to_string(roster.size()),
+          std::to_string(fight.m_iTagPlayerRobotsUsed),
+          std::to_string(fight.m_iTagPlayerSwapCount),
+          std::to_string(beaten),
+          std::to_string(fight.m_iTagPlayerBoostUsed),
+          std::to_string(complete),
+          "",
+          Replay(replay)};
+}
+
+}  // namespace
+
+void TagEvents::SendStart() {
+  if (!Globals::gQVAEnable) return;
+  constexpr const char* kEvent = "Tag_Team_Fight_Start";
+  const TagFightInfo& fight = Teams().CurrentFight();
+  Globals::SendQVA(kEvent, Place(fight.m_iFightNo), Roster());
+  Parameters other = OtherTeam();
+  for (size_t slot = 0; slot < BoostSystem::MAX_BOOST_COUNT; ++slot) other[4 + slot] = Boost(slot);
+  other[7] = Ratings(fight);
+  other[8] = Replay(Globals::eSelTagDifficulty);
+  Globals::SendQVA(kEvent, Place(fight.m_iFightNo), other);
+}
+
+void TagEvents::SendResult(const TagResult::Outcome& outcome) {
+  if (Globals::gQVAEnable) {
+    constexpr const char* kEvent = "Tag_Team_Fight_Result";
+    const std::string place = Place(outcome.fight.m_iFightNo);
+    Globals::SendQVA(kEvent, place, Roster());
+    Parameters other = OtherTeam();
+    other[4] = Boost(0);
+    other[5] = Boost(1);
+    other[6] = outcome.isWon ? "Win" : "Loss";
+    other[7] = Boost(2);
+    other[8] = Ratings(outcome.fight);
+    other[9] = "Source";
+    Globals::SendQVA(kEvent, place, other, kCoins, std::to_string(outcome.fight.m_sFightReward),
+                     std::to_string(UserData::Instance().m_objBalance.Coins()));
+    Globals::SendQVA(kEvent, place, Statistics(outcome.replay));
+    Globals::SendQVA(kEvent, place, {About("Game_Stat")});
+  }
+  Globals::TagFightID_QVA = Globals::TagFightID_QVA + 1;
+}
+
+void TagEvents::SendNextTeamAnswer(const std::string& answer) {
+  if (!Globals::gQVAEnable) return;
+  Globals::SendQVA("Tag_reload_PopUp", Place(Teams().ladderProgress), {About("Game_Stat"), answer});
+}
