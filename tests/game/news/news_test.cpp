@@ -6,6 +6,7 @@
 #include "game/menu/upper_menu.h"
 #include "game/news/news_action.h"
 #include "game/news/news_feed_screen.h"
+#include "game/news/news_places.h"
 #include "game/state/globals.h"
 #include "game/utils/crypto_util.h"
 #include "game/utils/project_manager.h"
@@ -102,6 +103,30 @@ TEST_F(NewsPopup, GivesRewardsOnceAndLeadsOn) {
   banner.Tap();
   EXPECT_EQ(Menu().CurrentScreenName(), ScreenNames::CAREER_SCREEN);
   EXPECT_FALSE(Globals::isCustomPopUpActive);
+}
+
+TEST_F(CareerScreens, NewsLeadToPlacesOfTheMenu) {
+  Open(ScreenNames::TITLE);
+  using namespace ScreenNames;
+  const std::pair<const char*, const char*> kPlaces[] = {
+      {"MAP", CAREER_SCREEN},
+      {"CHALLENGE", CHALLENGE_SELECTION_SCREEN},  // none is chosen yet
+      {"CHALLENGE_MODE_SELECTION", CHALLENGE_MODE_SELECTION},
+      {"LEGEND", LEGEND_ROBOT_SELECTION_SCREEN},
+      {"BYOR_PAINT", NEW_OWNED_ROBOT_SCREEN},  // he has built none
+      {"TITLE", NEW_OWNED_ROBOT_SCREEN},       // nothing
+  };
+  for (const auto& [place, screen] : kPlaces) {
+    GoToNewsPlace(place);
+    Frame(2);
+    EXPECT_EQ(Menu().CurrentScreenName(), screen) << place;
+  }
+  Globals::BYORTutorialModeActive = true;
+  GoToNewsPlace("CAREER");
+  EXPECT_EQ(Menu().CurrentScreenName(), NEW_OWNED_ROBOT_SCREEN);
+  Globals::BYORTutorialModeActive = false;
+  GoToNewsPlace("PVP_MENU");
+  EXPECT_TRUE(Menu().FindScreen("TagModeUnlockPopup_UGUI")->object->IsActive()) << "leagues open after the first tier";
 }
 
 }  // namespace
