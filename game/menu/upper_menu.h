@@ -40,6 +40,9 @@ inline bool (*IsAccountReady)() = [] { return true; };
 /// Once for each start of the game, when it is online: logs in, and then opens the first screen. False: there is
 /// nothing to log in to.
 inline bool (*LogIn)(MainController& menu) = [](MainController&) { return false; };
+/// For a button: the player wants to log in with the social network, or to link his account with it. The options screen
+/// hears of the end by its operation "UpdatefacebookScreen".
+inline void (*OnFBLogin)() = [] {};
 /// Whether a popup asks the player to wait for the services.
 inline bool (*IsPleaseWaitOn)() = [] { return false; };
 /// Ends old tutorials for those who played before these existed.
