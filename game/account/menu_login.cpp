@@ -44,6 +44,7 @@ const bool s_answers = [] {
     return true;
   };
   UpperMenu::CheckExistingUsers = &CheckExistingUsers;
+  UpperMenu::OnFBLogin = &MenuLogin::OnFBLogin;
   UpperCareer::LogInForLeagues = [] { MenuLogin::initAsyncPlugin(true); };
   return true;
 }();
@@ -153,8 +154,8 @@ void MenuLogin::OnCallBackFNPluginManager() {
 
 void MenuLogin::OpenMenuIfNothingIsOpen() {
   MainController* menu = Menu();
-  const bool isOpen = !menu || menu->CurrentScreenName() != ScreenNames::NONE ||
-                      menu->currentPopUpType != NONE || PopupMessageScreen::m_bIsPopUpActive();
+  const bool isOpen = !menu || menu->CurrentScreenName() != ScreenNames::NONE || menu->currentPopUpType != NONE ||
+                      PopupMessageScreen::m_bIsPopUpActive();
   if (!isOpen) menu->SetMenuScreen();
 }
 
@@ -170,7 +171,6 @@ void MenuLogin::OnFBLogin() {
     Manager().SearchProfileWithFacebook(&OnCallBackFNPluginManager);
   };
   if (MyFaceBook::IsSessionValid()) return search();
-  MyFaceBook::Instance().Login([search](bool hasSucceeded) {
-    hasSucceeded ? search() : LoginMessages::LoginFailPopup("Facebook_Error");
-  });
+  MyFaceBook::Instance().Login(
+      [search](bool hasSucceeded) { hasSucceeded ? search() : LoginMessages::LoginFailPopup("Facebook_Error"); });
 }
