@@ -42,8 +42,8 @@ bool IsMarked(const TagFightInfo& fight) {
 }  // namespace
 
 void TagMap::Created() {
-  for (const Ref<Object> original : {normalNodeTemplate.Get(), checkpointNodeTemplate.Get(),
-                                     milestoneNodeTemplate.Get(), rewardTemplate.Get()}) {
+  for (const Ref<Object> original :
+       {normalNodeTemplate.Get(), checkpointNodeTemplate.Get(), milestoneNodeTemplate.Get(), rewardTemplate.Get()}) {
     original->SetActive(false);
   }
 }
@@ -84,7 +84,10 @@ float TagMap::AddNode(const TagFightInfo& fight, float x) {
   node->Need("selection").SetActive(IsMarked(fight));
 
   const bool isNextCheckpoint = Ladder().IsThisCheckpoint(number + 1);
-  ShowLine(*node, isNextCheckpoint ? kRises : fight.IsCheckpoint() ? -kRises : 0,
+  ShowLine(*node,
+           isNextCheckpoint       ? kRises
+           : fight.IsCheckpoint() ? -kRises
+                                  : 0,
            number < std::max(Teams().currentCheckPoint, Teams().ladderProgress));
   node->Need("progressLine").SetActive(number < Ladder().GetTotalFights() - 1);
   if (const auto box = Ladder().isThisRewadFight(number)) AddChest(fight, *box, x);

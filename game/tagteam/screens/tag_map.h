@@ -7,7 +7,7 @@
 /// a reward. It is made of the templates among its children, in the units of the sprite kit.
 class TagMap final : public Component {
  public:
-  Event<int> nodeTapped;  ///< the player may begin there
+  Event<int> nodeTapped;   ///< the player may begin there
   Event<int> chestTapped;  ///< of a milestone that he has not reached
 
   /// Anew, for the chosen ladder and the player's place on it. `width` is what the screen shows at once.

@@ -59,11 +59,11 @@ std::vector<RewardBox>& WaitingBoxes() { return RewardSystem::Instance().m_Playe
 
 /// Null while it isn't made.
 void ShowBoxes(const std::vector<RewardBox>& boxes, const std::string& texts) {
-  auto* popup = TagCalls::Mode().Screen<RewardBoxPopup>();
+  auto* popup = TagUIController::Find().Screen<RewardBoxPopup>();
   if (!popup) return;
   for (const RewardBox& box : boxes) popup->ParseRewardBoxes(box, true);
   popup->texts = texts;
-  TagCalls::Mode().ShowCustomPopUp(ePopupType::REWARDBOX_POPUP);
+  TagUIController::Find().ShowCustomPopUp(ePopupType::REWARDBOX_POPUP);
 }
 
 }  // namespace
@@ -112,8 +112,8 @@ void TagMapScreen::ShowScreen(int, int) {
   }
   if (isAtCheckpoint && !WaitingBoxes().empty()) StartRoutine(ShowReward());
   if (Globals::IsTagReplayabilityUnlocked && Teams().currentCheckPoint >= Globals::iTagReplayabilityUnlockedFightNo &&
-      TagCalls::Mode().HasPopUp(ePopupType::TAG_REPLAYABILITY_UNLOCKED_POPUP)) {
-    TagCalls::Mode().ShowCustomPopUp(ePopupType::TAG_REPLAYABILITY_UNLOCKED_POPUP);
+      TagUIController::Find().HasPopUp(ePopupType::TAG_REPLAYABILITY_UNLOCKED_POPUP)) {
+    TagUIController::Find().ShowCustomPopUp(ePopupType::TAG_REPLAYABILITY_UNLOCKED_POPUP);
   }
 }
 
@@ -201,7 +201,7 @@ void TagMapScreen::OfferReplay(int fight) {
 void TagMapScreen::GoToPrefightScreen() {
   const TagFightInfo& fight = Teams().CurrentFight();
   TagEvents::SendMapAction(fight.IsCheckpoint() ? NameOf(fight.m_eCheckPointType) : "Fight");
-  if (TagCalls::HasEnoughRobots()) TagCalls::Open("TagPrefightScreen");
+  if (TagCalls::IsRosterReady()) TagUIController::Find().ShowScreen("TagPrefightScreen");
 }
 
 // ---- Reward boxes ----
@@ -238,16 +238,16 @@ void TagMapScreen::GoToGarage(bool isUpgrade) {
   GarageCalls::SelectRobot(selectedRobot);
   const std::shared_ptr<PlayerRobotInfo> robot = UserData::Instance().m_objSelectedRobot;
   const bool isBuilt = robot && robot->m_bIsCustomRobot;
-  TagCalls::Mode().VisitGarage(isUpgrade ? ScreenNames::UPGRADE_NEW
-                               : isBuilt ? ScreenNames::NEW_PARTS_SELECTION_SCREEN
-                                         : ScreenNames::PAINT_SHOP_SCREEN);
+  TagUIController::Find().VisitGarage(isUpgrade ? ScreenNames::UPGRADE_NEW
+                                      : isBuilt ? ScreenNames::NEW_PARTS_SELECTION_SCREEN
+                                                : ScreenNames::PAINT_SHOP_SCREEN);
 }
 
 void TagMapScreen::HandleBackKey() {
   if (m_btnInfo->IsOn()) return m_btnInfo->SetOn(false);
-  if (Teams().CurrentFight().IsCheckpoint()) return TagCalls::Open("TagRosterScreen");
+  if (Teams().CurrentFight().IsCheckpoint()) return TagUIController::Find().ShowScreen("TagRosterScreen");
   TagCalls::Ask("map_screen_exit_confirm_title", "map_screen_exit_confirm_description", [] {
     Teams().ReturnToCheckPoint();
-    TagCalls::Open("TagRosterScreen");
+    TagUIController::Find().ShowScreen("TagRosterScreen");
   });
 }

@@ -137,10 +137,10 @@ void TagResultScreen::Celebrate() {
     for (auto* card : player_section->GetAllBelow<TagRobotCard>()) card->FlashHealing();
   }
   if (Last().areBoxesClaimed && std::exchange(Globals::bIsRobotDuplicated, false)) {
-    TagCalls::Tell(kDuplicateTitle, GetValueText(kDuplicate));
+    Tell(kDuplicateTitle, kDuplicate);
   }
   const bool isOffered = !Last().isWon && Last().fight.showMixBoost > 0;
-  if (isOffered && TagCalls::Mode().HasPopUp(ePopupType::TAG_MIX_BOOST_POPUP)) StartRoutine(ShowMixBoostPopup());
+  if (isOffered && TagUIController::Find().HasPopUp(ePopupType::TAG_MIX_BOOST_POPUP)) StartRoutine(ShowMixBoostPopup());
 }
 
 /// A coin flies to the player's others.
@@ -158,7 +158,7 @@ void TagResultScreen::PlayRewardAnimation() {
 Routine TagResultScreen::ShowMixBoostPopup() {
   const TapBlock canvas(this, Kit::Canvas), sprites(this, Kit::Sprites);
   co_await RealSeconds(kBeforeOffer);
-  TagCalls::Mode().ShowCustomPopUp(ePopupType::TAG_MIX_BOOST_POPUP);
+  TagUIController::Find().ShowCustomPopUp(ePopupType::TAG_MIX_BOOST_POPUP);
 }
 
 // ---- On ----
@@ -171,5 +171,5 @@ void TagResultScreen::CallbackNextBtnClicked() {
     Teams().RefreshRoster();
     if (Teams().SelectedLadderType() == eTagLadderType::TAG_LADDER_3) Teams().SaveRoster();
   }
-  TagCalls::Open(Teams().CurrentFight().IsCheckpoint() ? "TagMapScreen" : "TagPrefightScreen");
+  TagUIController::Find().ShowScreen(Teams().CurrentFight().IsCheckpoint() ? "TagMapScreen" : "TagPrefightScreen");
 }

@@ -8,7 +8,7 @@ class PlayerRobotInfo;
 class RobotInfo;
 
 /// A robot on the screens of the teams: its picture, name and rank, and for one of the player's roster a bar with its
-/// health, which follows while it heals. `<teamcard>` and `<benchcard>` (content/ui/tag_teams.xml) are its looks.
+/// health, which follows while it heals. `<teamcard>` and `<benchcard>` (content/ui/tag_fights.xml) are its looks.
 class TagRobotCard final : public Component {
  public:
   /// One more on a screen's bench; null without the layout.

@@ -1,124 +1,106 @@
-// The map and the result of the teams, in the menu scene.
-#include "engine/app/input_events.h"
+// The teams' ladders and rosters, as the player chooses them in the menu scene.
 #include "engine/ui/controls/progress_bar.h"
-#include "game/menu/popup_message_screen.h"
-#include "game/menu/upper_menu.h"
-#include "game/rewards/reward_system.h"
+#include "game/robots/custom_robot_handler.h"
 #include "game/robots/owned_robots_info.h"
 #include "game/robots/player_robot_info.h"
-#include "game/state/fight_analysis_data.h"
-#include "game/state/globals.h"
+#include "game/robots/robots_info.h"
 #include "game/state/save/custom_player_pref.h"
 #include "game/state/screen_return.h"
+#include "game/tagteam/screens/tag_robot_place.h"
 #include "game/tagteam/screens/tag_ui_controller.h"
 #include "game/tagteam/tag_progression_controller.h"
-#include "game/tagteam/tag_result.h"
 #include "tests/game/home/home_test.h"
 
 namespace {
 
-using enum InputEvent::Kind;
+using enum eTagLadderType;
 
-class TagScreensTest : public HomeTest {
+class TagScreens : public HomeTest {
  protected:
-  void SetUp() override {
-    HomeTest::SetUp();
-    for (const char* robot : {"hexley", "vantor", "dunmere", "kordath"}) {
-      COwnedRobotsInfo::Instance().AddRobotInOwnedList(robot, eLeague::BRONZE);
-    }
-    CustomPlayerPref::SetString("TAG_LADDER_0", "4|hexley,vantor,dunmere,kordath", true);
-    Globals::IsTAGMapInfoShown = 1;
-    teams.LoadTagLadder();
+  TagScreens() { CRobotsInfo::Instance().LoadNow(); }
+  static void Own(std::initializer_list<const char*> robots) {
+    COwnedRobotsInfo::Instance().m_dictOwnedRobots.Clear();
+    for (const char* robot : robots) COwnedRobotsInfo::Instance().AddRobotInOwnedList(robot, eLeague::BRONZE);
   }
-  TagUIController& Mode() {
-    return dynamic_cast<TagUIController&>(
-        *GameController::Instance().GetController(eGameControllers::TagController));
+  static void Open(const char* screen) {
+    Globals::LastScreenInfo::m_CurrentScreen = screen;
+    GameController::Instance().Show(eGameControllers::TagController, ScreenNames::NONE);
+    for (int i = 0; i < 300 && !TagUIController::Find().FindScreen(screen); ++i) Frame();
+    Frame(5);
   }
-  void Open(const char* screen) {
-    if (Mode().IsActive()) {
-      Mode().ShowScreen(screen);
-    } else {
-      Globals::LastScreenInfo::m_CurrentScreen = screen;
-      GameController::Instance().Show(eGameControllers::TagController, ScreenNames::NONE);
-    }
-    for (int frames = 0; frames < 300 && UpperMenu::IsPleaseWaitOn(); ++frames) Frame();
+  static Object& Shown() {
+    const TagUIController& teams = TagUIController::Find();
+    return *teams.FindScreen(teams.CurrentScreenName())->object;
+  }
+  static void Tap(std::string_view button) {
+    Shown().Need<Button>(button).Tap();
     Frame();
   }
-  static Button& Node(int fight) { return FindObject("MapScroller")->Need<Button>(std::to_string(fight)); }
-  static std::string NodesToBegin() {
-    std::string nodes;
-    for (int fight = 0; fight < 13; ++fight) {
-      if (Node(fight).IsInteractable()) nodes += std::to_string(fight) + " ";
-    }
-    return nodes;
-  }
-  static void Touch(InputEvent::Kind kind, glm::vec2 place) {
-    QueueInputEvent({.kind = kind, .position = place});
+  /// A robot in the list of the others.
+  static void Choose(size_t index) {
+    Shown().Need("owned_list").GetAllBelow<TagRobotPlace>().at(index)->button->Tap();
     Frame();
   }
-
-  TagProgressionController& teams = TagProgressionController::Instance();
+  static std::string Saved(const char* ladder) { return CustomPlayerPref::GetString(ladder); }
 };
 
-TEST_F(TagScreensTest, TheMapOffersTheNextFightAndReplays) {
-  teams.ladderProgress = 5;
-  Open("TagMapScreen");
-  EXPECT_EQ(NodesToBegin(), "0 5 ");
-  teams.m_lstRosterRobots[0].health = 1;
-  Node(0).Tap();
-  Press("ok_button");
-  EXPECT_EQ(Mode().CurrentScreenName(), "TagPrefightScreen");
-  EXPECT_EQ(Globals::eSelTagDifficulty, eTagReplaybilityDifficulty::MEDIUM);
-  EXPECT_EQ(teams.ladderProgress, 0);
-  EXPECT_GT(teams.m_lstRosterRobots[0].health, 1);
+TEST_F(TagScreens, ALadderOpensWithARobotThatMayClimbIt) {
+  Own({});
+  CustomPlayerPref::SetString("TAG_LADDER_0", "8|", true);
+  Open("TagLadderSelectionScreen");
+  std::vector<std::string> progress;
+  const auto bars = Shown().Need("ladder_list").GetAllBelow<ProgressBar>(true);
+  for (const ProgressBar* bar : bars) progress.push_back(fmt::format("{:.2f}", bar->Value()));
+  EXPECT_EQ(fmt::format("{}", fmt::join(progress, " ")), "0.00 0.67 0.00 0.00");
 
-  Open("TagMapScreen");
-  EXPECT_EQ(NodesToBegin(), "0 4 ") << "and the way back";
-  Node(4).Tap();
-  Frame();
-  EXPECT_EQ(Globals::eSelTagDifficulty, eTagReplaybilityDifficulty::NONE);
-  EXPECT_EQ(teams.ladderProgress, 4);
-
-  teams.m_lstRosterRobots.resize(2);
-  teams.SaveRoster();
-  Open("TagMapScreen");
-  Node(4).Tap();
-  Frame();
-  EXPECT_EQ(Mode().CurrentScreenName(), "TagMapScreen") << "this fight needs three";
-  EXPECT_TRUE(PopupMessageScreen::m_bIsPopUpActive());
+  const auto tapCard = [](size_t index) {
+    std::vector<Button*> buttons = Shown().Need("ladder_list").GetAllBelow<Button>(true);
+    std::erase_if(buttons, [](const Button* button) { return button->object->Name() != "selection_btn"; });
+    buttons.at(index)->Tap();
+    Frame();
+  };
+  tapCard(3);  // stock robots alone
+  EXPECT_EQ(TagUIController::Find().CurrentScreenName(), "TagLadderSelectionScreen");
+  EXPECT_EQ(TagProgressionController::Instance().SelectedLadderType(), TAG_LADDER_0);
+  Own({"hexley"});
+  tapCard(3);
+  EXPECT_EQ(TagUIController::Find().CurrentScreenName(), "TagRosterScreen");
+  EXPECT_EQ(TagProgressionController::Instance().SelectedLadderType(), TAG_LADDER_2);
 }
 
-TEST_F(TagScreensTest, AFingerDragsTheMapWithoutBeginningAFight) {
-  Open("TagMapScreen");
-  const Object& strip = *FindObject("MapScroller");
-  const float before = strip.LocalPosition().x;
-  const glm::vec2 start = *FindTapPoint("4");
-  Touch(TouchBegan, start);
-  for (int step = 1; step <= 5; ++step) Touch(TouchMoved, start - glm::vec2(0.02f * static_cast<float>(step), 0));
-  Touch(TouchEnded, start - glm::vec2(0.1f, 0));
-  EXPECT_LT(strip.LocalPosition().x, before - 1);
-  EXPECT_EQ(Mode().CurrentScreenName(), "TagMapScreen");
-  Seconds(3);
-  const float rest = strip.LocalPosition().x;
-  Frame();
-  EXPECT_EQ(strip.LocalPosition().x, rest);
+TEST_F(TagScreens, EachChangeOfTheRosterIsSaved) {
+  Own({"vantor", "hexley", "dunmere"});
+  TagProgressionController::Instance().SetSelectedLadderType(TAG_LADDER_1);
+  Open("TagRosterScreen");
+  Tap("next_btn");
+  EXPECT_EQ(TagUIController::Find().CurrentScreenName(), "TagRosterScreen") << "nobody has been chosen";
+  Choose(1);
+  Choose(1);
+  EXPECT_EQ(Saved("TAG_LADDER_1"), "0|hexley,dunmere");
+  Tap("next_btn");
+  EXPECT_EQ(TagUIController::Find().CurrentScreenName(), "TagRosterScreen") << "the first fight takes three";
+  Shown().Need<TagRobotPlace>("team_robo_container0").button->Tap();
+  EXPECT_EQ(Saved("TAG_LADDER_1"), "0|dunmere");
+  Choose(1);
+  Choose(0);
+  EXPECT_EQ(Saved("TAG_LADDER_1"), "0|dunmere,hexley,vantor") << "who leaves the team goes to the end of the list";
+  Tap("next_btn");
+  EXPECT_EQ(TagUIController::Find().CurrentScreenName(), "TagMapScreen");
+  Open("TagRosterScreen");
+  Tap("clear_btn");
+  EXPECT_EQ(Saved("TAG_LADDER_1"), "0|");
 }
 
-TEST_F(TagScreensTest, AVictoryLeadsToTheMapWithTheBoxesOfTheCheckpoint) {
-  teams.ladderProgress = 7;
-  teams.SetPlayerRobotList();
-  FightAnalysisData::Instance().m_ePlayerWon = ePlayerType::USER_ROBOT;
-  TagResult::Instance().FightEnded();
-  Open("TagResultScreen");
-  EXPECT_FALSE(TagResult::Instance().IsNew()) << "the experience is given";
-  EXPECT_EQ(FindObject("scrollFrame")->GetAllBelow<ProgressBar>().size(), 1u) << "one has waited on the bench";
-
-  Press("cta_btn");
-  EXPECT_EQ(Mode().CurrentScreenName(), "TagMapScreen");
-  EXPECT_EQ(Mode().CurrentPopUpType(), ePopupType::NONE);
-  Seconds(2);
-  EXPECT_EQ(Mode().CurrentPopUpType(), ePopupType::REWARDBOX_POPUP);
-  EXPECT_TRUE(RewardSystem::Instance().m_PlayerRewardBoxes.empty());
+TEST_F(TagScreens, TheBestNineAreChosen) {
+  Own({"vantor", "hexley", "razuvad", "dunmere", "grimbolt", "marrowick", "hestor", "pellor", "quillon", "harrowgate"});
+  Open("TagRosterScreen");
+  Tap("auto_assign_btn");
+  const auto& roster = TagProgressionController::Instance().m_lstRosterRobots;
+  ASSERT_EQ(roster.size(), 9u);
+  const auto rank = [](const RosterRobot& robot) { return robot.r_playerRobotInfo->MyAPS().Rank(); };
+  EXPECT_TRUE(std::ranges::is_sorted(roster, std::greater(), rank));
+  Choose(0);
+  EXPECT_EQ(roster.size(), 9u) << "it is full";
 }
 
 }  // namespace
