@@ -268,7 +268,7 @@ void TagRosterScreen::GoToCustomRobot() {
 void TagRosterScreen::ShowHandCTA() {
   if (CustomPlayerPref::GetInt(HintKey()) != kNotShown || m_lstOwnedRobots.empty()) return;
   CustomPlayerPref::SetInt(HintKey(), kShown, true);
-  m_HandAnim = CreateFromResource(kHand, object);
+  m_HandAnim = CreateFromResource(kHand, &object->Need("hint"));
   if (m_HandAnim) ChangSpriteTextObject(m_HandAnim);
 }
 
