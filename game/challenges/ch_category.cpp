@@ -1,7 +1,7 @@
 #include "game/challenges/ch_category.h"
 
 #include "game/challenges/ch_fields.h"
-#include "game/home/upper_home.h"
+#include "game/challenges/time_based_challenges.h"
 #include "game/state/globals_player.h"
 #include "game/state/labels/globals_text.h"
 #include "game/state/labels/player_text.h"
@@ -64,7 +64,8 @@ void ChCategory::RemoveUnactiveTimeBasedChallenge() {
 }
 
 void ChCategory::AddActiveTimeBasedChallenge() {
-  const std::string id = UpperHome::ProcessTimeBasedChallenges();
+  RemoveUnactiveTimeBasedChallenge();
+  const std::string id = TimeBasedChallenges::Instance().ProcessTimeBasedChallenges();
   if (id.empty()) return;
   for (const auto& challenge : m_TimeBasedChallenges) {
     const bool isPlaying = challenge->m_Key.find(id) != std::string::npos && challenge->m_CategoryNameKey == m_Key;

@@ -22,10 +22,9 @@ class ChCategory {
   /// The first timed challenge whose key contains the id, whether it runs or not.
   ChChallenge* GiveTimeBasedChallenge(std::string_view id) const;
 
-  // Before the challenges are shown: the first takes away the timed challenge that ran, the second puts that of now in
-  // front.
-  void RemoveUnactiveTimeBasedChallenge();
+  /// Before the challenges are shown: puts the timed one of now in front, in place of the one that ran.
   void AddActiveTimeBasedChallenge();
+  void RemoveUnactiveTimeBasedChallenge();
 
   bool IsCategoryTimeBased() const;
   /// Also for one without a time.

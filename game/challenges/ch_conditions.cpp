@@ -13,7 +13,6 @@
 #include "game/robots/owned_robots_info.h"
 #include "game/robots/player_robot_info.h"
 #include "game/state/labels/globals_text.h"
-#include "game/state/purse/reward_codes.h"
 #include "game/state/purse/user_data.h"
 #include "game/state/table_lines.h"
 
@@ -30,9 +29,9 @@ bool IsOnlyWon(const PartKey& part) {
 }
 
 PartKey ReadPart(const std::string& code) {
-  const auto part = RewardCodes::ReadPart(code);
+  const auto part = PartKey::Read(code);
   if (!part) throw std::runtime_error(fmt::format("\"{}\" is no part", code));
-  return {part->robot, part->part, part->league, part->element};
+  return *part;
 }
 
 /// Elements don't mix, so a robot without one takes the first in which the player has the part.

@@ -17,7 +17,6 @@
 #include "game/robots/player_robot_info.h"
 #include "game/robots/robots_info.h"
 #include "game/state/labels/globals_text.h"
-#include "game/state/purse/reward_codes.h"
 #include "game/state/purse/user_data.h"
 #include "game/utils/util.h"
 
@@ -36,9 +35,7 @@ int PriceHere(int price, const char* discount) {
 }
 
 std::optional<PartKey> PartOf(const Condition& condition) {
-  const auto part = condition.m_Cond == CC_REQ_PART ? RewardCodes::ReadPart(condition.m_Val) : std::nullopt;
-  if (!part) return {};
-  return PartKey{part->robot, part->part, part->league, part->element};
+  return condition.m_Cond == CC_REQ_PART ? PartKey::Read(condition.m_Val) : std::nullopt;
 }
 
 const CRobot* RobotOf(const Condition& condition) {

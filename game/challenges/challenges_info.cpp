@@ -64,7 +64,6 @@ bool ChallengesInfo::IsChallengeZoneOver(std::string_view categoryKey) const {
 
 bool ChallengesInfo::IsChallengeModeCompleted() {
   return std::ranges::all_of(m_ChCategories, [](ChCategory& zone) {
-    zone.RemoveUnactiveTimeBasedChallenge();
     zone.AddActiveTimeBasedChallenge();
     return std::ranges::all_of(zone.GetAllChallenges(), [](const auto& challenge) {
       return ChPrefs::HasPlayerWonAllRewardsFor(challenge->m_Key);

@@ -9,6 +9,7 @@
 #include "game/menu/i_screen.h"
 #include "game/menu/main_controller.h"
 #include "game/menu/menu_layouts.h"
+#include "game/menu/menu_popups.h"
 #include "game/menu/menu_routes.h"
 #include "game/menu/popup_message_screen.h"
 #include "game/menu/upper_menu.h"
@@ -67,10 +68,8 @@ const ContentQuestions s_questions([](ContentCheck& check) {
       }
     }
   }
-  for (const auto& [name, type] : NamesOf(ePopupType{}).All()) {
-    if (const BackKeyOfPopup* own = FindBackKey(static_cast<ePopupType>(type))) {
-      operations.emplace(own->className, own->operation);
-    }
+  for (const MenuPopup& popup : MenuPopups()) {
+    if (popup.backKey) operations.emplace(popup.className, popup.backKey);
   }
   for (const auto& [className, operation] : operations) WantsOperation(check, className, operation);
 });
@@ -120,8 +119,9 @@ void MainController::HandleBackKey() {
 
 void MainController::BackKeyOnPopup() {
   if (currentPopUpType == ePopupType::ASSET_DOWNLOAD_POPUP) return;  // the menu can't go on without the download
-  const BackKeyOfPopup* own = FindBackKey(currentPopUpType);
-  if (!own || !CallScreen(own->className, own->operation)) HideCustomPopUp(currentPopUpType);
+  const MenuPopup* popup = FindMenuPopup(currentPopUpType);
+  const bool hasOwn = popup && popup->backKey;
+  if (!hasOwn || !CallScreen(popup->className, popup->backKey)) HideCustomPopUp(currentPopUpType);
 }
 
 void MainController::BackButtonPress() {

@@ -2,7 +2,6 @@
 
 #include "engine/core/clock.h"
 #include "engine/render/camera.h"
-#include "game/analytics/player_wallet_qva.h"
 #include "game/effects/showroom/dealer_camera_controller.h"
 #include "game/menu/game_controller.h"
 #include "game/menu/i_screen.h"
@@ -22,25 +21,6 @@
 namespace {
 
 using namespace Globals;
-
-void MoveBar(IUserDataScreen& bar, BarStep step) {
-  switch (step) {
-    case BarStep::Show:
-      return bar.ShowScreen(LastScreenInfo::m_iIndex, LastScreenInfo::m_iSubIndex);
-    case BarStep::Hide:
-      return bar.HideScreen();
-    case BarStep::HideBack:
-      return bar.HideBackButton();
-    case BarStep::NoMoneyButtons:
-      return bar.DisableAddCashCoinButton();
-    case BarStep::NoInbox:
-      return bar.DisableInboxBtn();
-    case BarStep::NoInventory:
-      return bar.DisableGachaInventoryBtn();
-    case BarStep::Inventory:
-      return bar.ActivateGachaInventoryBtn();
-  }
-}
 
 /// Panels that don't open by name are left to their manager.
 void Hide(Component* component) {
@@ -93,13 +73,7 @@ void MainController::Show(const std::string& screenName) {
 }
 
 void MainController::ShowScreenInternal(const std::string& strScreenName) {
-  IUserDataScreen& bar = *UserDataScreenObject();
-  bar.ShowBackButton();
-  bar.ShowAddCashCoinButton();
-  bar.ActiveAchievementButton();
-  bar.EnableBatteryTapButton();
-  bar.ActivateGachaInventoryBtn();
-  bar.UpdateModuleBn(true);
+  ResetBar(*UserDataScreenObject());
   if (const MenuRoute* route = FindRoute(strScreenName)) {
     Open(*route);
   } else {
@@ -112,19 +86,12 @@ void MainController::ShowScreenInternal(const std::string& strScreenName) {
 }
 
 void MainController::Open(const MenuRoute& route) {
-  if (route.walletName) PlayerWalletQVA::SetStoreQVA_ScreenName(route.walletName);
   m_strCurrentScreenName = route.screenName;
   if (route.needsRobot) ShowSelectedRobot();
   ShowView(route.view);
   BlurView(false);
-  IUserDataScreen& bar = *UserDataScreenObject();
-  for (const BarStep step : route.before) MoveBar(bar, step);
   auto* screen = dynamic_cast<IScreen*>(FindScreen(route.className));
-  if (screen) {
-    screen->ShowScreen(route.keepsIndex ? LastScreenInfo::m_iIndex : 0,
-                       route.keepsIndex ? LastScreenInfo::m_iSubIndex : 0);
-  }
-  for (const BarStep step : route.after) MoveBar(bar, step);
+  OpenScreen(route, screen, *UserDataScreenObject());
   m_objCurrentScreen = screen;
 }
 

@@ -5,6 +5,7 @@
 #include "game/menu/i_user_data_screen.h"
 #include "game/menu/main_controller.h"
 #include "game/menu/menu_layouts.h"
+#include "game/menu/menu_popups.h"
 #include "game/menu/popup_manager.h"
 #include "game/menu/upper_menu.h"
 #include "game/state/globals.h"
@@ -16,73 +17,6 @@ namespace {
 using enum ePopupType;
 using namespace Globals;
 
-struct MenuPopup {
-  ePopupType type;
-  const char* className;
-  const char* showOperation = "ShowScreen";
-};
-constexpr MenuPopup kPopups[] = {
-    {LEVEL_UP_REWARD, "LevelUpPopUpScreen"},
-    {TAPPABLE_BUFF, "TappableBuffPopUpScreen"},
-    {BATTERY, "Hud_Popup", "ShowBatteryPopup"},
-    {FREE_COIN, "FreeCoinPopup"},
-    {TIER_REWARD, "TierRewardPopup", "ShowPopUp"},
-    {FIGHT_WARNING_POPPUP, "FightWarningPopupScreen", "ShowPopUp"},
-    {CMINI_STORE_POPUP, "ContextualMinistorePopupScreen", "ShowPopUp"},
-    {RECORD_ROBOT_VO_POPUP, "RecordRobotVOScreen"},
-    {BYORSTARTERPACK_POPUP, "ByorStarterPackPopUp"},
-    {COMMUNICATION_POPUP, "CommunicationPopup"},
-    {FULL_UPGRADE_BYOR_POPUP, "FullUpgradeByorPopup"},
-    {FULL_UPGRADE_ACHIEVED_BYOR_POPUP, "FullUpgradeAchievedByorPopup"},
-    {FULL_UPGRADE_LEGEND_POPUP, "FullUpgradeLegendPopup"},
-    {FULL_UPGRADE_ACHIEVED_LEGEND_POPUP, "FullUpgradeAchievedLegendPopup"},
-    {ADMONETIZATION_WATCH_VIDEO_POPUP, "WatchVideoPopup"},
-    {ADMONETIZATION_REWARD_POPUP, "AdMonetizationRewardPopup"},
-    {CONTEXTUAL_OFFER_POPUP, "ContextualOfferPoup"},
-    {TAG_MODE_UNLOCK_POPUP, "TagModeUnlockPopup_UGUI"},
-    {MODULE, "Hud_Popup", "ShowModulePopup"},
-    {ELEMENT_CONVERSION_POPUP, "ElementConversionPopup"},
-    {ELEMENT_INFO_POPUP, "ElementInfoPopup"},
-    {SHORT_OF_MODULES_POPUP, "InsufficientModulesPopup"},
-    {RPS_COMPARISON_POPUP, "RPSComparisonPopup"},
-    {INSTANT_CONVERSION_POPUP, "InstantConversionPopup_UGUI"},
-    {REWARDBOX_POPUP, "RewardBoxPopup", "ShowPopUp"},
-    {EXCLUSIVE_ROBOT_ABILITY_POPUP, "ExclusiveRobotAbilityPopup"},
-    {PLEASE_WAIT_POPUP, "PVP_PleaseWait_Screen"},
-    {PVP_LOGIN_POPUP, "PVPLoginController"},
-    {PVP_WELCOMEBACK_POPUP, "PVP_Welcomeback_PopUp"},
-    {PVP_RETURNINGUSER_POPUP, "PVPReturningUser"},
-    {FN_SYNC_POPUP, "FNSyncPopup"},
-    {TITLE_OFFER_POPUP, "TitleOfferPoup"},
-    {DAILY_CHALLENGE_POPUP, "DailyChallengeMilestonePopup_UGUI", "Showscreen"},
-    {DAILY_CHALLENGE_REWRADS_POPUP, "DailyChallenge_RewardsPopUp_UGUI"},
-    {INFO_POPUP_STARTERPACK_MENU, "InformationPopupMenu"},
-    {ROBOT_DUPLICATION_POPUP, "RobotDuplicationPopUp"},
-    {FEATURED_OFFER_POPUP, "FeaturedOfferPopup"},
-    {PROMOTIONAL_EVENT_POPUP, "PromotionEventPopup"},
-    {REWARDED_LOCAL_PUSH_NOTE_POPUP, "LocalPushRewardPopUp"},
-    {NEWS_FEED, "NewsFeedScreen"},
-    {ASSET_DOWNLOAD_POPUP, "AssetDownload_Downloading"},
-    {CALENDAR_EVENT_POPUP, "CalendarEventPopup"},
-    {ZOZA_EVENT_POPUP, "ZozaEventPopup"},
-};
-
-const MenuPopup* FindPopup(ePopupType type) {
-  const auto* found = std::ranges::find(kPopups, type, &MenuPopup::type);
-  return found == std::end(kPopups) ? nullptr : found;
-}
-
-void ShowPopup(Component& popup, const MenuPopup& how, int index) {
-  if (auto* screen = dynamic_cast<IScreen*>(&popup)) return screen->ShowScreen(index, 0);
-  const bool isOfHud = how.type == BATTERY || how.type == MODULE;
-  popup.object->Call(how.showOperation, static_cast<double>(isOfHud ? static_cast<int>(how.type) : index));
-}
-
-void HideComponent(Component& popup) {
-  if (auto* screen = dynamic_cast<IScreen*>(&popup)) return screen->HideScreen();
-  popup.object->Call("HideScreen");
-}
-
 // Operations of popups and of screens behind them.
 constexpr const char* kPrefightScreens[] = {"ByorPreFightScreen_UGUI", "ChallengeFightScreen_UGUI"};
 constexpr const char* kShowBuffs = "ShowPlayerBuffSectionContents";
@@ -90,7 +24,7 @@ constexpr const char* kSetPayload = "SetPayload";
 constexpr const char* kRunBanner = "RunBannerAnim";
 
 const ContentQuestions s_questions([](ContentCheck& check) {
-  for (const MenuPopup& popup : kPopups) {
+  for (const MenuPopup& popup : MenuPopups()) {
     if (dynamic_cast<const IScreen*>(FindInLayouts(popup.className).get())) continue;  // it opens without names
     WantsOperation(check, popup.className, popup.showOperation);
     WantsOperation(check, popup.className, "HideScreen");
@@ -116,7 +50,7 @@ bool CountsWhenQueued(ePopupType type) {
 }  // namespace
 
 Component* MainController::FindPopupScreen(ePopupType type) const {
-  const MenuPopup* popup = FindPopup(type);
+  const MenuPopup* popup = FindMenuPopup(type);
   return popup ? FindScreen(popup->className) : nullptr;
 }
 
@@ -132,7 +66,7 @@ void MainController::ShowCustomPopUp(ePopupType type, int index, int /*subIndex*
     return;
   }
   if (type == PLEASE_WAIT_POPUP) {
-    if (!popup->IsRunning()) ShowPopup(*popup, *FindPopup(type), 0);
+    if (!popup->IsRunning()) OpenPopup(*popup, *FindMenuPopup(type), 0);
     return;
   }
   if (currentPopUpType != BATTERY) {  // that one stays the current one, whatever opens over it
@@ -142,14 +76,14 @@ void MainController::ShowCustomPopUp(ePopupType type, int index, int /*subIndex*
   if (type == NEWS_FEED && !gNewsFeedEnable) return;
   if (type == PVP_LOGIN_POPUP) isNewUser = true;
   if (type == BATTERY) UserDataScreenObject()->ShowBatteryPopUp();
-  ShowPopup(*popup, *FindPopup(type), index);
+  OpenPopup(*popup, *FindMenuPopup(type), index);
 }
 
 void MainController::HideCustomPopUp(ePopupType type) {
   Component* popup = FindPopupScreen(type);
   if (!popup) return;
   if (type == PLEASE_WAIT_POPUP) {
-    if (popup->IsRunning()) HideComponent(*popup);
+    if (popup->IsRunning()) ClosePopup(*popup);
     return;
   }
   if (currentPopUpType == type) ForgetPopup();
@@ -175,11 +109,11 @@ void MainController::HideCustomPopUp(ePopupType type) {
     default:
       break;
   }
-  HideComponent(*popup);
+  ClosePopup(*popup);
 }
 
 void MainController::HidePopup(std::string_view className) {
-  if (Component* popup = FindScreen(className)) HideComponent(*popup);
+  if (Component* popup = FindScreen(className)) ClosePopup(*popup);
 }
 
 void MainController::ForgetPopup() {
@@ -208,7 +142,7 @@ void MainController::ReplacePopup(ePopupType type, ePopupType next, int index) {
 
 void MainController::ShowOrQueue(ePopupType type) {
   if (m_strCurrentScreenName == ScreenNames::TITLE) return QueuePopup(type);
-  if (Component* popup = FindPopupScreen(type)) ShowPopup(*popup, *FindPopup(type), LastScreenInfo::m_iIndex);
+  if (Component* popup = FindPopupScreen(type)) OpenPopup(*popup, *FindMenuPopup(type), LastScreenInfo::m_iIndex);
 }
 
 void MainController::ShowLevelUpPopup() { ShowOrQueue(LEVEL_UP_REWARD); }

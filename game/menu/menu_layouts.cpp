@@ -74,21 +74,12 @@ std::shared_ptr<const Component> FindIn(const std::string& path, std::string_vie
   return {layout, found};
 }
 
-/// A layout without its class shows nothing, and nobody notices: whoever builds a screen must put it there.
-void CheckClass(ContentCheck& check, const std::string& path, const char* className, bool mayBeBelow) {
-  check.WantsAsset<Template>(path);
-  if (!FindComponentClass(className)) return;  // nobody has built it yet
-  if (!FindIn(path, className, mayBeBelow)) {
-    check.Complain(fmt::format("the layout lacks its component {}", className), {path + ".xml", 1});
-  }
-}
-
 std::string PathOf(const PanelLayout& panel) { return kFolder + "unity_ui/" + panel.name; }
 bool MayBeBelow(const PanelLayout& panel) { return std::holds_alternative<eUGUIScreenPanels>(panel.id); }
 
 const ContentQuestions s_questions([](ContentCheck& check) {
-  for (const MenuLayout& layout : kLayouts) CheckClass(check, kFolder + layout.name, layout.className, false);
-  for (const PanelLayout& panel : PanelLayouts()) CheckClass(check, PathOf(panel), panel.className, MayBeBelow(panel));
+  for (const MenuLayout& layout : kLayouts) WantsLayout(check, kFolder + layout.name, layout.className);
+  for (const PanelLayout& panel : PanelLayouts()) WantsLayout(check, PathOf(panel), panel.className, MayBeBelow(panel));
 });
 
 }  // namespace
@@ -115,6 +106,14 @@ std::shared_ptr<const Component> FindInLayouts(std::string_view className) {
     if (panel.className == className) return FindIn(PathOf(panel), className, MayBeBelow(panel));
   }
   return nullptr;
+}
+
+void WantsLayout(ContentCheck& check, const std::string& path, std::string_view className, bool mayBeBelow) {
+  check.WantsAsset<Template>(path);
+  if (!FindComponentClass(className)) return;  // nobody has built it yet
+  if (!FindIn(path, className, mayBeBelow)) {
+    check.Complain(fmt::format("the layout lacks its component {}", className), {path + ".xml", 1});
+  }
 }
 
 void WantsOperation(ContentCheck& check, std::string_view className, std::string_view operation,

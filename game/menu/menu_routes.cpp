@@ -1,12 +1,17 @@
 #include "game/menu/menu_routes.h"
 
+#include "game/analytics/player_wallet_qva.h"
+#include "game/menu/i_screen.h"
+#include "game/menu/i_user_data_screen.h"
 #include "game/menu/screen_names.h"
+#include "game/state/screen_return.h"
 
 namespace {
 
 using enum MenuView;
 using enum BarStep;
 using namespace ScreenNames;
+using namespace Globals;
 
 const MenuRoute kRoutes[] = {
     {TITLE, "TitleScreen_UGUI", "Home_Screen", Home, true, {Show}, {HideBack}, true},
@@ -46,31 +51,24 @@ const MenuRoute kRoutes[] = {
     {CALENDAR_SCREEN, "CalendarScreen_UGUI", nullptr, Other, true, {}, {Hide}},
 };
 
-constexpr const char* kOwn = "HandleBackKey";
-constexpr BackKeyOfPopup kBackKeys[] = {
-    {ePopupType::TAPPABLE_BUFF, "TappableBuffPopUpScreen", kOwn},
-    {ePopupType::FREE_COIN, "FreeCoinPopup", "CloseFreeCoinScreen"},
-    {ePopupType::TIER_REWARD, "TierRewardPopup", "CallBackOk"},
-    {ePopupType::REWARDBOX_POPUP, "RewardBoxPopup", "CallBackOk"},
-    {ePopupType::BYORSTARTERPACK_POPUP, "ByorStarterPackPopUp", "CallBackOnClickNo"},
-    {ePopupType::ADMONETIZATION_WATCH_VIDEO_POPUP, "WatchVideoPopup", "CallbackNoThanksBtnClicked"},
-    {ePopupType::ADMONETIZATION_REWARD_POPUP, "AdMonetizationRewardPopup", "CallbackContinueBtnClicked"},
-    {ePopupType::NEWS_FEED, "NewsFeedScreen", "CloseClicked"},
-    {ePopupType::CONTEXTUAL_OFFER_POPUP, "ContextualOfferPoup", kOwn},
-    {ePopupType::TAG_MODE_UNLOCK_POPUP, "TagModeUnlockPopup_UGUI", kOwn},
-    {ePopupType::RPS_COMPARISON_POPUP, "RPSComparisonPopup", kOwn},
-    {ePopupType::PVP_LOGIN_POPUP, "PVPLoginController", kOwn},
-    {ePopupType::PVP_WELCOMEBACK_POPUP, "PVP_Welcomeback_PopUp", kOwn},
-    {ePopupType::PVP_RETURNINGUSER_POPUP, "PVPReturningUser", kOwn},
-    {ePopupType::DAILY_CHALLENGE_POPUP, "DailyChallengeMilestonePopup_UGUI", kOwn},
-    {ePopupType::DAILY_CHALLENGE_REWRADS_POPUP, "DailyChallenge_RewardsPopUp_UGUI", kOwn},
-    {ePopupType::INFO_POPUP_STARTERPACK_MENU, "InformationPopupMenu", kOwn},
-    {ePopupType::ROBOT_DUPLICATION_POPUP, "RobotDuplicationPopUp", kOwn},
-    {ePopupType::FEATURED_OFFER_POPUP, "FeaturedOfferPopup", kOwn},
-    {ePopupType::PROMOTIONAL_EVENT_POPUP, "PromotionEventPopup", kOwn},
-    {ePopupType::CALENDAR_EVENT_POPUP, "CalendarEventPopup", kOwn},
-    {ePopupType::ZOZA_EVENT_POPUP, "ZozaEventPopup", kOwn},
-};
+void MoveBar(IUserDataScreen& bar, BarStep step) {
+  switch (step) {
+    case BarStep::Show:
+      return bar.ShowScreen(LastScreenInfo::m_iIndex, LastScreenInfo::m_iSubIndex);
+    case BarStep::Hide:
+      return bar.HideScreen();
+    case BarStep::HideBack:
+      return bar.HideBackButton();
+    case BarStep::NoMoneyButtons:
+      return bar.DisableAddCashCoinButton();
+    case BarStep::NoInbox:
+      return bar.DisableInboxBtn();
+    case BarStep::NoInventory:
+      return bar.DisableGachaInventoryBtn();
+    case BarStep::Inventory:
+      return bar.ActivateGachaInventoryBtn();
+  }
+}
 
 }  // namespace
 
@@ -83,9 +81,21 @@ const MenuRoute* FindRoute(std::string_view screenName) {
   return nullptr;
 }
 
-const BackKeyOfPopup* FindBackKey(ePopupType type) {
-  for (const BackKeyOfPopup& popup : kBackKeys) {
-    if (popup.type == type) return &popup;
+void ResetBar(IUserDataScreen& bar) {
+  bar.ShowBackButton();
+  bar.ShowAddCashCoinButton();
+  bar.ActiveAchievementButton();
+  bar.EnableBatteryTapButton();
+  bar.ActivateGachaInventoryBtn();
+  bar.UpdateModuleBn(true);
+}
+
+void OpenScreen(const MenuRoute& route, IScreen* screen, IUserDataScreen& bar) {
+  if (route.walletName) PlayerWalletQVA::SetStoreQVA_ScreenName(route.walletName);
+  for (const BarStep step : route.before) MoveBar(bar, step);
+  if (screen) {
+    screen->ShowScreen(route.keepsIndex ? LastScreenInfo::m_iIndex : 0,
+                       route.keepsIndex ? LastScreenInfo::m_iSubIndex : 0);
   }
-  return nullptr;
+  for (const BarStep step : route.after) MoveBar(bar, step);
 }

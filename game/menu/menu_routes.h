@@ -3,7 +3,8 @@
 #include <string_view>
 #include <vector>
 
-#include "game/menu/popup_type.h"
+class IScreen;
+class IUserDataScreen;
 
 /// What the cameras show behind a screen.
 enum class MenuView {
@@ -29,10 +30,7 @@ std::span<const MenuRoute> MenuRoutes();
 /// Null for a name that opens nothing.
 const MenuRoute* FindRoute(std::string_view screenName);
 
-/// What the back key does to an open popup: an operation of its component. Those without one are just closed.
-struct BackKeyOfPopup {
-  ePopupType type;
-  const char* className;
-  const char* operation;
-};
-const BackKeyOfPopup* FindBackKey(ePopupType type);
+/// All buttons of the top bar react. A screen that opens then changes what it wants otherwise.
+void ResetBar(IUserDataScreen& bar);
+/// Shows the screen, if there is one, and the top bar as it wants it.
+void OpenScreen(const MenuRoute& route, IScreen* screen, IUserDataScreen& bar);

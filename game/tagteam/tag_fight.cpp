@@ -1,6 +1,5 @@
 #include "game/tagteam/tag_fight.h"
 
-#include "engine/content/content_check.h"
 #include "engine/core/log.h"
 #include "game/arena/fight_mode.h"
 #include "game/fight/critical_damage_system.h"
@@ -68,7 +67,6 @@ void TagFight::Begin() {
 }
 
 void TagFight::BeginNextTeam() {
-  Teams().AssignHelthToRosterRobots();
   Teams().SetPlayerRobotList();
   Teams().SetCarryForwardOpponent();
   GameStateMachine::SetState(GameState::Init);

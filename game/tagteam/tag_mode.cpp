@@ -55,8 +55,12 @@ class TagMode final : public FightMode {
     for (const CarryForwardRobots& robot : progress.carryForwardOpponents) {
       teams.opponents.push_back({robot.cf_robotInfo, robot.health, robot.battleGaugePoints});
     }
-    if (teams.isCarryForwardMatch) return teams;
-    for (const auto& robot : progress.m_objCurrentOpponentRobotInfoList) teams.opponents.push_back({robot});
+    for (const auto& robot : progress.m_objCurrentOpponentRobotInfoList) {
+      if (!teams.isCarryForwardMatch) teams.opponents.push_back({robot});
+    }
+    for (auto* team : {&teams.players, &teams.opponents}) {
+      if (!team->empty() && team->front().health) LetStand(*team->front().health);
+    }
     return teams;
   }
 
@@ -88,6 +92,9 @@ class TagMode final : public FightMode {
   }
 
  private:
+  /// Whoever begins, even if he was beaten just now and has had no time to heal.
+  static void LetStand(float& health) { health = std::max(health, 1.0f); }
+
   /// Who declines is asked again: he loses his way since the last checkpoint.
   void OfferNextTeam() {
     Ask(kNextTeam, [this](bool goesOn) {

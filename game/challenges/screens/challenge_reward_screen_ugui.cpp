@@ -123,16 +123,18 @@ void ChallengeRewardScreen_UGUI::ShowWhatElse() {
 
 void ChallengeRewardScreen_UGUI::ShowDailyPoints() {
   MainController& menu = ScreenCalls::Menu();
-  const bool hasMilestones = !DailyChallenge::Instance().m_listUnclaimedMilestone.empty();
-  if (hasMilestones) menu.ShowCustomPopUp(ePopupType::DAILY_CHALLENGE_REWRADS_POPUP);
   menu.UpdateUserDataOnScreen();
-  menu.Run_DC_Score_Animation();
+  if (DailyChallenge::Instance().m_listUnclaimedMilestone.empty()) {
+    menu.Run_DC_Score_Animation();
+  } else {
+    menu.ShowCustomPopUp(ePopupType::DAILY_CHALLENGE_REWRADS_POPUP);  // the points follow it
+  }
   ChallengesQVA::SendQVA(ChallengesQVA::CH_FIGHT_RESULT2);
 }
 
 Routine ChallengeRewardScreen_UGUI::Animate() {
   // The buttons come last, so that nobody leaves what he hasn't seen.
-  const TapBlock canvas(this, Kit::Canvas), sprites(this, Kit::Sprites);
+  TapBlock canvas(this, Kit::Canvas), sprites(this, Kit::Sprites);
   const Ref<Object> buttons[] = {m_objRematchButton->object, m_objUpgradeButton->object, m_objNextButton->object};
   for (const Ref<Object>& button : buttons) button->SetActive(false);
   rewardvalue_text->SetText("");
@@ -155,7 +157,11 @@ Routine ChallengeRewardScreen_UGUI::Animate() {
   co_await RealSeconds(kBeforeTaps);
   ChallengesQVA::SendQVA(ChallengesQVA::CH_CHALLENGE_STATUS);
   ChallengesQVA::SendQVA(ChallengesQVA::CH_FIGHT_RESULT_GAMESTAT);
-  if (!isChallengeWon) ShowWhatElse();
+  canvas.Release();
+  sprites.Release();
+  if (isChallengeWon) co_return;  // the popup about it leads on
+  co_await Until([] { return !Globals::isCustomPopUpActive; });  // he may still be reading about milestones
+  ShowWhatElse();
 }
 
 Routine ChallengeRewardScreen_UGUI::RevealRewards() {

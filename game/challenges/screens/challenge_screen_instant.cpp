@@ -29,7 +29,7 @@ bool IsElemental(const Condition& condition) {
     case CC_REQ_NO_OF_PART_OF_ELEMENTS:
       return true;
     case CC_REQ_PART: {
-      const auto part = RewardCodes::ReadPart(condition.m_Val);
+      const auto part = PartKey::Read(condition.m_Val);
       return part && part->league == eLeague::ELEMENTAL;
     }
     default:
@@ -39,12 +39,10 @@ bool IsElemental(const Condition& condition) {
 
 /// No shop has that part.
 void TellWhereToWin(const Condition& condition) {
-  const auto part = RewardCodes::ReadPart(condition.m_Val);
+  const auto part = PartKey::Read(condition.m_Val);
   const auto tile = AssetBundles::LoadResource<Template>("menuprefabs/byor/part_img_bg");
   Object* picture = part && tile ? Object::Copy(tile->Root()) : nullptr;
-  if (auto* shown = picture ? picture->GetBelow<Ugui_PartContainer>() : nullptr) {
-    shown->EnablePartContainer({part->robot, part->part, part->league, part->element});
-  }
+  if (auto* shown = picture ? picture->GetBelow<Ugui_PartContainer>() : nullptr) shown->EnablePartContainer(*part);
   PopupManager_UGUI::ShowPopupMessage(
       NotifyPopUp::NOTIFY_OK, "challenges_tag_reward_header_text",
       BaseScreen::GetValueText("new_tag_reward_text") + "\n\n" + BaseScreen::GetValueText("new_tag_reward_1_text"),

@@ -66,7 +66,6 @@ bool ChallengeScreen_UGUI::InitSelectedChallenge() {
   ChCategory* zone = ChStaticData::GetSelectedCat();
   if (!zone) return false;
   ChStaticData::m_CHSelectedCatKey = zone->m_Key;
-  zone->RemoveUnactiveTimeBasedChallenge();
   zone->AddActiveTimeBasedChallenge();
   ChChallenge* challenge = zone->GetChallenge(ChStaticData::m_CHSelectedChKey);
   if (!challenge) return false;

@@ -24,7 +24,6 @@ void ChallengeSelectionScreen_UGUI::UpdateScreen() {
   ChCategory* zone = ChStaticData::GetSelectedCat();
   if (!zone) return LoadChallenges({});
   ChStaticData::m_CHSelectedCatKey = zone->m_Key;
-  zone->RemoveUnactiveTimeBasedChallenge();
   zone->AddActiveTimeBasedChallenge();
   LabelSelectMode->SetText(
       fmt::format("{}  <color=#93A0B1>{}", zone->GetCatName(), BaseScreen::GetValueText("challenge_text")));

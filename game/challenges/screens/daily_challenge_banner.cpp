@@ -23,7 +23,8 @@ void DailychallengePopUp::ShowScreen(int, int) {
 
 void DailychallengePopUp::RunBannerAnim() {
   if (tw_position->IsEnabled()) return;
-  m_discText->SetText(GetValueText("DC_objective_score_text") + DailyChallenge::Instance().GetProgressText());
+  m_discText->SetText(
+      fmt::format("{} {}", GetValueText("DC_objective_score_text"), DailyChallenge::Instance().GetProgressText()));
   tw_position->Reset();
   tw_position->PlayForward();
 }

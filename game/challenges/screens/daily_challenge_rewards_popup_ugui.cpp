@@ -60,6 +60,6 @@ void DailyChallenge_RewardsPopUp_UGUI::HideScreen() {
 void DailyChallenge_RewardsPopUp_UGUI::HandleBackKey() {
   MainController& menu = ScreenCalls::Menu();
   menu.HideCustomPopUp(ePopupType::DAILY_CHALLENGE_REWRADS_POPUP);
-  if (DailyChallenge::Instance().m_listUnclaimedMilestone.empty()) return;
+  if (DailyChallenge::Instance().m_listUnclaimedMilestone.empty()) return menu.Run_DC_Score_Animation();
   menu.ShowCustomPopUp(ePopupType::DAILY_CHALLENGE_REWRADS_POPUP);
 }

@@ -52,7 +52,6 @@ void Ugui_ChallengeModeContainer::EnableChallengeMode(ChCategory& category, int 
   info_mode_desc_text->SetText(BaseScreen::GetValueText(category.m_CatNameKey + "_i_1_text"));
   info_reward_desc_text->SetText(BaseScreen::GetValueText(category.m_CatNameKey + "_i_2_text"));
 
-  category.RemoveUnactiveTimeBasedChallenge();
   category.AddActiveTimeBasedChallenge();
   const ChCategory::Challenges& challenges = category.GetAllChallenges();
   const auto won = std::ranges::count_if(

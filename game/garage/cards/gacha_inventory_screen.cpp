@@ -11,6 +11,7 @@
 #include "game/menu/main_controller.h"
 #include "game/menu/menu_layouts.h"
 #include "game/menu/new_achievements.h"
+#include "game/menu/popup_host.h"
 #include "game/menu/popup_message_screen.h"
 #include "game/menu/screen_calls.h"
 #include "game/robots/robot_info.h"
@@ -54,7 +55,7 @@ void GachaInventoryScreen::ShowScreen(int, int) {
 
 /// Back from the store he still leaves to where he was before the cards.
 void GachaInventoryScreen::UpdateScreen() {
-  if (!Globals::isFromInappOrProfile) m_objPrevScreen = Menu().PreviousScreenName();
+  if (!Globals::isFromInappOrProfile) m_objPrevScreen = PopupHost::Find()->PreviousScreenName();
   Globals::isFromInappOrProfile = false;
   if (m_objPrevScreen.empty() || m_objPrevScreen == ScreenNames::NONE) m_objPrevScreen = ScreenNames::TITLE;
 }

@@ -4,6 +4,7 @@
 #include "game/robots/owned_parts_info.h"
 #include "game/robots/robots_info.h"
 #include "game/state/labels/globals_text.h"
+#include "game/state/purse/reward_codes.h"
 
 std::string PartKey::ToString() const {
   const std::string name = fmt::format("{}-{}-{}-{}", robot, NameOf(part), NameOf(league), NameOf(element));
@@ -11,14 +12,11 @@ std::string PartKey::ToString() const {
 }
 
 std::optional<PartKey> PartKey::Read(std::string_view name) {
+  const auto part = RewardCodes::ReadPart(name);
+  if (!part) return {};
   const std::vector<std::string> fields = Globals::Split(name, '-');
-  if (fields.size() < 4 || fields[0].empty()) return {};
-  const auto part = NamesOf(eBodyPartType()).ValueIgnoringCase(fields[1]);
-  const auto league = NamesOf(eLeague()).ValueIgnoringCase(fields[2]);
-  const auto element = NamesOf(eElement()).ValueIgnoringCase(fields[3]);
-  if (!part || !league || !element || *part >= static_cast<int>(eBodyPartType::MAX)) return {};
-  return PartKey{fields[0], static_cast<eBodyPartType>(*part), static_cast<eLeague>(*league),
-                 static_cast<eElement>(*element), fields.size() > 4 ? Globals::ConvertToInt(fields[4]) : -1};
+  return PartKey{part->robot, part->part, part->league, part->element,
+                 fields.size() > 4 ? Globals::ConvertToInt(fields[4]) : -1};
 }
 
 PartKey PartKey::In(const CustomRobotData& robot, eBodyPartType part) {

@@ -20,7 +20,7 @@ struct PartKey {
 
   /// "hexley-HEAD-GOLD-NONE", and for the player's third copy "hexley-HEAD-GOLD-NONE-2".
   std::string ToString() const;
-  /// Nothing for what names no part.
+  /// Also reads the codes of rewards, "hexley-HEAD-GOLD". Nothing for what names no part.
   static std::optional<PartKey> Read(std::string_view name);
 
   /// What a robot has in that place.

@@ -1,6 +1,7 @@
 // The screens before and after a fight of a challenge, in the menu scene as the game loads it.
 #include "engine/app/device_clock.h"
 #include "game/arena/fight_mode.h"
+#include "game/career/upper_offers.h"
 #include "game/challenges/ch_prefs.h"
 #include "game/challenges/ch_static_data.h"
 #include "game/challenges/ch_tutorial.h"
@@ -119,6 +120,21 @@ TEST_F(ChallengeFightScreens, TheResultBringsPointsForTheDay) {
   DeviceClock::Set({2021, 6, 3, 18, 30});
   Frame();
   EXPECT_EQ(Find("m_DC_progress_text")->Get<Label>()->Text(), "Milestone 1 : 0/100");
+}
+
+TEST_F(ChallengeFightScreens, TheResultShowsOneThingOfTheDayAfterTheOther) {
+  DeviceClock::Set({2021, 6, 2, 19});
+  ComeFromFight(0, true);
+  UpperOffers::IsOfferAvailable = [](ePlacement, std::optional<eConditionType>) { return true; };
+  const Object& banner = *Menu().FindScreen("DailychallengePopUp")->object;
+  WaitForButtons();
+  Frame(30);
+  EXPECT_EQ(Menu().currentPopUpType, ePopupType::DAILY_CHALLENGE_REWRADS_POPUP) << "the player reads it slowly";
+  EXPECT_FALSE(banner.IsActive());
+  Menu().HandleBackKey();
+  EXPECT_TRUE(banner.IsActive());
+  Frame(2);
+  EXPECT_EQ(Menu().currentPopUpType, ePopupType::CONTEXTUAL_OFFER_POPUP);
 }
 
 TEST_F(ChallengeFightScreens, ATimedChallengeMayEndDuringItsFight) {

@@ -78,7 +78,7 @@ TEST_F(ChallengePopups, SlideTheScoreInAndOut) {
   const float below = banner.Position().y;
   Frame(45);
   EXPECT_GT(banner.Position().y, below + 5);
-  EXPECT_EQ(banner.Need<Label>("discText").Text(), "Daily challenge:90/100");
+  EXPECT_EQ(banner.Need<Label>("discText").Text(), "Daily challenge: 90/100");
   Frame(90);
   EXPECT_LE(banner.Position().y, below);
 }

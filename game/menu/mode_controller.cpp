@@ -1,0 +1,279 @@
+#include "game/menu/mode_controller.h"
+
+#include "engine/content/content_check.h"
+#include "engine/input/input.h"
+#include "engine/scene/scenes.h"
+#include "engine/scene/template.h"
+#include "engine/ui/controls/taps.h"
+#include "game/menu/empty_screen.h"
+#include "game/menu/game_controller.h"
+#include "game/menu/i_achievement_banner.h"
+#include "game/menu/i_screen.h"
+#include "game/menu/i_user_data_screen.h"
+#include "game/menu/main_controller.h"
+#include "game/menu/popup_message_screen.h"
+#include "game/menu/screen_calls.h"
+#include "game/menu/upper_menu.h"
+#include "game/robots/model/custom_robot.h"
+#include "game/state/fight_analysis_data.h"
+#include "game/state/globals.h"
+#include "game/state/globals_saved.h"
+#include "game/state/scene_change.h"
+#include "game/state/screen_return.h"
+#include "game/state/upper_game.h"
+
+namespace {
+
+using namespace Globals;
+
+/// Spreads the layouts over the frames, in which their components start and hide themselves.
+constexpr double kPause = 0.01;
+constexpr const char* kPopUpClosed = "PopUpClosed";  // an operation of screens
+
+MainController* Menu() { return GameController::Instance().MainControllerHandle(); }
+
+bool IsOpen(const Component* popup) { return popup && popup->object->IsActive(); }
+
+/// Neither the layout nor the class is there yet.
+bool IsPlanned(const MenuLayout& layout) {
+  return !FindComponentClass(layout.className) && !LoadAsset<Template>(layout.name);
+}
+
+}  // namespace
+
+void ModeScreens::Check(ContentCheck& check) const {
+  for (const MenuLayout& layout : layouts) {
+    if (!IsPlanned(layout)) WantsLayout(check, layout.name, layout.className);
+  }
+  for (const MenuPopup& popup : popups) {
+    const auto own = std::ranges::find(layouts, std::string_view(popup.className), &MenuLayout::className);
+    const auto layout = own == layouts.end() ? nullptr : LoadAsset<Template>(own->name);
+    if (!layout || !popup.backKey || layout->Root().HasOperation(popup.backKey)) continue;
+    check.Complain(fmt::format("{} has no operation {}", popup.className, popup.backKey), {own->name, 1});
+  }
+}
+
+ModeController::ModeController(const ModeScreens& mode) : m_mode(mode) {}
+
+// ---- Screens ----
+
+Component* ModeController::FindScreen(std::string_view className) const {
+  if (const auto found = m_screens.find(className); found != m_screens.end()) return found->second;
+  return Menu() ? Menu()->FindScreen(className) : nullptr;
+}
+
+IUserDataScreen* ModeController::UserDataScreenObject() const {
+  static IUserDataScreen s_none;
+  return Menu() ? Menu()->UserDataScreenObject() : &s_none;
+}
+
+const MenuRoute* ModeController::FindScreenRoute(std::string_view screenName) const {
+  for (const MenuRoute& route : m_mode.screens) {
+    if (route.screenName == screenName) return &route;
+  }
+  return screenName == ScreenNames::GACHA_INVENTORY_SCREEN ? FindRoute(screenName) : nullptr;
+}
+
+void ModeController::ShowScreen(const std::string& screenName, bool hideCurrentScreen) {
+  const MenuRoute* route = FindScreenRoute(screenName);
+  auto* screen = route ? dynamic_cast<IScreen*>(FindScreen(route->className)) : nullptr;
+  if (!screen) {
+    LogError("{} has no screen {} to open", NameOf(Name()), screenName);
+    return GoToModeSelectionScreen();
+  }
+  if (hideCurrentScreen && m_shown) m_shown->HideScreen();
+  if (screenName != m_currentScreen) m_previousScreen = std::exchange(m_currentScreen, screenName);
+  LastScreenInfo::m_CurrentScreen = screenName;
+  LastScreenInfo::m_Contoller = m_mode.recordedAs;
+  m_shown = screen;
+  if (Menu()) {
+    Menu()->ShowView(route->view);
+    Menu()->BlurView(false);
+  }
+  ScreenCalls::ShowPanels({eUGUIScreenPanels::GenericBGPanel});
+  ResetBar(*UserDataScreenObject());
+  OpenScreen(*route, screen, *UserDataScreenObject());
+}
+
+void ModeController::HideALLScreen() {
+  for (const auto& [className, screen] : m_screens) {
+    if (IsOpen(screen)) ClosePopup(*screen);
+  }
+  m_openPopups.clear();
+  SetIsCustomPopUpActive(false);
+}
+
+// ---- The player comes ----
+
+void ModeController::SetCurrentScreenName(const std::string& screenName) {
+  LastScreenInfo::m_CurrentScreen = screenName;
+}
+
+void ModeController::SetActive(bool isActive) {
+  if (!isActive) HideALLScreen();  // else its popups would be there again when he comes back
+  object->SetActive(isActive);
+}
+
+void ModeController::Show(const std::string& /*screenName*/) {
+  // A way through the garage forgets both.
+  FightAnalysisData::Instance().m_eFightModePlayed = m_mode.fights;
+  isTagMode = m_mode.fights == eGameModes::TAG_MODE;
+  if (m_isLoaded) {
+    const std::string recorded = LastScreenInfo::m_CurrentScreen.value_or("");
+    if (FindScreenRoute(recorded)) m_currentScreen = recorded;
+    Open();
+  } else if (!m_loading.IsRunning()) {
+    m_loading = StartRoutine(MakeScreens());
+  }
+}
+
+Routine ModeController::MakeScreens() {
+  for (const MenuLayout& layout : m_mode.layouts) {
+    // The overlay may be one of them.
+    if (auto* overlay = dynamic_cast<IScreen*>(FindPopup(ePopupType::PLEASE_WAIT_POPUP))) overlay->ShowScreen(0, 0);
+    if (m_screens.contains(layout.className) || IsPlanned(layout)) continue;
+    Ref<Object> made = CreateFromResource(layout.name, object);
+    if (!made) {
+      LogError("{} has no {}: there is no layout {}", NameOf(Name()), layout.className, layout.name);
+      continue;
+    }
+    const std::string_view path = layout.name;
+    made->SetName(std::string(path.substr(path.rfind('/') + 1)));
+    made->SetLocalPosition({0, 0, made->LocalPosition().z});  // what lies in front stays there
+    co_await RealSeconds(kPause);
+    if (!made) continue;
+    Component* screen = ComponentOfClass(*made, layout.className);
+    m_screens[layout.className] = screen ? screen : made->Get<EmptyScreen>();
+  }
+  HideALLScreen();
+  HideCustomPopUp(ePopupType::PLEASE_WAIT_POPUP);
+  m_isLoaded = true;
+  Show("");
+}
+
+// ---- Popups ----
+
+const MenuPopup* ModeController::FindPopupRoute(ePopupType type) const {
+  const auto own = std::ranges::find(m_mode.popups, type, &MenuPopup::type);
+  return own == m_mode.popups.end() ? FindMenuPopup(type) : &*own;
+}
+
+/// Null for one that nobody has built yet.
+Component* ModeController::FindPopup(ePopupType type) const {
+  const MenuPopup* route = FindPopupRoute(type);
+  Component* popup = route ? FindScreen(route->className) : nullptr;
+  return dynamic_cast<EmptyScreen*>(popup) ? nullptr : popup;
+}
+
+void ModeController::ShowCustomPopUp(ePopupType type, int index, int /*subIndex*/) {
+  Component* popup = FindPopup(type);
+  if (!popup) {
+    LogWarning("{} has no popup {} to show", NameOf(Name()), NameOf(type));
+    return;
+  }
+  if (type != ePopupType::PLEASE_WAIT_POPUP) {
+    std::erase(m_openPopups, type);
+    m_openPopups.push_back(type);
+    SetIsCustomPopUpActive(true);
+  }
+  OpenPopup(*popup, *FindPopupRoute(type), index);
+}
+
+void ModeController::HideCustomPopUp(ePopupType type) {
+  if (Component* popup = FindPopup(type)) ClosePopup(*popup);
+  if (type == ePopupType::PLEASE_WAIT_POPUP) return;
+  std::erase(m_openPopups, type);
+  SetIsCustomPopUpActive(CurrentPopUpType() != ePopupType::NONE);  // popups may have cleared it for themselves alone
+  const auto* screen = dynamic_cast<Component*>(m_shown.Get());
+  if (screen && screen->object->HasOperation(kPopUpClosed)) {
+    screen->object->Call(kPopUpClosed, static_cast<double>(type));
+  }
+}
+
+/// Popups of the menu may have closed without asking anybody.
+ePopupType ModeController::CurrentPopUpType() const {
+  const auto front = std::find_if(m_openPopups.rbegin(), m_openPopups.rend(),
+                                  [this](ePopupType type) { return IsOpen(FindPopup(type)); });
+  return front == m_openPopups.rend() ? ePopupType::NONE : *front;
+}
+
+// ---- Back ----
+
+void ModeController::Update() {
+  const IGameController* active = GameController::Instance().CurrentActiveController();
+  const bool isInFront = !active || active == this;  // none: this scene has no other
+  if (isInFront && Input::IsKeyReleased("Escape") && Taps::ArePassing(Kit::Sprites)) HandleBackKey();
+}
+
+void ModeController::HandleBackKey() {
+  const ePopupType popup = CurrentPopUpType();
+  if (Component* levelUp = FindScreen("LevelUpPopUpScreen"); IsOpen(levelUp)) {
+    ClosePopup(*levelUp);
+  } else if (PopupMessageScreen::m_bIsPopUpActive()) {
+    PopupMessageScreen::ClosePopUpOnBackKeyPress();
+  } else if (UpperMenu::IsPleaseWaitOn()) {
+    return;
+  } else if (popup != ePopupType::NONE) {
+    const char* own = FindPopupRoute(popup)->backKey;
+    if (!own || !FindPopup(popup)->object->Call(own)) HideCustomPopUp(popup);
+  } else if (Component* gift = FindScreen("LocalPushRewardPopUp"); bIsLocalNotiPopUpActive && gift) {
+    gift->object->Call("CallBackOk");
+  } else {
+    BackButtonPress();
+  }
+}
+
+void ModeController::BackButtonPress() {
+  if (!m_isLoaded) return;
+  const std::string back = m_shown ? m_shown->GetBackScreenName() : ScreenNames::NONE;
+  if (back != ScreenNames::NONE) {
+    ShowScreen(back);
+  } else if (!m_shown || m_currentScreen == FirstScreen()) {
+    GoToModeSelectionScreen();
+  } else {
+    dynamic_cast<Component&>(*m_shown).object->Call("HandleBackKey");
+  }
+}
+
+bool ModeController::OnBackButtonPressed() {
+  if (!IsActive()) return false;
+  BackButtonPress();
+  return true;
+}
+
+void ModeController::GoToModeSelectionScreen() {
+  if (MainController::m_objCustomRobot) MainController::m_objCustomRobot->DestroyRobot();
+  MainController::m_objCustomRobot = nullptr;
+  isTagMode = false;
+  m_currentScreen = m_previousScreen = FirstScreen();
+  GoToMenu(ScreenNames::MODE_SELECTION_SCREEN);
+}
+
+void ModeController::VisitGarage(const std::string& screenName) {
+  PushScreen(screenName, m_currentScreen, {}, Scenes::CurrentName(), eController::MENU_CONTROLLER, m_mode.recordedAs);
+  GoToMenu(screenName);
+}
+
+void ModeController::GoToMenu(const std::string& screenName) {
+  FightAnalysisData::Instance().m_eFightModePlayed = eGameModes::NONE;
+  LastScreenInfo::m_CurrentScreen = screenName;
+  LastScreenInfo::m_Contoller = eController::MENU_CONTROLLER;
+  UpperGame::UploadProgressionData();
+  if (!Menu()) return ChangeScene(eLoadingType::LOADING11, "Menu3Dscene");
+  GameController::Instance().Show(eGameControllers::MainController, screenName);
+}
+
+// ---- What the top bar and popups ask ----
+
+void ModeController::UpdateUserDataOnScreen() { UserDataScreenObject()->UpdateScreen(); }
+void ModeController::UpdateBatteryImage() { UserDataScreenObject()->UpdateBatteryImage(); }
+
+void ModeController::ShowLevelUpPopup() {
+  if (auto* popup = dynamic_cast<IScreen*>(FindScreen("LevelUpPopUpScreen"))) popup->ShowScreen(0, 0);
+}
+
+void ModeController::RunAnimation(eAchievement achievement) {
+  Component* popup = FindScreen("AchievementPopUp");
+  if (auto* screen = dynamic_cast<IScreen*>(popup)) screen->ShowScreen(0, 0);
+  if (auto* banner = dynamic_cast<IAchievementBanner*>(popup)) banner->RunBannerAnim(achievement);
+}
