@@ -1,7 +1,7 @@
 // What time it is. With a timer that starts anew every ten minutes it is the game's clock for offers and events; the
-// plain seconds are for when the backend can't tell the time. Both run by the clock of services/date.cpp, which tells
-// how to move it.
-#include <fmt/core.h>
+// plain seconds are for when the backend can't tell the time, and the plain day is for rewards on consecutive days. All
+// run by the clock of services/date.cpp, which tells how to move it.
+#include <fmt/chrono.h>
 #include <httplib.h>
 
 #include "engine/storage/database.h"
@@ -20,6 +20,11 @@ static const Service s_time([](const ServiceHost& host) {
   host.http.Get("/ServerTime/currentTimeGMT.php",
                 [file = host.databaseFile](const httplib::Request&, httplib::Response& response) {
                   response.set_content(std::to_string(SecondsNow(file)), "text/plain");
+                });
+
+  host.http.Get("/ServerTime/time.php",
+                [file = host.databaseFile](const httplib::Request&, httplib::Response& response) {
+                  response.set_content(fmt::format("{:%Y-%m-%d}", fmt::gmtime(SecondsNow(file))), "text/plain");
                 });
 
   host.http.Get("/qvgamesapi/getTimerData", [file = host.databaseFile](const httplib::Request& request,

@@ -1,11 +1,10 @@
 #include "game/challenges/daily_challenge_so.h"
 
 #include "engine/content/content_check.h"
-#include "engine/render/picture.h"
 #include "game/challenges/ch_objectives.h"
 #include "game/challenges/challenges_info.h"
+#include "game/rewards/reward_lines.h"
 #include "game/state/fight_analysis_data.h"
-#include "game/state/globals_rewards.h"
 #include "game/state/labels/player_text.h"
 #include "game/state/table_lines.h"
 #include "game/state/utility_tables.h"
@@ -18,15 +17,6 @@ DateTime ReadStart(const TableLine& line) {
   const DateTime start(date.Int(2), date.Int(1), date.Int(0), 18, 30);
   if (start.Day() != date.Int(0) || start.Month() != date.Int(1)) throw std::runtime_error("there is no such day");
   return start;
-}
-
-/// A list of type, code and quantity, as in the boxes of rewards.
-DailyChallengeSO::RewardList ReadRewards(const TableLine& line, size_t column) {
-  DailyChallengeSO::RewardList rewards;
-  for (; column < line.Count(); column += 3) {
-    rewards.push_back({line.EnumInAnyCase<eRewardType>(column), line.Text(column + 1), line.Int(column + 2)});
-  }
-  return rewards;
 }
 
 /// "1" is the first.
@@ -50,7 +40,7 @@ const ContentQuestions s_questions([](ContentCheck& check) {
   for (const DailyChallengeSO::RewardSet& set : rules.m_listRewardSets) {
     for (const DailyChallengeSO::RewardList& rewards : set) {
       if (rewards.empty()) check.Complain("a milestone has no reward", place);
-      for (const RewardItem& reward : rewards) check.WantsAsset<Picture>(Globals::GetRewardImagePath(reward), place);
+      for (const RewardItem& reward : rewards) CheckReward(check, reward, place);
     }
   }
 });
@@ -76,7 +66,7 @@ DailyChallengeSO::DailyChallengeSO(std::string_view table) {
       m_listScore.at(static_cast<size_t>(line.Enum<eScoringCnd>(1))) = line.Int(2);
     } else if (kind == "REWARDS") {
       const size_t set = ReadPlace(line, 1, m_listRewardSets.size() + 1), milestone = ReadPlace(line, 2, kMilestones);
-      RewardList rewards = ReadRewards(line, 3);
+      RewardList rewards = ReadRewards(line, 3, kTable);
       if (set == m_listRewardSets.size()) m_listRewardSets.emplace_back();
       m_listRewardSets[set][milestone] = std::move(rewards);
     } else {

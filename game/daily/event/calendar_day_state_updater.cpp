@@ -19,7 +19,7 @@ void CalendarDayStateUpdater::UpdateStatus(int day) {
   unclaimedBadge->SetActive(status == UNCLAIMED);
   claimedBadge->SetActive(status == CLAIMED);
   timer->object->SetActive(event.FindDay(UNLOCKING) == day);
-  content->alpha = status == CLAIMED ? 0.5f : 1;
+  content->alpha = status == CLAIMED && !event.IsThisGrandReward(day) ? 0.5f : 1;
   SelectionButton().SetInteractable(status == UNCLAIMED || (status == UNLOCKED && isNext));
   Update();
 }

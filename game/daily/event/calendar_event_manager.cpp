@@ -55,7 +55,8 @@ Routine CalendarEventManager::ReadTables() {
   calendarEvents = ReadRecords<CalendarEvent>("calendar_event/calendar_events.txt");
   std::erase_if(calendarEvents, [](const CalendarEvent& event) { return !event.IsEventActive(); });
   for (CalendarEvent& event : calendarEvents) event.ReadDailyRewardData();
-  std::erase_if(calendarEvents, [](const CalendarEvent& event) { return event.dailyRewardData.empty(); });
+  // There must be a day before that of the grand reward.
+  std::erase_if(calendarEvents, [](const CalendarEvent& event) { return event.DayCount() < 2; });
   m_today = Now().Date();
   MarkUnlockNodes();
   if (IsAnyCalendarEventRunning()) CalendarEventQVA::SendUserLogInQVA(*SelectedEvent());

@@ -67,7 +67,7 @@ void CalendarEventReference::CreateCalenderList(int chosenDay, const std::functi
     });
   }
   BaseScreen::ChangSpriteTextObject(dayList->Holder());  // fonts of the language
-  dayList->ScrollToItem(std::clamp(chosenDay, 1, event.DayCount()) - 1, 0.1f);
+  dayList->ScrollToItem(std::clamp(chosenDay, 1, event.DayCount() - 1) - 1, 0.1f);
 }
 
 void CalendarEventReference::ShowDay(int day) {
@@ -96,7 +96,7 @@ void CalendarEventReference::ShowObjective(int day) {
   const CalendarObjective* task = Manager().GetObjective(day);
   const CalenderRewardClaimStatus status = Manager().SelectedEvent()->GetClaimStatus(day);
   objectiveText->SetText(task ? task->GetText() : "");
-  claimStatus->SetStateNumber(status == UNCLAIMED || status == CLAIMED ? 0 : 1);
+  claimStatus->SetOn(status == UNCLAIMED || status == CLAIMED);
   countText->object->SetActive(task && task->countLimit > 1);
   if (!task) return;
   countText->SetText(fmt::format("{}/{}", Manager().SelectedEvent()->GetObjProgressCount(day), task->countLimit));
@@ -121,8 +121,8 @@ void CalendarEventReference::ShowInfoSection(bool isShown) {
   if (!isShown) return;
   const CalendarEvent& event = *Manager().SelectedEvent();
   std::string text = Text("calendar_info_text");
-  for (const std::string& value :
-       {event.startTime.Text("yyyy-MM-dd"), event.endTime.Text("yyyy-MM-dd"), std::to_string(event.iBufferDays)}) {
+  for (const std::string& value : {event.startTime.Text("yyyy-MM-dd"), event.endTime.AddSeconds(-1).Text("yyyy-MM-dd"),
+                                   std::to_string(event.iBufferDays)}) {
     if (const size_t place = text.find('^'); place != text.npos) text.replace(place, 1, value);
   }
   infoText->SetText(text);

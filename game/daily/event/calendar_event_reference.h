@@ -1,7 +1,6 @@
 #pragma once
 #include "engine/ui/controls/button.h"
 #include "engine/ui/controls/scroll_list.h"
-#include "engine/ui/controls/state_button.h"
 #include "game/daily/event/calendar_day_state_updater.h"
 #include "game/menu/widgets/spark_burst.h"
 
@@ -45,7 +44,7 @@ class CalendarEventReference final : public Component {
   Child<Object> infoSection{this, "info_section"};
   Child<Label> infoText{this, "info_text"};
   Child<Object> taskSection{this, "task_section"};
-  Child<StateButton> claimStatus{this, "claim_status"};  // done, or not yet
+  Child<Toggle> claimStatus{this, "claim_status"};  // the objective is fulfilled
   Child<Label> objectiveText{this, "objective_text"}, countText{this, "count_text"}, claimText{this, "claim_btn_text"};
   Child<Object> earlyUnlock{this, "early_unlock"};
   Child<Label> tokenCount{this, "token_count"}, watchAdText{this, "watch_ad_text"}, priceText{this, "price_text"};

@@ -2,6 +2,7 @@
 #include "engine/app/device_clock.h"
 #include "engine/core/world.h"
 #include "game/daily/event/calendar_event_manager.h"
+#include "game/menu/screen_calls.h"
 #include "game/state/clock/server_timer.h"
 #include "game/state/fight_analysis_data.h"
 #include "game/state/globals.h"
@@ -108,7 +109,7 @@ TEST_F(CalendarEventTest, OpensTwoDaysEarlyWhenTimeRunsShort) {
   TakeSave("C-T-L-L", "3/4/2027 1:00:00 AM");
   Purse().AddCash(7);
   for (const char* days : {"C-T-L-L", "C-T-L-L", "C-UL-L-L", "C-UL-L-L"}) {
-    Manager().OnWatchAdResult();
+    ScreenCalls::Call("CalendarEventManager", "OnWatchAdResult", 1.0);  // as videos do
     EXPECT_EQ(Days(), days);
   }
   Fight(10);

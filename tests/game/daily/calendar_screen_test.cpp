@@ -1,7 +1,10 @@
+#include <thread>
+
 #include "engine/storage/data_folder.h"
 #include "engine/ui/label.h"
 #include "game/home/upper_home.h"
 #include "game/robots/owned_robots_info.h"
+#include "game/state/purse/user_data.h"
 #include "services/server.h"
 #include "tests/engine/content/content_pack.h"
 #include "tests/game/home/home_test.h"
@@ -60,6 +63,24 @@ TEST_F(CalendarScreen, ShowsWhatThePlayerGetsAndLeadsHomeWhenNothingIsDue) {
   Frame(2);
   EXPECT_TRUE(IsSeen("special_0"));
   EXPECT_FALSE(IsSeen("m_transRewardSection"));
+}
+
+TEST_F(CalendarScreen, TheRewardForConsecutiveDaysIsPaidAtTheFirstTap) {
+  const PlayerGameCurrency& purse = UserData::Instance().m_objBalance;
+  const int coins = purse.Coins();
+  Menu().ShowScreen(ScreenNames::DAILY_REWARDS_SCREEN, true);
+  for (int i = 0; i < 10000 && !IsSeen("todaysRewardCard"); ++i) {  // the date comes from the server
+    Frame();
+    std::this_thread::sleep_for(std::chrono::milliseconds(1));
+  }
+  ASSERT_TRUE(IsSeen("todaysRewardCard"));
+  EXPECT_TRUE(IsSeen("day_19"));
+  Press("collect_button");
+  EXPECT_EQ(purse.Coins(), coins + 100);
+  Press("collect_button");
+  Seconds(3);
+  EXPECT_EQ(purse.Coins(), coins + 100);
+  EXPECT_TRUE(IsOpen());
 }
 
 }  // namespace
