@@ -13,6 +13,7 @@
 #include "game/robots/player_robot_info.h"
 #include "game/state/globals_saved.h"
 #include "game/state/labels/globals_text.h"
+#include "game/tagteam/screens/tag_calls.h"
 #include "game/tagteam/screens/tag_robot_place.h"
 #include "game/tagteam/screens/tag_ui_controller.h"
 #include "game/tagteam/tag_progression_controller.h"
@@ -116,7 +117,7 @@ void TagRosterScreen::HandleBackKey() {
   if (info_section->object->IsActive()) return info_section->object->SetActive(false);
   TagUIController& teams = TagUIController::Find();
   if (teams.PreviousScreenName() != "TagPrefightScreen") return teams.ShowScreen("TagLadderSelectionScreen");
-  if (IsRosterReady()) teams.ShowScreen("TagPrefightScreen");
+  if (TagCalls::IsRosterReady()) teams.ShowScreen("TagPrefightScreen");
 }
 
 // ---- The two lists ----
@@ -227,22 +228,10 @@ void TagRosterScreen::OnClickAutoAssignBtn() {
 
 void TagRosterScreen::OnClickNextBtn() {
   CloseHandCTA();
-  if (!IsRosterReady()) return;
+  if (!TagCalls::IsRosterReady()) return;
   PlayTap();
   TagUIController::Find().ShowScreen("TagMapScreen");
   SendRoster(m_lstRosterRobots);
-}
-
-bool TagRosterScreen::IsRosterReady() const {
-  const int required = Teams().CurrentFight().m_iReqRobots;
-  if (m_lstRosterRobots.empty()) {
-    Tell("roster_empty_title", "roster_empty_description");
-  } else if (std::ssize(m_lstRosterRobots) < required) {
-    Tell("min_robots_required_title", GetValueText("min_robots_required_description", required).c_str());
-  } else {
-    return true;
-  }
-  return false;
 }
 
 // ---- A new robot ----

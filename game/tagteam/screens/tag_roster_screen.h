@@ -39,7 +39,6 @@ class TagRosterScreen final : public BaseScreen, public IScreen {
   void OnClickAutoAssignBtn();
   void OnClickNextBtn();
   /// Tells the player when the roster is too small for the next fight.
-  bool IsRosterReady() const;
 
   void OnClickNewRobot();
   void GoToLegendRobot();
