@@ -207,6 +207,28 @@ TEST_F(Login, TheSocialNetworkBelongsToOneAccount) {
   EXPECT_EQ(Facade::UserName(), "bob");
 }
 
+TEST_F(Login, WhoComesBackByTheSocialNetworkIsAsked) {
+  LogInWithNetwork();
+  MakePlayers(1, "fbid", SocialNetwork::UserId());
+  MyFaceBook::Instance().Logout();
+  Start();
+  Press("fb_button");
+  RunUntil([] { return Menu().currentPopUpType == ePopupType::PVP_RETURNINGUSER_POPUP; });
+  EXPECT_FALSE(FindObject("username_text_field")) << "the login is still open behind it";
+  EXPECT_EQ(FindObject("loadprofile_button_text")->Get<Label>()->Text(), "rosa1");
+  Press("skip_button");
+  Frame();
+  EXPECT_EQ(Shown(), ScreenNames::TITLE);
+  EXPECT_EQ(Start(), "PVP_RETURNINGUSER_POPUP");
+
+  // Somebody has his id as a name, and he could never begin by it.
+  database.Run("DELETE FROM player_attributes");
+  database.Run("INSERT INTO player_attributes VALUES (1, 'username', ?)", SocialNetwork::UserId());
+  EXPECT_TRUE(Start().starts_with("Somebody has this name"));
+  PopupMessageScreen::ClosePopUpOnBackKeyPress();
+  EXPECT_TRUE(FindObject("username_text_field")->Get<TextField>()->IsInteractable());
+}
+
 TEST(PvPData, ShowsANameThatFits) {
   const std::pair<std::array<std::string, 3>, const char*> cases[] = {
       {{"id", "Ann", "a@b"}, "Ann"},
