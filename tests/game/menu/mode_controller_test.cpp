@@ -50,8 +50,9 @@ TEST_F(ModeControllerTest, MakesItsScreensOnceAndOpensTheRecordedOne) {
 
   Game().Show(eGameControllers::InAppController, ScreenNames::NONE);
   EXPECT_FALSE(roster->object->IsActive());
-  Game().Show(eGameControllers::TagController, ScreenNames::NONE);
-  EXPECT_TRUE(roster->object->IsActive());
+  Frame(3);
+  PressBack();
+  EXPECT_TRUE(roster->object->IsActive()) << "the key closes the store, and does nothing more";
   EXPECT_EQ(Mode().FindScreen("TagRosterScreen"), roster);
 }
 
