@@ -159,7 +159,7 @@ void FightWarningPopupScreen::LoadOpponentBoisCard() {
   Object* card = CreateFromResource(kCard, m_TransOpponentRobot);
   if (!card) return;
   card->SetName(opponent.m_strRobotName);
-  if (const auto picture = CardOf(opponent)) card->Need<Image>().SetPicture(picture);
+  if (const auto picture = CardOf(opponent)) card->Need<Image>("picture").SetPicture(picture);
 }
 
 // ---- What the player does about it ----

@@ -21,6 +21,8 @@ class TagPrefightScreen final : public BaseScreen, public IScreen {
   void UpdateScreen() override;
   void HandleBackKey();
   void PopUpClosed(int popup);
+  /// The player has got boosts or spent money in a popup that stays open.
+  void ShowPurchases();
 
   /// Into the arena, also for popups on the way there. Nothing on this screen reacts any more.
   void LoadTagMode();
@@ -41,8 +43,6 @@ class TagPrefightScreen final : public BaseScreen, public IScreen {
   void ShowRating();
   void UpdatePlayerBuffSection();
   void UpdateOppBuffSection();
-  /// The player may have got boosts or spent money.
-  void ShowPurchases();
   void ShowHealing();
   void SetInfoSection(bool isShown);
   /// Answers whether it was open.
