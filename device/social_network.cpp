@@ -10,8 +10,11 @@ namespace {
 constexpr const char* kIsLoggedIn = "SocialNetworkLogin";
 
 const SocialNetwork::Profile& OnlyProfile() {
-  static const SocialNetwork::Profile profile{
-      .id = "100042770314", .firstName = "Robin", .lastName = "Vale", .pictureUrl = "", .email = "robin@mail.localhost"};
+  static const SocialNetwork::Profile profile{.id = "100042770314",
+                                              .firstName = "Robin",
+                                              .lastName = "Vale",
+                                              .pictureUrl = "",
+                                              .email = "robin@mail.localhost"};
   return profile;
 }
 
@@ -31,9 +34,8 @@ std::string SocialNetwork::UserId() { return IsLoggedIn() ? OnlyProfile().id : "
 std::string SocialNetwork::AccessToken() { return IsLoggedIn() ? "token-of-" + OnlyProfile().id : ""; }
 
 PhoneService<SocialNetwork::ProfileRequest, std::optional<SocialNetwork::Profile>>& SocialNetwork::Profiles() {
-  static PhoneService<ProfileRequest, std::optional<Profile>> service([](const ProfileRequest&) {
-    return std::optional(IsLoggedIn() ? std::optional(OnlyProfile()) : std::nullopt);
-  });
+  static PhoneService<ProfileRequest, std::optional<Profile>> service(
+      [](const ProfileRequest&) { return std::optional(IsLoggedIn() ? std::optional(OnlyProfile()) : std::nullopt); });
   return service;
 }
 

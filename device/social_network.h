@@ -5,8 +5,8 @@
 #include "device/phone_service.h"
 
 /// The social network on which players show their friends what they have done. Everybody here is logged in when he asks
-/// for it, as always the same person, and stays so over a restart; what he posts lies as "posted_picture.png" beside the
-/// game's data.
+/// for it, as always the same person, and stays so over a restart; what he posts lies as "posted_picture.png" beside
+/// the game's data.
 namespace SocialNetwork {
 
 bool IsLoggedIn();

@@ -20,14 +20,16 @@ static json Translated(const json& texts, const std::string& language) {
 /// What the game needs of the gift whose turn it is. Each turn has an id of its own, so that it can be collected again.
 static json CurrentGift(const json& gift, const std::string& language, int64_t now) {
   const int64_t period = gift.at("days").get<int64_t>() * 24 * 3600 * 1000, turn = now / period;
+  const int64_t end = gift.contains("minutes") ? now + gift["minutes"].get<int64_t>() * 60'000 : (turn + 1) * period;
+  const json& data = gift.at("data");
   return {{"rwd_id", gift.at("id").get<int64_t>() * 1'000'000 + turn},
           {"rwd_name", Translated(gift.at("name"), language)},
           {"description", Translated(gift.at("description"), language)},
-          {"rwd_data", gift.at("data")},
+          {"rwd_data", data.is_string() ? data : Translated(data, language)},
           {"rwd_img_url", PictureAddress(gift.at("picture"))},
           {"priority", gift.at("priority")},
           {"create_ts", turn * period},
-          {"expire_ts", (turn + 1) * period}};
+          {"expire_ts", end}};
 }
 
 static const Service s_inbox([](const ServiceHost& host) {

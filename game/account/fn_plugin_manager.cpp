@@ -54,7 +54,7 @@ FNPluginManager::FNPluginManager() {
 
 void FNPluginManager::Intialize(Callback onFNInit) {
   if (isFNInitInProgress) return;
-  m_response.ErrorState = eErrorStates::None;
+  m_response = {};
   callback = {};
   m_isInitialized = !InternetCheker::bInternetAvailable();
   if (m_isInitialized) {

@@ -112,7 +112,7 @@ void LoginMessages::HandleConnectionLoss(const std::string& tag) {
     if (known.tag == tag) return AskToRetry("pvp_no_internet_common_msg", After(known.retry), known.otherwise);
   }
   const auto onceOnline = [](Control& button) {
-    if (InternetCheker::bInternetAvailable()) After(&GoToMenu)(button);
+    if (InternetCheker::bInternetAvailable()) After (&GoToMenu)(button);
   };
   AskToRetry("no_internet_msg", onceOnline, &GoToMenu);
 }

@@ -10,6 +10,7 @@
 #include "game/menu/screen_calls.h"
 #include "game/menu/upper_menu.h"
 #include "game/online/my_face_book.h"
+#include "game/online/pvp_data.h"
 #include "game/state/clock/loading_time_test.h"
 #include "game/state/globals_saved.h"
 #include "game/state/internet_cheker.h"
@@ -44,6 +45,7 @@ const bool s_answers = [] {
     return true;
   };
   UpperMenu::CheckExistingUsers = &CheckExistingUsers;
+  UpperMenu::OnFBLogin = &MenuLogin::OnFBLogin;
   UpperCareer::LogInForLeagues = [] { MenuLogin::initAsyncPlugin(true); };
   return true;
 }();
@@ -54,6 +56,11 @@ void ShowLogin(Page page) {
 }
 /// The page on which a new player chooses his name.
 void AskForName() { ShowLogin(MyFaceBook::IsSessionValid() ? Page::POSTFBLOGIN : Page::LOGINHOME); }
+
+void AskWhetherToReturn() {
+  Menu()->HideCustomPopUp(PVP_LOGIN_POPUP);  // he may have logged in with the social network there
+  Menu()->ShowCustomPopUp(PVP_RETURNINGUSER_POPUP);
+}
 
 void RefreshOptions() {
   if (Component* options = Menu()->FindScreen("OptionsScreen")) {
@@ -70,7 +77,7 @@ void ShowState(const FNServerResponse& response) {
   } else if (response.Has(State::LoginFailNoProfile)) {
     AskForName();
   } else if (response.Has(State::ReturningUserPopup)) {
-    Menu()->ShowCustomPopUp(PVP_RETURNINGUSER_POPUP);
+    AskWhetherToReturn();
   } else if (response.Has(State::FBDuplicatePopup)) {
     LoginMessages::OnFBLoginDuplicate();
   } else if (response.Has(State::FBLinkedPopup)) {
@@ -93,6 +100,8 @@ void FNErrorHandler(const FNServerResponse& response) {
   } else if (response.Has(Failure::ServerUnderMaintaince)) {
     LoginMessages::OnServerUnderMaintainenceGeneric();
   } else if (response.Has(Failure::CreateLoginFail)) {
+    PvPData::Instance().userName.clear();  // one that the social network has chosen couldn't be changed
+    AskForName();
     LoginMessages::LoginFailPopup(failure.errorMsg);
   } else if (response.Has(Failure::UpdateUserData) || response.Has(Failure::LinkProfileFail)) {
     LoginMessages::HandleConnectionLoss(failure.tag);
@@ -122,7 +131,7 @@ void ShowStart(const FNServerResponse& response) {
   } else if (response.IsNewUser) {
     AskForName();
   } else if (response.IsReturningUser) {
-    menu.ShowCustomPopUp(PVP_RETURNINGUSER_POPUP);
+    AskWhetherToReturn();
   } else {
     if (response.Has(State::SyncPopup)) menu.ShowCustomPopUp(FN_SYNC_POPUP);
     menu.SetMenuScreen();
@@ -153,14 +162,16 @@ void MenuLogin::OnCallBackFNPluginManager() {
 
 void MenuLogin::OpenMenuIfNothingIsOpen() {
   MainController* menu = Menu();
-  const bool isOpen = !menu || menu->CurrentScreenName() != ScreenNames::NONE ||
-                      menu->currentPopUpType != NONE || PopupMessageScreen::m_bIsPopUpActive();
+  const bool isOpen = !menu || menu->CurrentScreenName() != ScreenNames::NONE || menu->currentPopUpType != NONE ||
+                      PopupMessageScreen::m_bIsPopUpActive();
   if (!isOpen) menu->SetMenuScreen();
 }
 
 void MenuLogin::CreateLogin() {
+  using Type = QV_AsyncMultiplayer::QV_Username_Type;
+  const bool isOfNetwork = PvPData::Instance().userName == MyFaceBook::Instance().MySelf().id;
   Menu()->ShowCustomPopUp(PLEASE_WAIT_POPUP);
-  Manager().CreateLogin(QV_AsyncMultiplayer::QV_Username_Type::Custom, &OnCallBackFNPluginManager);
+  Manager().CreateLogin(isOfNetwork ? Type::Facebook : Type::Custom, &OnCallBackFNPluginManager);
 }
 
 void MenuLogin::OnFBLogin() {
@@ -170,7 +181,6 @@ void MenuLogin::OnFBLogin() {
     Manager().SearchProfileWithFacebook(&OnCallBackFNPluginManager);
   };
   if (MyFaceBook::IsSessionValid()) return search();
-  MyFaceBook::Instance().Login([search](bool hasSucceeded) {
-    hasSucceeded ? search() : LoginMessages::LoginFailPopup("Facebook_Error");
-  });
+  MyFaceBook::Instance().Login(
+      [search](bool hasSucceeded) { hasSucceeded ? search() : LoginMessages::LoginFailPopup("Facebook_Error"); });
 }

@@ -5,8 +5,8 @@
 
 class MainController;
 
-/// What the menu shows of the login: it starts with the first screen of each start of the game, and whatever comes of it
-/// ends with a screen or a popup. `FNPluginManager` does the work. Without a menu scene nothing is shown.
+/// What the menu shows of the login: it starts with the first screen of each start of the game, and whatever comes of
+/// it ends with a screen or a popup. `FNPluginManager` does the work. Without a menu scene nothing is shown.
 namespace MenuLogin {
 
 /// Shows what the start has brought. `isForced`: logs in anew first, for players who want to go online.

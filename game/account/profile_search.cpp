@@ -108,6 +108,7 @@ void FNPluginManager::CheckSocialCondition(const Logins& found) {
 
 void FNPluginManager::LinkFBAccount(Callback next) {
   Attach(std::move(next));
+  m_response.ErrorState = eErrorStates::None;
   const FriendInfo& person = MyFaceBook::Instance().MySelf();
   if (person.id.empty() || !Facade::isPlayerValid()) return CallOnInitProcessComplete();
   Facade::Instance()->LinkFBAccount(person.id, person.email, person.picURL, "LINK_FB_ACCOUNT");

@@ -10,6 +10,7 @@
 #include "game/menu/main_controller.h"
 #include "game/menu/popup_manager_ugui.h"
 #include "game/menu/screen_calls.h"
+#include "game/robots/custom_robot_handler.h"
 #include "game/robots/legend_robot_records.h"
 #include "game/robots/model/custom_robot.h"
 #include "game/robots/player_robot_info.h"
@@ -23,6 +24,9 @@
 #include "game/state/screen_return.h"
 
 using namespace ScreenCalls;
+
+/// The moves of a new robot, until the player buys others.
+static constexpr const char* kMoves = "ruvuzod";
 
 std::shared_ptr<PlayerRobotInfo> GarageCalls::TakeSelectedRobot() {
   const std::shared_ptr<PlayerRobotInfo> robot = UserData::Instance().m_objSelectedRobot;
@@ -47,6 +51,24 @@ void GarageCalls::SelectRobot(const std::string& robotName) {
   SavedValue<std::string>& last =
       robot->m_bIsCustomRobot ? Globals::LastEquippedCustomRobot : LegendRobotRecords::LastEquippedLegendRobot;
   last = robot->RobotName();
+}
+
+bool GarageCalls::BeginNewRobot() {
+  const int slot = CustomRobotHandler::Instance().GiveBYOREmptySlot();
+  if (slot < 0) {
+    Tell("warning_title", "all_slots_occupied_text");
+    return false;
+  }
+  if (MainController::m_objCustomRobot) MainController::m_objCustomRobot->DestroyRobot();
+  MainController::bIsEditRobot = false;
+  const auto robot = std::make_shared<CustomRobotData>();
+  robot->m_custom_robot_display_name = "PlayerBot";
+  robot->m_custom_robot_tier = MainController::m_eSelectedTier;
+  robot->m_custom_robot_slot = slot;
+  robot->m_custom_robot_anim_info.fill(kMoves);
+  MainController::m_objCustomRobotData = robot;
+  MainController::m_objCustomRobot = std::make_shared<CustomRobot>(Globals::BYORCubemapName);
+  return true;
 }
 
 bool GarageCalls::LeaveThroughBackStack() {

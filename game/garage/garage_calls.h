@@ -15,6 +15,10 @@ std::shared_ptr<PlayerRobotInfo> TakeSelectedRobot();
 /// The player takes another of his robots, a stock robot or "custom_robot_1_2", which then stands there.
 void SelectRobot(const std::string& robotName);
 
+/// An empty one for the player to build, in the first free slot: its parts are chosen next. Nothing is saved before he
+/// has bought one. False: all slots are taken, and he is told so.
+bool BeginNewRobot();
+
 /// Goes back to where the player came from with `Globals::PushScreen`, maybe in another scene. False: he came from the
 /// garage itself, and nothing happens.
 bool LeaveThroughBackStack();

@@ -130,7 +130,7 @@ void UserDataScreen_UGUI::UpdateAchievementBadge() {
 
 void UserDataScreen_UGUI::UpdateCommunicationBadge() {
   ComBadge_value->SetText(std::to_string(UpperMenu::inboxCount));
-  CommunicationBadgeSection->SetActive(UpperMenu::inboxCount > 0);
+  CommunicationBadgeSection->SetActive(UpperMenu::inboxCount > 0 && !IsAtInboxOrInventory());
 }
 
 void UserDataScreen_UGUI::UpdateInventoryBadge() {

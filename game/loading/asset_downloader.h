@@ -1,13 +1,11 @@
 #pragma once
 #include <functional>
 
-#include "engine/core/event.h"
+#include "game/assets/asset_on_demand.h"
 
 /// The asset packs that come with the game or after it.
 namespace AssetOnDemand {
 
-/// Once for each start of the game: all packs are here and open.
-constinit inline Event<> onAssetDownloadProcessCompleted;
 inline bool IsAllOnDemandAssetProcessCompleted = false;
 
 /// Brings the packs to the device and opens them. It tries until they are there, however often the line breaks; the

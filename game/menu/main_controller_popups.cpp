@@ -69,11 +69,11 @@ void MainController::ShowCustomPopUp(ePopupType type, int index, int /*subIndex*
     if (!popup->IsRunning()) OpenPopup(*popup, *FindMenuPopup(type), 0);
     return;
   }
+  if (type == NEWS_FEED && !gNewsFeedEnable) return;
   if (currentPopUpType != BATTERY) {  // that one stays the current one, whatever opens over it
     SetIsCustomPopUpActive(true);
     currentPopUpType = type;
   }
-  if (type == NEWS_FEED && !gNewsFeedEnable) return;
   if (type == PVP_LOGIN_POPUP) isNewUser = true;
   if (type == BATTERY) UserDataScreenObject()->ShowBatteryPopUp();
   OpenPopup(*popup, *FindMenuPopup(type), index);

@@ -1,11 +1,7 @@
 #include "game/menu/new_achievements.h"
 
-#include "game/menu/game_controller.h"
+#include "game/menu/popup_host.h"
 
 void ShowNewAchievements(eAchievementCause cause) {
-  for (const eAchievement achievement : UpperMenu::SubmitAchievements(cause)) {
-    if (IGameController* active = GameController::Instance().CurrentActiveController()) {
-      active->RunAnimation(achievement);
-    }
-  }
+  for (const eAchievement achievement : UpperMenu::SubmitAchievements(cause)) PopupHost::RunAnimation(achievement);
 }

@@ -38,6 +38,11 @@ void PopupHost::UpdateUserData() {
   CallLeagues("UpdateUserDataOnScreen");
 }
 
+void PopupHost::RunAnimation(eAchievement achievement) {
+  if (IGameController* host = Find()) return host->RunAnimation(achievement);
+  CallLeagues("RunAnimation", static_cast<double>(achievement));
+}
+
 void PopupHost::OpenStore(eInAppScreen section) {
   Globals::gInAppScreen = section;
   if (auto* store = dynamic_cast<IInAppController*>(Find())) return store->obj_InAppScreen()->SnapToSection(section);

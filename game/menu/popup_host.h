@@ -19,6 +19,8 @@ void Hide(ePopupType popup);
 std::string CurrentScreenName();
 /// The top bar, after the player has got or spent something.
 void UpdateUserData();
+/// The banner of an achievement.
+void RunAnimation(eAchievement achievement);
 /// Leads to that section of the store. In the store itself, that only turns to the section.
 void OpenStore(eInAppScreen section);
 

@@ -13,7 +13,7 @@ class MainController;
 /// What the player may have earned an achievement by.
 NAMED_ENUM(eAchievementCause, LEVEL, TIER, COINS, CASH, FULLY_UPGRADED_ROBOT, PLAY_TIME, RATED, CAREER_FIGHT,
            TOURNAMENT, CHALLENGE_FIGHT, PART_STAGE_1, BRONZE_PART_STAGE_3, BRONZE_PART_STAGE_7, ELEMENTAL_PART,
-           UPGRADE_INFO, WELL_BUILT, FREE_ENERGY)
+           UPGRADE_INFO, WELL_BUILT, FREE_ENERGY, INBOX_GIFT, TEAM_ROSTER, TEAM_FIGHT)
 
 /// What the menu asks of parts of the game that stand above it. They put their own answers in place before `main`, as
 /// game/state/upper_game.h tells; without them the answers are those that stand here. Main thread only.
@@ -40,6 +40,9 @@ inline bool (*IsAccountReady)() = [] { return true; };
 /// Once for each start of the game, when it is online: logs in, and then opens the first screen. False: there is
 /// nothing to log in to.
 inline bool (*LogIn)(MainController& menu) = [](MainController&) { return false; };
+/// For a button: the player wants to log in with the social network, or to link his account with it. The options screen
+/// hears of the end by its operation "UpdatefacebookScreen".
+inline void (*OnFBLogin)() = [] {};
 /// Whether a popup asks the player to wait for the services.
 inline bool (*IsPleaseWaitOn)() = [] { return false; };
 /// Ends old tutorials for those who played before these existed.

@@ -1,5 +1,6 @@
 #include "game/tagteam/tag_events.h"
 
+#include "game/analytics/tolmar_mobile_analytics_manager.h"
 #include "game/career/fight_event_words.h"
 #include "game/robots/player_robot_info.h"
 #include "game/state/fight_analysis_data.h"
@@ -23,6 +24,11 @@ TagProgressionController& Teams() { return TagProgressionController::Instance();
 std::string About(const char* topic) { return fmt::format("{}.{}", int{Globals::TagFightID_QVA}, topic); }
 std::string Place(int fight) {
   return fmt::format("{}.Fight_{}", Globals::ToLower(NameOf(Teams().SelectedLadderType())), fight);
+}
+void SendAction(const char* event, const std::string& fight, const std::string& action) {
+  if (!Globals::gQVAEnable) return;
+  const std::string ladder = Globals::ToLower(NameOf(Teams().SelectedLadderType()));
+  TolmarMobileAnalyticsManager::getInstance().SendEvent(event, fmt::format("{};{};{}", ladder, fight, action));
 }
 std::string Replay(eTagReplaybilityDifficulty difficulty) {
   return difficulty == eTagReplaybilityDifficulty::NONE ? "" : NameOf(difficulty);
@@ -121,4 +127,12 @@ void TagEvents::SendResult(const TagResult::Outcome& outcome) {
 void TagEvents::SendNextTeamAnswer(const std::string& answer) {
   if (!Globals::gQVAEnable) return;
   Globals::SendQVA("Tag_reload_PopUp", Place(Teams().ladderProgress), {About("Game_Stat"), answer});
+}
+
+void TagEvents::SendMapAction(const std::string& action) {
+  SendAction("Tag_Fight_Explore", fmt::format("Fight_{}", Teams().CurrentFight().m_iFightNo), action);
+}
+
+void TagEvents::SendResultAction(const std::string& action) {
+  SendAction("Tag_PostFight_Screen_Explore", std::to_string(Teams().ladderProgress), action);
 }

@@ -12,5 +12,8 @@ void SendStart();
 void SendResult(const TagResult::Outcome& outcome);
 /// Whether the player goes on with his next team: "Yes", "No".
 void SendNextTeamAnswer(const std::string& answer);
+// What he does on the map, and on the screen with the result: "Info_Button", "Reward_Chest".
+void SendMapAction(const std::string& action);
+void SendResultAction(const std::string& action);
 
 }  // namespace TagEvents

@@ -189,6 +189,16 @@ RosterRobot* TagProgressionController::GetRosterRobot(const std::string& robotNa
   return robot == m_lstRosterRobots.end() ? nullptr : &*robot;
 }
 
+std::vector<std::shared_ptr<PlayerRobotInfo>> TagProgressionController::GetEligibleRobots() const {
+  std::vector<std::shared_ptr<PlayerRobotInfo>> robots;
+  std::ranges::copy_if(m_lstOwnedRobots, std::back_inserter(robots), [type = SelectedLadderType()](const auto& robot) {
+    if (!robot->m_bIsCustomRobot) return type != TAG_LADDER_3;
+    if (!robot->CustomRobotData || !robot->CustomRobotData->IsRobotCreationComplete()) return false;
+    return type != TAG_LADDER_2 && (type != TAG_LADDER_3 || HasElement(*robot));
+  });
+  return robots;
+}
+
 std::vector<std::shared_ptr<PlayerRobotInfo>> TagProgressionController::GetRobotListFromRoster() const {
   std::vector<std::shared_ptr<PlayerRobotInfo>> robots;
   for (const RosterRobot& robot : m_lstRosterRobots) robots.push_back(robot.r_playerRobotInfo);

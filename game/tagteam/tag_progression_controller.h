@@ -69,6 +69,9 @@ class TagProgressionController : public TagVariables {
   RosterRobot* GetRosterRobot(const std::string& robotName);
   std::vector<std::shared_ptr<PlayerRobotInfo>> GetRobotListFromRoster() const;
 
+  /// Of the player's, those that may climb the selected ladder.
+  std::vector<std::shared_ptr<PlayerRobotInfo>> GetEligibleRobots() const;
+
   std::vector<std::shared_ptr<PlayerRobotInfo>> m_lstOwnedRobots;  ///< all that the player has
   std::vector<RosterRobot> m_lstRosterRobots;
 

@@ -5,7 +5,8 @@
 
 static const RegisterComponent<PVP_PleaseWait_Screen> s_class;
 
-static const bool s_answers = (UpperMenu::IsPleaseWaitOn = [] { return FindComponent<PVP_PleaseWait_Screen>() != nullptr; }, true);
+static const bool s_answers = (
+    UpperMenu::IsPleaseWaitOn = [] { return FindComponent<PVP_PleaseWait_Screen>() != nullptr; }, true);
 
 void PVP_PleaseWait_Screen::Start() {
   BaseScreen::Start();

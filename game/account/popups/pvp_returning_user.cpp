@@ -41,7 +41,7 @@ void PVPReturningUser::ShowScreen(int, int) {
   m_LoadProfileBtnText->SetText(PvPData::Instance().DisplayName);
   m_textGoldCoins->SetText(Globals::GOLD_SYMBOL + Globals::CASH);
   m_textSilverCoins->SetText(Globals::SILVER_SYMBOL + Globals::COINS);
-  m_objSkipBtn->object->SetActive(!Globals::IsPvPBtnClicked);
+  m_skipSection->SetActive(!Globals::IsPvPBtnClicked);  // leagues are only for players with an account
 }
 
 void PVPReturningUser::LoadProfile() {

@@ -1,8 +1,6 @@
 #include "game/challenges/screens/ugui_challenge_mode_container.h"
 
 #include "engine/content/content_check.h"
-#include "engine/tween/tween.h"
-#include "engine/ui/controls/taps.h"
 #include "game/assets/asset_bundles.h"
 #include "game/challenges/ch_prefs.h"
 #include "game/challenges/ch_static_data.h"
@@ -12,13 +10,12 @@
 #include "game/menu/base_screen.h"
 #include "game/menu/screen_calls.h"
 #include "game/menu/screen_names.h"
+#include "game/menu/widgets/turn_card_over.h"
 #include "game/state/labels/globals_text.h"
 
 namespace {
 
 const RegisterComponent<Ugui_ChallengeModeContainer> s_class;
-
-constexpr float kHalfFlip = 1 / 16.0f;  // seconds
 
 std::string PictureOf(const ChCategory& zone) { return "menuprefabs/cards/" + Globals::ToLower(zone.m_Key); }
 
@@ -37,8 +34,8 @@ void Ugui_ChallengeModeContainer::Start() {
     ScreenCalls::Open(ScreenNames::CHALLENGE_SELECTION_SCREEN);
     ChallengesQVA::SendQVA(ChallengesQVA::CH_ZONE_SELECTION);
   });
-  info_btn->clicked.Add([this](Control&) { StartRoutine(Flip(NormalSide, FlipSide)); });
-  mode_close_btn->clicked.Add([this](Control&) { StartRoutine(Flip(FlipSide, NormalSide)); });
+  info_btn->clicked.Add([this](Control&) { StartRoutine(TurnCardOver(this, NormalSide, FlipSide)); });
+  mode_close_btn->clicked.Add([this](Control&) { StartRoutine(TurnCardOver(this, FlipSide, NormalSide)); });
 }
 
 void Ugui_ChallengeModeContainer::EnableChallengeMode(ChCategory& category, int index) {
@@ -64,16 +61,4 @@ void Ugui_ChallengeModeContainer::EnableChallengeMode(ChCategory& category, int 
   if (timed != challenges.end()) {
     timer_bg->SetParameters(TimeBasedChallenges::Instance().GetChallengeIndex((*timed)->m_Key));
   }
-}
-
-Routine Ugui_ChallengeModeContainer::Flip(Ref<Object> shown, Ref<Object> hidden) {
-  ScreenCalls::PlayTap();
-  const TapBlock keys(this, Kit::Sprites), cards(this, Kit::Canvas);
-  Tweens::Scale(shown, {.x = 0}, {.seconds = kHalfFlip, .ease = Ease::Linear});
-  co_await RealSeconds(kHalfFlip);
-  shown->SetActive(false);
-  hidden->SetActive(true);
-  Tweens::Scale(hidden, {.x = 0}, {0});
-  Tweens::Scale(hidden, {.x = 1}, {.seconds = kHalfFlip, .ease = Ease::Linear});
-  co_await RealSeconds(kHalfFlip);
 }

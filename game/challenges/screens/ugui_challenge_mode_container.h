@@ -1,5 +1,4 @@
 #pragma once
-#include "engine/core/routine.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/controls/progress_bar.h"
 #include "engine/ui/image.h"
@@ -20,8 +19,6 @@ class Ugui_ChallengeModeContainer final : public Component {
   void Start() override;
 
  private:
-  Routine Flip(Ref<Object> shown, Ref<Object> hidden);
-
   int itemIndex = 0;
 
   Child<Object> NormalSide{this, "NormalSide"};

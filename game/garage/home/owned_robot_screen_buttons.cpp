@@ -3,12 +3,12 @@
 #include "game/analytics/tolmar_mobile_analytics_manager.h"
 #include "game/career/tournament.h"
 #include "game/effects/showroom/dealer_camera_controller.h"
+#include "game/garage/garage_calls.h"
 #include "game/garage/home/owned_robot_screen_ugui.h"
 #include "game/menu/main_controller.h"
 #include "game/menu/popup_host.h"
 #include "game/menu/screen_calls.h"
 #include "game/menu/upper_menu.h"
-#include "game/robots/custom_robot_handler.h"
 #include "game/robots/model/custom_robot.h"
 #include "game/robots/player_robot_info.h"
 #include "game/state/globals.h"
@@ -20,9 +20,6 @@ namespace {
 
 using namespace ScreenCalls;
 using enum eTutorialStates;
-
-/// The moves of a new robot, until the player buys others.
-constexpr const char* kMoves = "ruvuzod";
 
 void SendEvent(const char* event, const char* details) {
   TolmarMobileAnalyticsManager::getInstance().SendEvent(event, details);
@@ -46,20 +43,6 @@ void DestroyShownRobot() {
   std::shared_ptr<CustomRobot>& shown = MainController::m_objCustomRobot;
   if (shown) shown->DestroyRobot();
   shown = nullptr;
-}
-
-/// Nothing is saved before the player has bought a part.
-void BeginNewRobot(int slot) {
-  DestroyShownRobot();
-  MainController::bIsEditRobot = false;
-  const auto robot = std::make_shared<CustomRobotData>();
-  robot->m_custom_robot_display_name = "PlayerBot";
-  robot->m_custom_robot_tier = MainController::m_eSelectedTier;
-  robot->m_custom_robot_slot = slot;
-  robot->m_custom_robot_anim_info.fill(kMoves);
-  MainController::m_objCustomRobotData = robot;
-  MainController::m_objCustomRobot = std::make_shared<CustomRobot>(Globals::BYORCubemapName);
-  Open(ScreenNames::NEW_PARTS_SELECTION_SCREEN);
 }
 
 /// What the tutorial makes of a tap on the play button.
@@ -134,8 +117,7 @@ void OwnedRobotScreen_UGUI::OnLegendRobotBtnPressed(Control&) {
 }
 
 void OwnedRobotScreen_UGUI::OnCustomRobotBtnPressed(Control&) {
-  const int slot = CustomRobotHandler::Instance().GiveBYOREmptySlot();
-  slot < 0 ? Tell("warning_title", "all_slots_occupied_text") : BeginNewRobot(slot);
+  if (GarageCalls::BeginNewRobot()) Open(ScreenNames::NEW_PARTS_SELECTION_SCREEN);
   SendEvent("Robot_Menu", "New_Mainframe");
 }
 

@@ -7,7 +7,8 @@ using Fenwright::FNManager;
 
 void QV_AsyncMultiplayer::UpdateDeviceID(const std::string& deviceId, const std::string& userName,
                                          QV_Login_Type loginType, const std::string& tag) {
-  const std::string& sentTag = tag.empty() ? deviceId : tag;
+  // Several accounts may lose the device at once, while the player's own profile is on its way.
+  const std::string& sentTag = !tag.empty() ? tag : !deviceId.empty() ? deviceId : userName;
   const SharedUser user = GetUser(loginType, userName);
   if (!user || !isPlayerValid() || !InitialCheck(sentTag)) return;
   OrderedMap<std::string> attributes;

@@ -5,6 +5,7 @@
 
 using namespace QV_Async;
 using Fenwright::FNException;
+using Fenwright::FNUser;
 using Fenwright::SharedUser;
 
 using Operations = QV_AsyncMultiplayer::ProfileOperations;
@@ -35,7 +36,8 @@ void QV_AsyncMultiplayer::OnProfileUpdatedEvent(const SharedUser& user, const st
   Log("OnProfileUpdatedEvent tag " + tag);
   const ProfileUpdate update = m_updates.Take(tag).value_or(ProfileUpdate());
   const ProfileOperations& done = update.operations;
-  if (isPlayerValid() && (done.bUpdateUserName || IsNamed(*user, CurrentPlayer->userName))) TakeUpdatedProfile(update);
+  const FNUser& owner = update.user ? *update.user : *user;
+  if (isPlayerValid() && (done.bUpdateUserName || IsNamed(owner, CurrentPlayer->userName))) TakeUpdatedProfile(update);
   OnSuccess(tag);
 
   const std::string callersTag = update.callersTag.value_or(tag);

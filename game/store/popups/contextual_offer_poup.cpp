@@ -104,7 +104,7 @@ void RefreshScreenBehind() {
   } else if (screen == ScreenNames::BYOR_PREFIGHT_SCREEN || screen == ScreenNames::CH_FIGHTS_SCREEN) {
     if (auto* preview = FindComponent<FightPreview>()) preview->UpdatePlayerRankLabel();
   } else if (screen == "TagRosterScreen") {
-    for (const char* step : {"GetOffers", "GetQuests", "RefreshLists", "Initialise"}) Call("TagRosterScreen", step);
+    Call("TagRosterScreen", "RefreshLists");
   }
 }
 
@@ -222,7 +222,7 @@ void ContextualOfferPoup::ShowPrice(const ContextualOfferSale& sale) {
 
 void ContextualOfferPoup::LateUpdate() {
   if (Menu().currentPopUpType == ePopupType::CMINI_STORE_POPUP) return;  // the player comes back here first
-  if (!Offer()) return Close();  // the store behind has seen its end first
+  if (!Offer()) return Close();                                          // the store behind has seen its end first
   CountDown();
 }
 

@@ -103,7 +103,9 @@ TEST_F(InboxTest, ShowsTheStoredGiftsWithoutANetwork) {
 }
 
 TEST_F(InboxTest, HasGiftsOfTheLocalServer) {
-  EXPECT_EQ(Refresh(), "Wochenlohn Ersatzteilkiste Willkommen im Ring |");
+  EXPECT_EQ(Refresh(),
+            "Wochenlohn Ersatzteilkiste Willkommen im Ring Die Regeln im Ring Frischer Lack, neue Teile "
+            "Schnelle Hände |");
   RunFramesUntil([] {
     return std::ranges::all_of(*Inbox::GetAllRewardList(),
                                [](auto& reward) { return reward->IsRewardImageDownloaded(); });

@@ -1,0 +1,75 @@
+#include "game/tagteam/screens/tag_calls.h"
+
+#include "engine/content/content_check.h"
+#include "engine/scene/template.h"
+#include "engine/ui/controls/control.h"
+#include "game/menu/menu_layouts.h"
+#include "game/menu/popup_message_screen.h"
+#include "game/menu/screen_calls.h"
+#include "game/menu/widgets/spark_burst.h"
+#include "game/rewards/reward_system.h"
+#include "game/tagteam/tag_progression_controller.h"
+
+namespace {
+
+using Popup = PopupMessageScreen;
+
+constexpr const char* kEmptyTitle = "roster_empty_title";
+constexpr const char* kEmpty = "roster_empty_description";
+constexpr const char* kTooFewTitle = "min_robots_required_title";
+constexpr const char* kTooFew = "min_robots_required_description";
+constexpr const char* kBoxesTitle = "reward_chest_text";
+constexpr const char* kBoxes = "reward_chest_popup_collected_1_text";
+constexpr const char* kBoxesOpen = "reward_popup_text";
+constexpr const char* kNoBoxesTitle = "reward_chest_popup_collected_header_text";
+constexpr const char* kNoBoxes = "reward_chest_popup_collected_4_text";
+
+const ContentQuestions s_questions([](ContentCheck& check) {
+  for (const char* text :
+       {kEmptyTitle, kEmpty, kTooFewTitle, kTooFew, kBoxesTitle, kBoxes, kBoxesOpen, kNoBoxesTitle, kNoBoxes}) {
+    check.Wants("text", text);
+  }
+  for (const char* effect : {TagCalls::kBoxWon, TagCalls::kBoxesLost}) check.WantsAsset<Template>(effect);
+});
+
+}  // namespace
+
+void TagCalls::Ask(const char* title, const char* message, std::function<void()> onYes) {
+  Popup::ShowPopUpMessage(
+      NotifyPopUp::NOTIFY_YES_NO, BaseScreen::GetValueText(title), BaseScreen::GetValueText(message),
+      [onYes = std::move(onYes)](Control& button) {
+        const bool isYes = button.object->Name() == "yes_button";
+        ScreenCalls::Play(isYes ? SoundEffect::Button_Tap_Positive : SoundEffect::Button_Tap_Negative);
+        Popup::ClosePopUpMessage();
+        if (isYes) onYes();
+      });
+}
+
+bool TagCalls::IsRosterReady() {
+  const TagProgressionController& teams = TagProgressionController::Instance();
+  const int needed = teams.CurrentFight().m_iReqRobots;
+  if (teams.m_lstRosterRobots.empty()) {
+    ScreenCalls::Tell(kEmptyTitle, kEmpty);
+  } else if (std::ssize(teams.m_lstRosterRobots) < needed) {
+    ScreenCalls::Tell(kTooFewTitle, BaseScreen::GetValueText(kTooFew, needed).c_str());
+  } else {
+    return true;
+  }
+  return false;
+}
+
+void TagCalls::TellOfWaitingBoxes() {
+  const size_t boxes = RewardSystem::Instance().m_PlayerRewardBoxes.size();
+  if (boxes == 0) return ScreenCalls::Tell(kNoBoxesTitle, kNoBoxes);
+  const int fight = TagLadderInfo::Instance().GetNextCheckpoint(TagProgressionController::Instance().ladderProgress);
+  const std::string message =
+      BaseScreen::GetValueText(kBoxes, boxes) + "\n" + BaseScreen::GetValueText(kBoxesOpen, fight + 1);
+  ScreenCalls::Tell(kBoxesTitle, message.c_str());
+}
+
+void TagCalls::PlayOnChest(Object& button, const char* effect) {
+  Object& place = button.Need("vfx");
+  place.DestroyChildren();
+  Object* made = CreateFromResource(effect, &place);
+  if (auto* sparks = made ? made->GetBelow<SparkBurst>() : nullptr) sparks->Play();
+}

@@ -1,0 +1,244 @@
+// How the starts of the game end, with and without an account, and how a player gets one.
+#include <thread>
+
+#include "device/social_network.h"
+#include "engine/app/input_events.h"
+#include "engine/net/network.h"
+#include "engine/storage/data_folder.h"
+#include "engine/storage/database.h"
+#include "engine/ui/controls/text_field.h"
+#include "engine/ui/label.h"
+#include "game/account/fn_plugin_manager.h"
+#include "game/account/menu_login.h"
+#include "game/menu/popup_message_screen.h"
+#include "game/menu/upper_menu.h"
+#include "game/online/my_face_book.h"
+#include "game/online/pvp_data.h"
+#include "game/online/qv_player.h"
+#include "services/server.h"
+#include "tests/game/home/home_test.h"
+
+namespace {
+
+using Facade = QV_AsyncMultiplayer;
+
+/// The menu scene, and the local backend for it.
+class Login : public HomeTest {
+ protected:
+  Login() { BringServerBack(); }
+  void BringServerBack() {
+    setenv("ROBOT_BOXING_SERVICES", server.Address().c_str(), 1);
+    SetNetworkReachability(Reachability::LocalNetwork);
+  }
+
+  static void RunUntil(const std::function<bool()>& isOver) {
+    const auto deadline = std::chrono::steady_clock::now() + std::chrono::seconds(60);
+    while (!isOver() && std::chrono::steady_clock::now() < deadline) {
+      World::Get().RunFrame(0.001);
+      std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    }
+    ASSERT_TRUE(isOver());
+  }
+  /// What lies in front: "PVP_LOGIN_POPUP", "title_screen", or the first words of a message.
+  static std::string Shown() {
+    if (UpperMenu::IsPleaseWaitOn()) return "please wait";
+    if (PopupMessageScreen::m_bIsPopUpActive()) return FindObject("popup_msg_text")->Get<Label>()->Text();
+    if (Menu().currentPopUpType != ePopupType::NONE) return NameOf(Menu().currentPopUpType);
+    return Menu().CurrentScreenName();
+  }
+  /// As the next start of the game, up to the first thing that the player sees.
+  static std::string Start() {
+    PopupMessageScreen::ClosePopUpMessage();
+    Menu().HideALLScreen();
+    Menu().ClearCurrentScreen();
+    Menu().SetCurrentScreenName(ScreenNames::NONE);
+    Globals::bIsLoginPopupShown = false;
+    FNPluginManager::Instance().Intialize({});
+    Menu().InitScreen();
+    RunUntil([] { return Shown() != "please wait" && Shown() != ScreenNames::NONE; });
+    return Shown();
+  }
+  /// So many players who belong to this device or, by `attribute`, to the person on the social network.
+  void MakePlayers(int count, const char* attribute, const std::string& value) {
+    for (int id = 1; id <= count; ++id) {
+      const std::string name = "rosa" + std::to_string(id);
+      database.Run("INSERT INTO players (id, joined) VALUES (?, 0)", id);
+      for (const auto& [key, text] : {std::pair<std::string, std::string>("username", name), {attribute, value}}) {
+        database.Run("INSERT INTO player_attributes VALUES (?, ?, ?)", id, key, text);
+      }
+    }
+  }
+  void Forget() {
+    if (Facade::Instance()) Facade::Instance()->Logout();
+    MyFaceBook::Instance().Logout();
+    for (const char* table : {"players", "player_attributes", "backend_replies"}) {
+      database.Run(std::string("DELETE FROM ") + table);
+    }
+  }
+  void LogInWithNetwork() {
+    bool isLoggedIn = false;
+    MyFaceBook::Instance().Login([&](bool hasSucceeded) { isLoggedIn = hasSucceeded; });
+    RunUntil([&] { return isLoggedIn; });
+  }
+
+  Server server{DataFolder()};
+  Database database{DataFolder() / "services.db"};
+};
+
+TEST_F(Login, EachStartEndsWithAScreenOrPopup) {
+  struct Case {
+    bool isStored, hasSession;
+    int profiles;
+    std::string_view failing;  // a path of the backend that answers with an error
+    const char* reply;
+    const char* shown;
+  };
+  constexpr const char* kHome = "title_screen";
+  constexpr const char* kNoProfile = R"({"status":"error","error":{"code":-1,"code_str":"E_NO_PROFILE","message":""}})";
+  constexpr const char* kMaintenance =
+      R"({"status":"maintenance","error":{"code":-1,"code_str":"E_BUSY","message":""}})";
+  constexpr std::string_view kAbsent = "no server", kOffline = "no network";
+  const Case cases[] = {
+      {false, false, 0, "", "", "PVP_LOGIN_POPUP"},
+      {false, false, 1, "", "", "PVP_RETURNINGUSER_POPUP"},
+      {false, false, 2, "", "", "PVP_RETURNINGUSER_POPUP"},
+      {false, true, 0, "", "", "PVP_LOGIN_POPUP"},
+      {false, true, 1, "", "", "PVP_RETURNINGUSER_POPUP"},
+      {false, true, 2, "", "", "PVP_RETURNINGUSER_POPUP"},
+      {true, false, 1, "", "", kHome},
+      {true, true, 1, "", "", kHome},
+      {true, false, 1, "profile/username/*", kNoProfile, "PVP_LOGIN_POPUP"},
+      {true, false, 1, "profile/username/*", "", "The game's server"},
+      {true, false, 1, "profile/username/*", kMaintenance, "The game's server is being"},
+      {true, false, 1, "storage/*", "", "There is no connection"},
+      {false, false, 0, "profile/search", "", "There is no connection"},
+      {false, true, 0, "profile/search", "", "The game's server"},
+      {false, true, 0, "profile/username/*", "", "The game's server"},
+      {false, false, 0, "timer/*", "", "PVP_LOGIN_POPUP"},
+      {false, false, 0, kAbsent, "", kHome},
+      {true, true, 1, kAbsent, "", kHome},
+      {false, true, 0, kOffline, "", kHome},
+  };
+  for (const Case& start : cases) {
+    Forget();
+    if (start.hasSession) LogInWithNetwork();
+    start.hasSession ? MakePlayers(start.profiles, "fbid", SocialNetwork::UserId())
+                     : MakePlayers(start.profiles, "device_id", Facade::DeviceID());
+    if (start.isStored) {
+      Facade::Instance()->Login("rosa1", Facade::QV_Login_Type::UserName, "");
+      RunUntil([] { return Facade::IsInitialized() && !Facade::IsBusy(); });
+    }
+    if (!start.failing.empty()) {
+      database.Run("INSERT INTO backend_replies (path, reply, status) VALUES (?, ?, ?)", start.failing, start.reply,
+                   *start.reply ? 200 : 500);
+    }
+    if (start.failing == kAbsent) setenv("ROBOT_BOXING_SERVICES", "http://127.0.0.1:1", 1);
+    if (start.failing == kOffline) SetNetworkReachability(Reachability::None);
+    const std::string shown = Start();
+    BringServerBack();
+    EXPECT_TRUE(shown.starts_with(start.shown))
+        << shown << " where " << start.shown << " was expected: " << start.isStored << start.hasSession
+        << start.profiles << start.failing;
+  }
+}
+
+TEST_F(Login, ANewPlayerChoosesHisName) {
+  Start();
+  database.Run("INSERT INTO players (id, joined) VALUES (1, 0)");
+  database.Run("INSERT INTO player_attributes VALUES (1, 'username', 'rosa')");
+  struct Case {
+    const char* typed;
+    const char* name;
+    const char* answer;
+  };
+  const Case cases[] = {{"", "", "A name needs"},
+                        {"a n", "an", "A name needs"},
+                        {"rosa", "rosa", "Somebody has this name"},
+                        {"\u00e9 ann+#1", "ann+#1", "PVP_LOGIN_POPUP"}};
+  for (const auto& [typed, name, answer] : cases) {
+    EXPECT_EQ(Shown(), "PVP_LOGIN_POPUP");
+    TextField& field = FindObject("username_text_field")->Need<TextField>();
+    field.Focus();
+    field.SetValue("");
+    QueueInputEvent({.kind = InputEvent::Kind::Text, .text = typed});
+    Frame();
+    EXPECT_EQ(field.Value(), name);
+    EXPECT_EQ(FindObject("user_name_bubble") != nullptr, std::string_view(typed) != name);
+    Press("async_create_button");
+    RunUntil([] { return Shown() != "please wait"; });
+    EXPECT_TRUE(Shown().starts_with(answer)) << Shown();
+    if (PopupMessageScreen::m_bIsPopUpActive()) PopupMessageScreen::ClosePopUpOnBackKeyPress();
+  }
+  EXPECT_EQ(Facade::CurrentPlayer->userName, "ann+#1");
+  Press("w_next_button");
+  Frame();
+  EXPECT_EQ(Shown(), ScreenNames::TITLE);
+  EXPECT_EQ(Start(), ScreenNames::TITLE) << "he is logged in from now on";
+}
+
+TEST_F(Login, TheSocialNetworkBelongsToOneAccount) {
+  Start();
+  PvPData::Instance().userName = "ann";
+  MenuLogin::CreateLogin();
+  RunUntil([] { return Facade::IsInitialized() && !Facade::IsBusy(); });
+  Press("w_next_button");
+  Frame();
+  const auto logIn = [] {
+    MenuLogin::OnFBLogin();
+    RunUntil([] { return PopupMessageScreen::m_bIsPopUpActive() && !Facade::IsBusy(); });
+    const std::string shown = Shown();
+    PopupMessageScreen::ClosePopUpOnBackKeyPress();
+    return shown;
+  };
+  EXPECT_TRUE(logIn().starts_with("Your account is linked"));
+  EXPECT_TRUE(Facade::CurrentPlayer->IsFBLinkedWith(SocialNetwork::UserId()));
+  EXPECT_EQ(Facade::CurrentPlayer->lastName, "Vale");
+
+  Forget();
+  Start();
+  MakePlayers(1, "fbid", SocialNetwork::UserId());
+  PvPData::Instance().userName = "bob";
+  MenuLogin::CreateLogin();
+  RunUntil([] { return Facade::IsInitialized() && !Facade::IsBusy(); });
+  LogInWithNetwork();
+  database.Run("INSERT OR REPLACE INTO player_attributes VALUES (1, 'fbid', ?)", SocialNetwork::UserId());
+  EXPECT_TRUE(logIn().starts_with("This social network login belongs"));
+  EXPECT_FALSE(MyFaceBook::IsSessionValid());
+  EXPECT_EQ(Facade::UserName(), "bob");
+}
+
+TEST_F(Login, WhoComesBackByTheSocialNetworkIsAsked) {
+  LogInWithNetwork();
+  MakePlayers(1, "fbid", SocialNetwork::UserId());
+  MyFaceBook::Instance().Logout();
+  Start();
+  Press("fb_button");
+  RunUntil([] { return Menu().currentPopUpType == ePopupType::PVP_RETURNINGUSER_POPUP; });
+  EXPECT_FALSE(FindObject("username_text_field")) << "the login is still open behind it";
+  EXPECT_EQ(FindObject("loadprofile_button_text")->Get<Label>()->Text(), "rosa1");
+  Press("skip_button");
+  Frame();
+  EXPECT_EQ(Shown(), ScreenNames::TITLE);
+  EXPECT_EQ(Start(), "PVP_RETURNINGUSER_POPUP");
+
+  // Somebody has his id as a name, and he could never begin by it.
+  database.Run("DELETE FROM player_attributes");
+  database.Run("INSERT INTO player_attributes VALUES (1, 'username', ?)", SocialNetwork::UserId());
+  EXPECT_TRUE(Start().starts_with("Somebody has this name"));
+  PopupMessageScreen::ClosePopUpOnBackKeyPress();
+  EXPECT_TRUE(FindObject("username_text_field")->Get<TextField>()->IsInteractable());
+}
+
+TEST(PvPData, ShowsANameThatFits) {
+  const std::pair<std::array<std::string, 3>, const char*> cases[] = {
+      {{"id", "Ann", "a@b"}, "Ann"},
+      {{"id", "Ann B", "rf@mail"}, "rf"},
+      {{"id", "", ""}, "id"},
+      {{"id", "TwelveLetter", ""}, "TwelveLetter"},
+      {{"id", "FourteenLetter", ""}, "FourteenLet..."},
+      {{"FourteenLet...", "", ""}, "FourteenLet..."},
+  };
+  for (const auto& [names, shown] : cases) EXPECT_EQ(PvPData::GetDisplayName(names[0], names[1], names[2]), shown);
+}
+
+}  // namespace
