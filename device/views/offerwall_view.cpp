@@ -23,7 +23,8 @@ void Add(size_t number, Object* list) {
   const Offer& offer = Offers()[number];
   entry->Need<Label>("company").SetText(offer.company);
   entry->Need<Label>("task").SetText(offer.task);
-  const auto showState = [&offer, number, button = Ref(&entry->Need<Button>("do")), pay = Ref(&entry->Need<Label>("pay"))] {
+  const auto showState = [&offer, number, button = Ref(&entry->Need<Button>("do")),
+                          pay = Ref(&entry->Need<Label>("pay"))] {
     button->SetInteractable(!IsDone(number));
     pay->SetText(IsDone(number) ? "Done" : fmt::format("+{} {}", offer.pay, kCurrency));
   };

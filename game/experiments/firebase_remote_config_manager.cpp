@@ -22,12 +22,12 @@ constexpr double kLookAgain = 0.5;
 
 FirebaseRemoteConfigManager& Manager() { return FirebaseRemoteConfigManager::Instance(); }
 
-const bool s_answers =
-    (UpperStart::StartRemoteConfiguration = [] { Manager().Init(); },
-     UpperStart::IsRemoteConfigurationReady = [] { return Manager().isFRCInitialized(); },
-     ABTestingManager::GetFilePathForExperiment =
-         [](const std::string& experiment) { return Manager().GetFilePathForExperiment(experiment); },
-     true);
+const bool s_answers = (
+    UpperStart::StartRemoteConfiguration = [] { Manager().Init(); },
+    UpperStart::IsRemoteConfigurationReady = [] { return Manager().isFRCInitialized(); },
+    ABTestingManager::GetFilePathForExperiment =
+        [](const std::string& experiment) { return Manager().GetFilePathForExperiment(experiment); },
+    true);
 
 /// The text comes from outside of the game, which opens the file.
 bool StaysBelowTheTables(const std::filesystem::path& path) {

@@ -74,9 +74,12 @@ void ReadSwitch(const std::string& variable, bool& isOn) {
 }
 
 void ReadVariables() {
-  Read(kWholeNumbers, +[](const std::string& text) { return Globals::ConvertToInt(text); });
-  Read(kNumbers, +[](const std::string& text) { return Globals::ConvertToFloat(text); });
-  Read(kAnswers, +[](const std::string& text) { return Globals::ToLower(text) == "y"; });
+  Read(
+      kWholeNumbers, +[](const std::string& text) { return Globals::ConvertToInt(text); });
+  Read(
+      kNumbers, +[](const std::string& text) { return Globals::ConvertToFloat(text); });
+  Read(
+      kAnswers, +[](const std::string& text) { return Globals::ToLower(text) == "y"; });
   Globals::STARTER_PACK_PROBABILITY = std::min(Globals::STARTER_PACK_PROBABILITY, 100);
 
   const std::string ofWeakDevices = Globals::gDisableEvents ? "_LD" : "";

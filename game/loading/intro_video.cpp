@@ -55,6 +55,7 @@ void StartAttribution() {
 
 void IntroVideo::Created() {
   LoadingTimeTest::Instance().SetStartTimeForGameLoad();
+  QVPluginsManager::Initialize();  // for those who begin here
   CustomPlayerPref::LoadAllGameData();
 }
 

@@ -28,11 +28,9 @@ constexpr float kTallScreen = 2;  // width by height
 constexpr int kMemoryForServices = 1200;
 
 /// The phone may answer before the services start.
-const bool s_keepsToken =
-    (QVPushNotification::onPushNotificationRegistration.Add([](const std::string& token) {
-      Globals::PNAccessToken = token;
-    }),
-     true);
+const bool s_keepsToken = (QVPushNotification::onPushNotificationRegistration.Add(
+                               [](const std::string& token) { Globals::PNAccessToken = token; }),
+                           true);
 
 }  // namespace
 

@@ -77,9 +77,9 @@ void Visit(const FreeCurrency::Source& source, const std::string& screenName) {
   OpenWebPage(Utility::GetVariableValue("RATE_US_SERVER") + page->path);
 }
 
-const bool s_paysForOffers = (QVTapjoy::OnRewardRequestCallback =
-                                  [](const std::string&, int cash) { FreeCurrency::CreditOfferwall(cash); },
-                              true);
+const bool s_paysForOffers = (
+    QVTapjoy::OnRewardRequestCallback = [](const std::string&, int cash) { FreeCurrency::CreditOfferwall(cash); },
+    true);
 
 void WatchVideo(const std::string& screenName) {
   using namespace QVAdSupportManager;
