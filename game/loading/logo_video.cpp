@@ -8,6 +8,7 @@
 #include "game/loading/loading_common.h"
 #include "game/loading/native_indicator.h"
 #include "game/loading/upper_start.h"
+#include "game/moregames/qv_more_game_manger.h"
 #include "game/plugins/game_update/qv_game_update_manager.h"
 #include "game/plugins/pricing/pricing_plugin.h"
 #include "game/robots/save_conversion.h"
@@ -56,6 +57,8 @@ void LogoVideo::Start() {
   BaseScreen::Start();
   CountStart();
   QVProgressBar_Circle::ShowProgressBar(ProgressBarPosition::RIGHT_BOTTOM);
+  // Now, so that their pictures are there when the home screen looks for them.
+  QVMoreGames::QVMoreGameManger::Initialize(QVMoreGames::MOREGAMES_ORIENTATION::LANDSCAPE);
   if (UpperStart::StartOnlineServices()) return;
   CallBackPricingToolInitialise();
   CallBackGameVariableInitialise();
