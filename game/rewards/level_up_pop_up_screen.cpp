@@ -1,9 +1,11 @@
 #include "game/rewards/level_up_pop_up_screen.h"
 
 #include "engine/content/content_check.h"
+#include "game/menu/popup_host.h"
 #include "game/menu/popup_manager.h"
 #include "game/menu/screen_calls.h"
 #include "game/rewards/reward_badge.h"
+#include "game/state/globals.h"
 #include "game/state/globals_rewards.h"
 #include "game/state/purse/user_level.h"
 
@@ -19,7 +21,7 @@ const ContentQuestions s_questions([](ContentCheck& check) {
 
 void LevelUpPopUpScreen::Start() {
   PopUpBase::Start();
-  twPos->ended.Add(this, &LevelUpPopUpScreen::HideScreen);
+  twPos->ended.Add(this, &LevelUpPopUpScreen::AnimationOver);
   object->SetActive(false);
 }
 
@@ -52,6 +54,11 @@ void LevelUpPopUpScreen::AddCard(const RewardItem& item) {
   card->Need<RewardBadge>().Show(item);
   card->Need<Label>("reward_name").SetText(Globals::GetRewardItemName(item));
   card->Need<Label>("reward_qty").SetText(fmt::format(" x {}", item.m_quantity));
+}
+
+void LevelUpPopUpScreen::AnimationOver() {
+  HideScreen();
+  if (Globals::bIsRobotDuplicated) PopupHost::Show(ePopupType::ROBOT_DUPLICATION_POPUP);
 }
 
 void LevelUpPopUpScreen::HideScreen() {

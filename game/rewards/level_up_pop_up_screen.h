@@ -21,6 +21,7 @@ class LevelUpPopUpScreen final : public PopUpBase, public IScreen {
  private:
   void ShowRewards(int level);
   void AddCard(const RewardItem& item);
+  void AnimationOver();
 
   TapBlock m_untouchable;                     // the panels behind it
   Child<PositionTweener> twPos{this, "bg0"};  // in, a while, and out again
