@@ -8,6 +8,7 @@
 #include "game/loading/device_class.h"
 #include "game/loading/logo_video.h"
 #include "game/loading/reminders.h"
+#include "game/moregames/qv_more_game_manger.h"
 #include "game/plugins/notifications/qv_push_notification.h"
 #include "game/plugins/qv_plugins_manager.h"
 #include "game/state/clock/server_timer.h"
@@ -73,6 +74,7 @@ void SDKIntialisation::CheckForLDDevices() {
 void SDKIntialisation::InitialiseSDK() {
   EnableDisableSDK();
   InitGameBalancingAndPricingPlugin();
+  QVMoreGames::QVMoreGameManger::Initialize(QVMoreGames::MOREGAMES_ORIENTATION::LANDSCAPE);
   QVPushNotification::SetPushNotificationState(true);
   QVPushNotification::onNotificationOpened.Add(&Reminders::OnOpened);
   QVTapjoy::Instance().Initialize();
