@@ -25,6 +25,7 @@
 #include "game/state/purse/user_data.h"
 #include "game/state/scene_change.h"
 #include "game/state/screen_return.h"
+#include "game/state/upper_game.h"
 
 namespace {
 
@@ -118,6 +119,7 @@ void CareerRewardScreen_UGUI::RestartFightFromBuff() {
 void CareerRewardScreen_UGUI::LoadFightAgain() {
   GiveExperience();
   UpdateUserdataWithDelay();
+  UpperGame::UploadProgressionData();
   Globals::m_bPlayAnimation = true;
   GameStateMachine::SetState(GameState::Fight_With_AI);
   ChangeScene(eLoadingType::LOADING2, RewardStats::Instance().m_currLevelName);
