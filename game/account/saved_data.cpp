@@ -102,7 +102,10 @@ void FNPluginManager::RequestUserData(const std::string& uName, const Facade::Sa
   Attach(std::move(next));
   if (uName.empty()) return CallOnInitProcessComplete();
   if (!HasFacade()) return;
-  if (tag == kRestore) s_isRestoreOwed = true;
+  if (tag == kRestore) {
+    s_isRestoreOwed = true;
+    m_response.ErrorState = eErrorStates::None;  // what failed before concerns nobody who gets another save
+  }
   Facade::OnGetUserSavedDataSuccessEvent.Assign(this, &FNPluginManager::OnGetUserSavedDataSuccessEvent);
   Facade::OnGetUserSavedDataFailureEvent.Assign(this, &FNPluginManager::OnGetUserSavedDataFailureEvent);
   Facade::Instance()->GetUserSavedData(uName, paramList, tag);

@@ -27,7 +27,7 @@ namespace {
 void ForgetOldSave() {
   if (MainController::m_objCustomRobot) MainController::m_objCustomRobot->DestroyRobot();
   MainController::m_objCustomRobot = nullptr;
-  MainController::m_objCustomRobotData = nullptr;
+  MainController::m_objCustomRobotData = MainController::m_objTempCustomRobotData = nullptr;
   Globals::LastScreenInfo::m_CurrentScreen.reset();
 }
 

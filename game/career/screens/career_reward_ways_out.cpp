@@ -31,13 +31,6 @@ namespace {
 
 constexpr double kBeforeRematch = 2.2;  // seconds
 
-/// The strength that the player has bought for one fight is gone.
-void EndBoughtStrength() {
-  if (!Globals::gIsEqualizeFromWarningPopup) return;
-  EqualTerms::End();
-  ScreenCalls::Menu().UpdateUserDataOnScreen();
-}
-
 /// A cleared tier is announced on the home screen. New players see their garage before the map.
 const char* NextScreen() {
   const bool isTournament = FightAnalysisData::Instance().m_eFightModePlayed == eGameModes::TOURNAMENT;
@@ -64,7 +57,6 @@ void AdvanceOldTutorial() {
 void CareerRewardScreen_UGUI::ClickedNextButton() {
   if (SoundManager* sounds = GameController::Instance().SoundManagerHandle()) sounds->StopAll();
   ScreenCalls::PlayTap();
-  EndBoughtStrength();
   Prefight3dRobots::Destroy3dRobots();
   CareerFightEvents::SendNext();
   ScreenCalls::Menu().UserDataScreenObject()->ShowAddCashCoinButton();
@@ -78,9 +70,14 @@ void CareerRewardScreen_UGUI::ClickedNextButton() {
 }
 
 void CareerRewardScreen_UGUI::CalllbackUpgradeBtnClicked() {
-  EndBoughtStrength();
   Globals::LastScreenInfo::m_ScreenNameNavigateFrom = ScreenNames::REWARD;
   ScreenCalls::Open(ScreenNames::UPGRADE_NEW);
+}
+
+void CareerRewardScreen_UGUI::EndBoughtStrength() {
+  if (!Globals::gIsEqualizeFromWarningPopup) return;
+  EqualTerms::End();
+  ScreenCalls::Menu().UpdateUserDataOnScreen();
 }
 
 // ---- Once more ----
