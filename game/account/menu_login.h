@@ -1,9 +1,4 @@
 #pragma once
-#include <string>
-
-#include "game/online/qv_async_events.h"
-
-class MainController;
 
 /// What the menu shows of the login: it starts with the first screen of each start of the game, and whatever comes of
 /// it ends with a screen or a popup. `FNPluginManager` does the work. Without a menu scene nothing is shown.

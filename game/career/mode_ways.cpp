@@ -6,8 +6,8 @@
 #include "game/career/upper_career.h"
 #include "game/menu/game_controller.h"
 #include "game/menu/main_controller.h"
+#include "game/menu/robot_on_show.h"
 #include "game/menu/screen_calls.h"
-#include "game/robots/model/custom_robot.h"
 #include "game/state/fight_analysis_data.h"
 #include "game/state/globals.h"
 #include "game/state/globals_analytics.h"
@@ -23,11 +23,6 @@ namespace {
 
 void SendModeEvent(const char* mode) {
   if (gQVAEnable) SendQVA("Mode_Selection", mode);
-}
-
-void RemoveRobotOnShow() {
-  if (MainController::m_objCustomRobot) MainController::m_objCustomRobot->DestroyRobot();
-  MainController::m_objCustomRobot = nullptr;
 }
 
 /// What the next fights belong to, and where the player is when he comes back from them.

@@ -12,8 +12,8 @@
 #include "game/challenges/challenges_qva.h"
 #include "game/fight/critical_damage_system.h"
 #include "game/menu/main_controller.h"
+#include "game/menu/robot_on_show.h"
 #include "game/menu/screen_calls.h"
-#include "game/robots/model/custom_robot.h"
 #include "game/robots/player_robot_info.h"
 #include "game/state/fight_analysis_data.h"
 #include "game/state/fight_details.h"
@@ -146,10 +146,7 @@ void ChallengeFight::StartFightProcedure() {
   ChStaticData::m_PrvsArenaName = arena;
   ChStaticData::m_bPlayAnimation = true;
   Globals::LastScreenInfo::m_Contoller = eController::MENU_CONTROLLER;
-  if (std::shared_ptr<CustomRobot>& shown = MainController::m_objCustomRobot) {
-    shown->DestroyRobot();
-    shown = nullptr;
-  }
+  RemoveRobotOnShow();
   UpperGame::UploadProgressionData();
   ChallengesQVA::SendQVA(ChallengesQVA::CH_FIGHT_START);
   ChallengesQVA::SendQVA(ChallengesQVA::CH_FIGHT_START2);

@@ -9,6 +9,7 @@
 #include "game/menu/game_controller.h"
 #include "game/menu/main_controller.h"
 #include "game/menu/popup_manager_ugui.h"
+#include "game/menu/robot_on_show.h"
 #include "game/menu/screen_calls.h"
 #include "game/robots/custom_robot_handler.h"
 #include "game/robots/legend_robot_records.h"
@@ -33,12 +34,9 @@ std::shared_ptr<PlayerRobotInfo> GarageCalls::TakeSelectedRobot() {
   if (!robot) return nullptr;
   MainController::m_objCustomRobotData = robot->m_bIsCustomRobot ? robot->CustomRobotData : nullptr;
   MainController::bIsEditRobot = MainController::m_objCustomRobotData != nullptr;
-  if (std::shared_ptr<CustomRobot>& shown = MainController::m_objCustomRobot) {
-    const Object* model = shown->GetRobotTransform();
-    if (!model || !Globals::Equals(model->Name(), robot->m_strRobotName)) {
-      shown->DestroyRobot();
-      shown = nullptr;
-    }
+  if (MainController::m_objCustomRobot) {
+    const Object* model = MainController::m_objCustomRobot->GetRobotTransform();
+    if (!model || !Globals::Equals(model->Name(), robot->m_strRobotName)) RemoveRobotOnShow();
   }
   MainController::ShowSelectedRobot();
   return robot;

@@ -7,6 +7,7 @@
 #include "game/menu/i_user_data_screen.h"
 #include "game/menu/main_controller.h"
 #include "game/menu/new_achievements.h"
+#include "game/menu/robot_on_show.h"
 #include "game/robots/custom_robot_handler.h"
 #include "game/robots/model/custom_robot.h"
 #include "game/robots/model/take_snap_shot.h"
@@ -94,10 +95,7 @@ void MainController::SaveBYORData(bool bDestroy) {
 }
 
 void MainController::SaveBYORUnsavedData(bool bDestroy) {
-  if (bDestroy && m_objCustomRobot) {
-    m_objCustomRobot->DestroyRobot();
-    m_objCustomRobot = nullptr;
-  }
+  if (bDestroy) RemoveRobotOnShow();
   OwnedParts::Instance().SaveAllTiersDataToPrefs();
   OwnedAnims::Instance().SaveAnimDataToPrefs();
 }

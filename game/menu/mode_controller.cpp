@@ -12,9 +12,9 @@
 #include "game/menu/i_user_data_screen.h"
 #include "game/menu/main_controller.h"
 #include "game/menu/popup_message_screen.h"
+#include "game/menu/robot_on_show.h"
 #include "game/menu/screen_calls.h"
 #include "game/menu/upper_menu.h"
-#include "game/robots/model/custom_robot.h"
 #include "game/state/fight_analysis_data.h"
 #include "game/state/globals.h"
 #include "game/state/globals_saved.h"
@@ -252,8 +252,7 @@ bool ModeController::OnBackButtonPressed() {
 }
 
 void ModeController::GoToModeSelectionScreen() {
-  if (MainController::m_objCustomRobot) MainController::m_objCustomRobot->DestroyRobot();
-  MainController::m_objCustomRobot = nullptr;
+  RemoveRobotOnShow();
   isTagMode = false;
   m_currentScreen = m_previousScreen = FirstScreen();
   GoToMenu(ScreenNames::MODE_SELECTION_SCREEN);

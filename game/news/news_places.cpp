@@ -6,9 +6,9 @@
 #include "game/menu/game_controller.h"
 #include "game/menu/main_controller.h"
 #include "game/menu/popup_host.h"
+#include "game/menu/robot_on_show.h"
 #include "game/menu/screen_calls.h"
 #include "game/robots/custom_robot_handler.h"
-#include "game/robots/model/custom_robot.h"
 #include "game/robots/player_robot_info.h"
 #include "game/state/globals_saved.h"
 #include "game/state/purse/user_data.h"
@@ -40,10 +40,7 @@ void OpenForBuiltRobot(const char* screen) {
 }
 
 void OpenStockRobots() {
-  if (IsBuiltRobotSelected() && MainController::m_objCustomRobot) {
-    MainController::m_objCustomRobot->DestroyRobot();
-    MainController::m_objCustomRobot = nullptr;
-  }
+  if (IsBuiltRobotSelected()) RemoveRobotOnShow();
   MainController::bIsEditRobot = false;
   Open(LEGEND_ROBOT_SELECTION_SCREEN);
 }

@@ -1,5 +1,8 @@
 #include "game/online/pvp_data.h"
 
+#include "game/online/qv_async_multiplayer.h"
+#include "game/online/qv_player.h"
+
 PvPData& PvPData::Instance() {
   static PvPData data;
   return data;
@@ -26,4 +29,9 @@ std::string PvPData::GetDisplayName(const std::string& userName, const std::stri
   }
   if (name.size() > kLongest && !name.ends_with(kCut)) name = name.substr(0, kLeftOfLonger) + std::string(kCut);
   return name;
+}
+
+std::string PvPData::OwnDisplayName() {
+  const auto player = QV_AsyncMultiplayer::CurrentPlayer;
+  return player ? GetDisplayName(player->userName, player->name, player->email) : "";
 }

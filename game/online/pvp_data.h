@@ -14,6 +14,8 @@ class PvPData {
   /// e-mail, else his user name. A long one is cut: "Thunderfist...".
   static std::string GetDisplayName(const std::string& userName, const std::string& firstName,
                                     const std::string& email);
+  /// That of who is logged in; empty for nobody.
+  static std::string OwnDisplayName();
   /// Without the letters that can't stand in a user name: those of English, digits and _ : # ! - + can.
   static std::string CleanName(std::string_view name);
 };

@@ -4,8 +4,7 @@
 #include "game/arena/fight_mode.h"
 #include "game/fight/critical_damage_system.h"
 #include "game/fight/game_state_machine.h"
-#include "game/menu/main_controller.h"
-#include "game/robots/model/custom_robot.h"
+#include "game/menu/robot_on_show.h"
 #include "game/robots/player_robot_info.h"
 #include "game/state/fight_analysis_data.h"
 #include "game/state/fight_details.h"
@@ -58,10 +57,7 @@ void TagFight::Begin() {
   }
   Globals::playerRobot = Teams().m_objCurrentPlayerRobotInfoList.front();
   Globals::opponentRobot = Teams().m_objCurrentOpponentRobotInfoList.front();
-  if (std::shared_ptr<CustomRobot>& shown = MainController::m_objCustomRobot) {
-    shown->DestroyRobot();
-    shown = nullptr;
-  }
+  RemoveRobotOnShow();
   TagEvents::SendStart();
   UpperGame::UploadProgressionData();
   ChangeScene(eLoadingType::LOADING7, fight.m_sArenaName);

@@ -169,6 +169,12 @@ void TagProgressionController::RefreshRoster() {
   std::erase_if(m_lstRosterRobots, [](const RosterRobot& robot) { return !HasElement(*robot.r_playerRobotInfo); });
 }
 
+void TagProgressionController::RobotsHaveChanged() {
+  LoadOwnedRobotData();
+  RefreshRoster();
+  if (SelectedLadderType() == TAG_LADDER_3) SaveRoster();
+}
+
 void TagProgressionController::SaveRoster() {
   std::vector<std::string> names;
   for (const RosterRobot& robot : m_lstRosterRobots) names.push_back(robot.r_playerRobotInfo->m_strRobotName);

@@ -62,6 +62,8 @@ class TagProgressionController : public TagVariables {
   /// Takes it from the save anew, with the robots as they are now, and all well. Those that may not climb the ladder of
   /// elements leave it.
   void RefreshRoster();
+  /// The garage may have changed the player's robots: takes them and the roster anew.
+  void RobotsHaveChanged();
   /// To be called after each change.
   void SaveRoster();
   void SwapRosterRobots(int index1, int index2);

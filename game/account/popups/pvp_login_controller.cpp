@@ -92,8 +92,8 @@ void PVPLoginController::CloseBtnClicked() {
 void PVPLoginController::ShowWelcome() {
   welcomeScreenShown = true;
   const auto player = QV_AsyncMultiplayer::CurrentPlayer;
-  const std::string name = player ? PvPData::GetDisplayName(player->userName, player->name, player->email) : "";
-  m_W_WelcomeText->SetText("[#049DC2]" + GetValueText("welcome_text") + " [#FEB900]\"" + name + "\"");
+  m_W_WelcomeText->SetText("[#049DC2]" + GetValueText("welcome_text") + " [#FEB900]\"" + PvPData::OwnDisplayName() +
+                           "\"");
   const bool isOfNetwork = player && player->uType == QV_AsyncMultiplayer::QV_Username_Type::Facebook;
   const int gift = isOfNetwork && MyFaceBook::IsSessionValid() ? GiveSocialLoginReward("PVP_Login") : 0;
   m_FBSection->SetActive(gift > 0);

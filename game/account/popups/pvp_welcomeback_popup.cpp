@@ -5,11 +5,10 @@
 #include "game/loading/asset_download_manager.h"
 #include "game/menu/main_controller.h"
 #include "game/menu/popup_message_screen.h"
+#include "game/menu/robot_on_show.h"
 #include "game/menu/screen_calls.h"
 #include "game/menu/upper_menu.h"
 #include "game/online/pvp_data.h"
-#include "game/online/qv_player.h"
-#include "game/robots/model/custom_robot.h"
 #include "game/state/globals.h"
 #include "game/state/globals_saved.h"
 #include "game/state/scene_change.h"
@@ -25,8 +24,7 @@ namespace {
 
 /// What the menu still has of the old save. All records have read the new one.
 void ForgetOldSave() {
-  if (MainController::m_objCustomRobot) MainController::m_objCustomRobot->DestroyRobot();
-  MainController::m_objCustomRobot = nullptr;
+  RemoveRobotOnShow();
   MainController::m_objCustomRobotData = MainController::m_objTempCustomRobotData = nullptr;
   Globals::LastScreenInfo::m_CurrentScreen.reset();
 }
@@ -51,9 +49,8 @@ void PVP_Welcomeback_PopUp::Start() {
 void PVP_Welcomeback_PopUp::ShowScreen(int, int) {
   object->SetActive(true);
   ChangSpriteTextObject();
-  const auto player = QV_AsyncMultiplayer::CurrentPlayer;
-  const std::string name = player ? PvPData::GetDisplayName(player->userName, player->name, player->email) : "";
-  m_objWelcomeHeaderText->SetText(GetValueText("welcomeback_text") + " ' [#FFFF00]" + name + "[#FFFFFF] ' ");
+  m_objWelcomeHeaderText->SetText(GetValueText("welcomeback_text") + " ' [#FFFF00]" + PvPData::OwnDisplayName() +
+                                  "[#FFFFFF] ' ");
 }
 
 void PVP_Welcomeback_PopUp::OnWelcomeButton() {

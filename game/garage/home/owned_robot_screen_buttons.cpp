@@ -7,6 +7,7 @@
 #include "game/garage/home/owned_robot_screen_ugui.h"
 #include "game/menu/main_controller.h"
 #include "game/menu/popup_host.h"
+#include "game/menu/robot_on_show.h"
 #include "game/menu/screen_calls.h"
 #include "game/menu/upper_menu.h"
 #include "game/robots/model/custom_robot.h"
@@ -37,12 +38,6 @@ bool IsRobotReady() {
   if (!built || built->IsRobotCreationComplete()) return true;
   Tell("", "Robot_incomplete");
   return false;
-}
-
-void DestroyShownRobot() {
-  std::shared_ptr<CustomRobot>& shown = MainController::m_objCustomRobot;
-  if (shown) shown->DestroyRobot();
-  shown = nullptr;
 }
 
 /// What the tutorial makes of a tap on the play button.
@@ -111,7 +106,7 @@ void OwnedRobotScreen_UGUI::OnLegendRobotBtnPressed(Control&) {
   const Object* shown =
       MainController::m_objCustomRobot ? MainController::m_objCustomRobot->GetRobotTransform() : nullptr;
   if (MainController::bIsEditRobot && shown) Globals::LastEquippedCustomRobot = shown->Name();
-  DestroyShownRobot();
+  RemoveRobotOnShow();
   MainController::bIsEditRobot = false;
   Open(ScreenNames::LEGEND_ROBOT_SELECTION_SCREEN);
 }

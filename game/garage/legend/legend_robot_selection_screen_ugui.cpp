@@ -11,6 +11,7 @@
 #include "game/menu/main_controller.h"
 #include "game/menu/popup_host.h"
 #include "game/menu/popup_manager_ugui.h"
+#include "game/menu/robot_on_show.h"
 #include "game/menu/screen_calls.h"
 #include "game/robots/legend_robot_records.h"
 #include "game/robots/model/custom_robot.h"
@@ -47,15 +48,9 @@ std::string RobotInRing() {
   return model ? model->Name() : "";
 }
 
-void ClearRing() {
-  std::shared_ptr<CustomRobot>& shown = MainController::m_objCustomRobot;
-  if (shown) shown->DestroyRobot();
-  shown = nullptr;
-}
-
 void PutInRing(const std::string& robotName) {
   if (Globals::Equals(RobotInRing(), robotName)) return;
-  ClearRing();
+  RemoveRobotOnShow();
   MainController::m_objCustomRobot = std::make_shared<CustomRobot>(robotName, Globals::BYORCubemapName);
 }
 
@@ -122,7 +117,7 @@ void LegendRobotSelectionScreen_UGUI::UpdateScreen() {
 
 /// Other screens show the equipped robot.
 void LegendRobotSelectionScreen_UGUI::HideScreen() {
-  if (IsActive() && IsOnlyTriedOut()) ClearRing();
+  if (IsActive() && IsOnlyTriedOut()) RemoveRobotOnShow();
   object->SetActive(false);
 }
 

@@ -5,6 +5,7 @@
 #include "game/garage/parts/workbench.h"
 #include "game/menu/main_controller.h"
 #include "game/menu/popup_manager_ugui.h"
+#include "game/menu/robot_on_show.h"
 #include "game/menu/screen_calls.h"
 #include "game/robots/custom_robot_data.h"
 #include "game/robots/model/custom_robot.h"
@@ -76,9 +77,8 @@ void NewPartsSelectionScreen_UGUI::Leave(const std::string& screen) {
   DestroyScreenElements();
   if (robot && robot->IsRobotCreationComplete()) {
     Menu().SaveBYOR();
-  } else if (std::shared_ptr<CustomRobot>& shown = MainController::m_objCustomRobot) {
-    shown->DestroyRobot();
-    shown = nullptr;
+  } else {
+    RemoveRobotOnShow();
   }
   if (screen == ScreenNames::ANIMATIONS_SELECTION_SCREEN && MainController::m_objCustomRobot) {
     MainController::m_objCustomRobot->AttachRootMotionWithStanceAnim();

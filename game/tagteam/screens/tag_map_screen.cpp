@@ -95,11 +95,7 @@ void TagMapScreen::ShowScreen(int, int) {
   object->SetActive(true);
   if (Teams().m_lstRosterRobots.empty()) Teams().LoadTagLadder();  // after another save has come
   const bool isAtCheckpoint = Teams().CurrentFight().IsCheckpoint();
-  if (isAtCheckpoint) {  // the garage may have changed them
-    Teams().LoadOwnedRobotData();
-    Teams().RefreshRoster();
-    if (Teams().SelectedLadderType() == eTagLadderType::TAG_LADDER_3) Teams().SaveRoster();
-  }
+  if (isAtCheckpoint) Teams().RobotsHaveChanged();
   CreateBenchRobotList();
   ShowMap();
   ShowNewAchievements(eAchievementCause::TEAM_ROSTER);

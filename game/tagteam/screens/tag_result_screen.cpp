@@ -157,9 +157,7 @@ void TagResultScreen::CallbackNextBtnClicked() {
   Globals::m_bPlayAnimation = true;
   if (COwnedPartsInfo::Instance().CheckForExpiedUpgradeTimers() ||
       COwnedRobotsInfo::Instance().CheckForExpiedUpgradeTimers()) {
-    Teams().LoadOwnedRobotData();
-    Teams().RefreshRoster();
-    if (Teams().SelectedLadderType() == eTagLadderType::TAG_LADDER_3) Teams().SaveRoster();
+    Teams().RobotsHaveChanged();
   }
   TagUIController::Find().ShowScreen(Teams().CurrentFight().IsCheckpoint() ? "TagMapScreen" : "TagPrefightScreen");
 }

@@ -2,6 +2,7 @@
 
 #include "engine/content/content_check.h"
 #include "engine/core/clock.h"
+#include "game/arena/hud/hud_screen.h"
 #include "game/assets/asset_bundles.h"
 #include "game/menu/base_screen.h"
 #include "game/menu/menu_layouts.h"
@@ -29,12 +30,9 @@ std::shared_ptr<Picture> FigureOf(std::string name) {
   return AssetBundles::LoadResource<Picture>("robotscards_ab/robot_bios_cards_medium/" + name + "_card_0");
 }
 
-std::shared_ptr<Picture> PictureOf(const PlayerRobotInfo& robot, bool isFace) {
-  if (robot.m_bIsCustomRobot && robot.CustomRobotData) {
-    return Utility::GetRobotSnapshot(robot.CustomRobotData->m_custom_robot_slot,
-                                     isFace ? eSnapshotType::ICON : eSnapshotType::PORTRAIT);
-  }
-  return isFace ? Utility::GetRobotPortrait(robot.m_strRobotName) : FigureOf(robot.m_strRobotName);
+std::shared_ptr<Picture> FigureOf(const PlayerRobotInfo& robot) {
+  if (!robot.m_bIsCustomRobot || !robot.CustomRobotData) return FigureOf(robot.m_strRobotName);
+  return Utility::GetRobotSnapshot(robot.CustomRobotData->m_custom_robot_slot, eSnapshotType::PORTRAIT);
 }
 
 }  // namespace
@@ -61,7 +59,7 @@ void TagRobotCard::ShowStrength(const RobotInfo& robot) {
 void TagRobotCard::ShowOwn(const PlayerRobotInfo& robot) {
   m_robotName = robot.m_strRobotName;
   ShowStrength(robot);
-  robot_img->SetPicture(PictureOf(robot, m_isSmall));
+  robot_img->SetPicture(m_isSmall ? HUDScreen::PortraitOf(robot, ePlayerType::USER_ROBOT) : FigureOf(robot));
   const RosterRobot* own = TagProgressionController::Instance().GetRosterRobot(m_robotName);
   ShowHealth(own ? own->health / own->FullHealth() : 1);
   health_fill->object->SetActive(own != nullptr);

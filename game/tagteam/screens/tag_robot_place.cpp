@@ -1,17 +1,15 @@
 #include "game/tagteam/screens/tag_robot_place.h"
 
+#include "game/arena/hud/hud_screen.h"
 #include "game/menu/base_screen.h"
 #include "game/robots/player_robot_info.h"
 #include "game/state/labels/globals_symbols.h"
-#include "game/state/utility_pictures.h"
 
 static const RegisterComponent<TagRobotPlace> s_class;
 
 void TagRobotPlace::ShowRobot(const PlayerRobotInfo& robot) {
-  const auto picture = robot.CustomRobotData
-                           ? Utility::GetRobotSnapshot(robot.CustomRobotData->m_custom_robot_slot, eSnapshotType::ICON)
-                           : Utility::GetRobotPortrait(robot.m_strRobotName);
-  Show(picture, Globals::GetTextMeshProFontSymbols(Globals::RANK_SYMBOL) + std::to_string(robot.MyAPS().Rank()));
+  Show(HUDScreen::PortraitOf(robot, ePlayerType::USER_ROBOT),
+       Globals::GetTextMeshProFontSymbols(Globals::RANK_SYMBOL) + std::to_string(robot.MyAPS().Rank()));
 }
 
 void TagRobotPlace::ShowNothing() { Show(nullptr, ""); }

@@ -8,8 +8,8 @@
 #include "game/menu/main_controller.h"
 #include "game/menu/menu_layouts.h"
 #include "game/menu/popup_manager_ugui.h"
+#include "game/menu/robot_on_show.h"
 #include "game/menu/screen_calls.h"
-#include "game/robots/model/custom_robot.h"
 #include "game/robots/player_robot_info.h"
 #include "game/state/globals_saved.h"
 #include "game/state/labels/globals_text.h"
@@ -257,8 +257,7 @@ void TagRosterScreen::OnClickNewRobot() {
 }
 
 void TagRosterScreen::GoToLegendRobot() {
-  if (MainController::m_objCustomRobot) MainController::m_objCustomRobot->DestroyRobot();
-  MainController::m_objCustomRobot = nullptr;
+  RemoveRobotOnShow();
   MainController::m_objCustomRobotData = MainController::m_objTempCustomRobotData = nullptr;
   TagUIController::Find().VisitGarage(ScreenNames::LEGEND_ROBOT_SELECTION_SCREEN);
 }

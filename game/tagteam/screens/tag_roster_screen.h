@@ -38,7 +38,6 @@ class TagRosterScreen final : public BaseScreen, public IScreen {
   void OnClickClearBtn();
   void OnClickAutoAssignBtn();
   void OnClickNextBtn();
-  /// Tells the player when the roster is too small for the next fight.
 
   void OnClickNewRobot();
   void GoToLegendRobot();
