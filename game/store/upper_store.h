@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/core/event.h"
 #include "game/state/game_enums.h"
 
 class PlayerRobotInfo;
@@ -24,12 +25,17 @@ struct LadderPosition {
 };
 inline std::optional<LadderPosition> (*GetLadderPosition)() = []() -> std::optional<LadderPosition> { return {}; };
 
+/// The live event or league before whose fights a robot is on offer, for analytics.
+inline std::string (*GetPlaceOfRobotOffer)() = [] { return std::string(); };
+/// The player has bought that robot: the screen shows it among his own, and finds the next offers.
+constinit inline Event<> OnRobotOfferBought;
+
 /// Whether a product can be bought only once, as the billing service says. Nothing while that doesn't know it.
 inline std::optional<bool> (*IsNonConsumable)(const std::string& productId) =
     [](const std::string&) -> std::optional<bool> { return {}; };
 
-/// Opens the offers of other companies, which pay with cash: `FreeCurrency::CreditOfferwall` takes all that they report.
-/// Null while there are none; the store then doesn't show them.
+/// Opens the offers of other companies, which pay with cash: `FreeCurrency::CreditOfferwall` takes all that they
+/// report. Null while there are none; the store then doesn't show them.
 inline void (*ShowOfferwall)(const std::string& placement) = nullptr;
 
 }  // namespace UpperStore

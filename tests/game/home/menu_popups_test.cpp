@@ -48,13 +48,13 @@ struct FakePopup : PopUpBase, IScreen {
   int shown = 0;
 };
 struct LevelUpPopUpScreen final : FakePopup {};
-struct PromotionEventPopup final : FakePopup {};
+struct ZozaEventPopup final : FakePopup {};
 
 class PopupsOfOthers : public HomeTest {
  protected:
   void AfterLoadingFrame() override {
     Add(levelUp, "level_up_popup_screen");
-    Add(promotion, "PromotionEventPopup");
+    Add(event, "ZozaEventPopup");
   }
   template <class T>
   static void Add(Ref<T>& popup, const char* layout) {
@@ -62,23 +62,23 @@ class PopupsOfOthers : public HomeTest {
     if (made) popup = made->Add<T>();
   }
   Ref<LevelUpPopUpScreen> levelUp;
-  Ref<PromotionEventPopup> promotion;
+  Ref<ZozaEventPopup> event;
 };
 
 TEST_F(PopupsOfOthers, ALevelUpWaitsItsTurnAtHomeAndOpensAtOnceElsewhere) {
-  Menu().QueuePopup(PROMOTIONAL_EVENT_POPUP);
-  EXPECT_EQ(promotion->shown, 1);
+  Menu().QueuePopup(ZOZA_EVENT_POPUP);
+  EXPECT_EQ(event->shown, 1);
   Menu().ShowLevelUpPopup();
   EXPECT_EQ(levelUp->shown, 0);
-  Menu().HideCustomPopUp(PROMOTIONAL_EVENT_POPUP);
-  PopupManager::Instance().DeactivePopup(PROMOTIONAL_EVENT_POPUP, 0);
+  Menu().HideCustomPopUp(ZOZA_EVENT_POPUP);
+  PopupManager::Instance().DeactivePopup(ZOZA_EVENT_POPUP, 0);
   Seconds(0.2f);
   EXPECT_EQ(levelUp->shown, 1);
   Menu().HideLevelUpPopup();
   PopupManager::Instance().DeactivePopup(LEVEL_UP_REWARD, 0);
 
   Menu().ShowScreen(ScreenNames::OPTIONS, true);
-  Menu().QueuePopup(PROMOTIONAL_EVENT_POPUP);
+  Menu().QueuePopup(ZOZA_EVENT_POPUP);
   Menu().ShowLevelUpPopup();
   EXPECT_EQ(levelUp->shown, 2);
 }
