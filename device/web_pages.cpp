@@ -7,6 +7,7 @@
 #include "engine/app/window.h"
 #include "engine/core/log.h"
 #include "engine/net/http.h"
+#include "engine/net/network.h"
 
 namespace {
 
@@ -28,7 +29,8 @@ bool IsWebAddress(const std::string& url) {
 
 }  // namespace
 
-bool OpenWebPage(const std::string& url) {
+bool OpenWebPage(const std::string& address) {
+  const std::string url = WithServicesAddress(address);
   if (!IsWebAddress(url)) {
     LogWarning("{} is no address of a web page; it is not opened.", UrlForLog(url));
     return false;

@@ -7,7 +7,7 @@
 #include "game/arena/in_game_controller.h"
 #include "game/arena/result/retries.h"
 #include "game/fight/game_state_machine.h"
-#include "game/robots/robot_info.h"
+#include "game/robots/equal_terms.h"
 #include "game/sound/sound_manager.h"
 #include "game/state/fight_analysis_data.h"
 #include "game/state/globals.h"
@@ -156,8 +156,7 @@ void PauseMenuScreen::GiveUp() {
   m_objInGameControllerHandle->NoteHealth();
   FightAnalysisData::Instance().m_ePlayerWon = ePlayerType::OPPONENT_ROBOT;
   m_objInGameControllerHandle->SendQVAEvent("Quit");
-  Globals::gIsEqualizeFromWarningPopup = false;
-  Globals::playerRobot->ResetUpgradeBasedAPS();
+  EqualTerms::End();
   if (UserData& user = UserData::Instance(); user.bIsBuffLifeOver()) user.SetCurrentTinkerBuff(eBuff::INVALID);
   LeaveArena(FightMode::Current().GiveUp());
 }

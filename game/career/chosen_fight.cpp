@@ -5,6 +5,7 @@
 #include "game/career/ladder.h"
 #include "game/career/tournament.h"
 #include "game/fight/critical_damage_system.h"
+#include "game/robots/equal_terms.h"
 #include "game/robots/player_robot_info.h"
 #include "game/robots/robots_name_info_in_all_tiers.h"
 #include "game/state/fight_analysis_data.h"
@@ -121,6 +122,7 @@ bool ChosenFight::Prepare() {
   const eGameModes mode = SelectedMode();
   const std::shared_ptr<PlayerRobotInfo> robot = UserData::Instance().m_objSelectedRobot;
   if (!robot || IsTierLocked()) return false;
+  if (Globals::gIsEqualizeFromWarningPopup) EqualTerms::End();  // bought for the last fight
 
   FightAnalysisData& fight = FightAnalysisData::Instance();
   fight.ResetAnalysisData();

@@ -21,8 +21,8 @@
 static const RegisterComponent<GalleryResult> s_class;
 
 /// As if the arena were on its way.
-static bool PrepareLadder() {
-  const bool isReady = GalleryLadder::PrepareFight();
+static bool PrepareLadder(int fight) {
+  const bool isReady = GalleryLadder::PrepareFight(fight);
   if (isReady) TagFight::Begin();
   return isReady;
 }
@@ -43,7 +43,7 @@ static bool PrepareChallenge() {
   return ChallengeFight::InitFightInfo();
 }
 
-void GalleryResult::Describe(Members& m) { m("mode", mode)("isWon", isWon); }
+void GalleryResult::Describe(Members& m) { m("mode", mode)("isWon", isWon)("fight", fight); }
 
 void GalleryResult::EndFight(bool isWon) {
   using enum ePlayerType;
@@ -72,7 +72,7 @@ void GalleryResult::Start() {
   ChosenFight::SetSelectedMode(mode);
   ChosenFight::SetSelectedTier(Tournament::Instance().CurrentProgressedTier());
   if (!(mode == eGameModes::CHALLENGE  ? PrepareChallenge()
-        : mode == eGameModes::TAG_MODE ? PrepareLadder()
+        : mode == eGameModes::TAG_MODE ? PrepareLadder(fight)
                                        : ChosenFight::Prepare()))
     return LogError("the player has no robot: tools/make_player writes a save with one");
   EndFight(isWon);

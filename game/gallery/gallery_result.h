@@ -12,6 +12,7 @@ class GalleryResult final : public Component {
 
   eGameModes mode = eGameModes::TOURNAMENT;
   bool isWon = true;
+  int fight = -1;  ///< on the ladder of the teams, in place of the next one
 
   void Describe(Members& m) override;
   void Start() override;

@@ -1,6 +1,7 @@
 #include "game/home/hud_popup.h"
 
 #include "game/analytics/tolmar_mobile_analytics_manager.h"
+#include "game/menu/game_controller.h"
 #include "game/menu/main_controller.h"
 #include "game/menu/popup_host.h"
 #include "game/menu/screen_calls.h"
@@ -43,6 +44,9 @@ void Hud_Popup::ShowModulePopup() {
 void Hud_Popup::HideScreen() {
   if (!object->IsSelfActive()) return;  // the open popup may be another one
   Globals::SetIsCustomPopUpActive(false);
-  ScreenCalls::Menu().currentPopUpType = ePopupType::NONE;  // also when all screens are hidden at once
+  // Also when all screens are hidden at once. The leagues have a scene without the menu.
+  if (MainController* menu = GameController::Instance().MainControllerHandle()) {
+    menu->currentPopUpType = ePopupType::NONE;
+  }
   object->SetActive(false);
 }

@@ -65,6 +65,12 @@ eSP_LEVEL PlayerRobotInfo::GetRobotStage(int upgradeCount) const {
   return upgradeCount >= Globals::SP_2_UPGRADE_COUNT ? eSP_LEVEL::LEVEL_2 : eSP_LEVEL::LEVEL_1;
 }
 
+bool PlayerRobotInfo::CheckIfRobotFullyUpgraded() const {
+  if (m_bIsCustomRobot) return CustomRobotData && CustomRobotData->GetFullyUpgradedLeague() != eLeague::NONE;
+  const auto owned = OwnedRobot(m_strRobotName);
+  return owned && owned->m_iUpgradeStage == kLastStage;
+}
+
 void PlayerRobotInfo::UpdateAps() {
   if (m_bIsCustomRobot) {
     if (CustomRobotData) m_objBaseAPS = CustomRobotData->CustomRobotHPS();

@@ -11,6 +11,8 @@ class PlayerRobotInfo : public RobotInfo {
 
   int GetUpgradeCount() const override;
   eSP_LEVEL GetRobotStage(int upgradeCount) const override;
+  /// In its league; a built robot in all parts.
+  bool CheckIfRobotFullyUpgraded() const override;
 
   /// Takes strength and special moves from the upgrades.
   void UpdateAps();

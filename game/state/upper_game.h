@@ -85,6 +85,8 @@ inline bool (*IsTagRosterUsedUp)() = [] { return true; };
 inline RewardBox (*ClaimRewardBox)(const std::string& boxId, const std::string& modeName,
                                    const std::string& fightName) = [](const std::string&, const std::string&,
                                                                       const std::string&) { return RewardBox(); };
+/// Gives the player all that is in the box of a level that he has just reached.
+inline void (*GiveLevelRewards)(int level, const RewardBox& box) = [](int, const RewardBox&) {};
 
 // ---- Offers ----
 /// The starter packs that the store sells now to a player of this tier.
@@ -114,6 +116,8 @@ inline void (*UpdateLeaderboard_TimePlayed)(int seconds) = [](int) {};
 inline void (*TutorialCompleteEvent)(const std::string& tutorial) = [](const std::string&) {};
 inline void (*LevelAchievedEvent)(const std::string& level, const std::string& score) = [](const std::string&,
                                                                                            const std::string&) {};
+/// Tells the social network of a new level.
+inline void (*LogAchievedLevelEvent)(int level) = [](int) {};
 
 /// The player has made an account: with a name of his own ("Custom"), or by a social network ("Facebook").
 inline void (*CompleteRegistrationEvent)(const std::string& method, const std::string& userName) =

@@ -90,6 +90,13 @@ Parameters Statistics(eTagReplaybilityDifficulty replay) {
           Replay(replay)};
 }
 
+constexpr const char* kPrefight = "TagPrefightScreen";
+void SendVideo(const Parameters& parameters, const RewardDiscription& money = {}) {
+  if (!Globals::gQVAEnable) return;
+  Globals::SendQVA("Ad_Rewards_Popup", "Pre_Fight_" + Place(Teams().CurrentFight().m_iFightNo), parameters, money.qvaId,
+                   money.qty, money.balance);
+}
+
 }  // namespace
 
 void TagEvents::SendStart() {
@@ -135,4 +142,20 @@ void TagEvents::SendMapAction(const std::string& action) {
 
 void TagEvents::SendResultAction(const std::string& action) {
   SendAction("Tag_PostFight_Screen_Explore", std::to_string(Teams().ladderProgress), action);
+}
+
+void TagEvents::SendPrefightAction(const std::string& action) {
+  SendAction("Tag_PreFight_Screen_Explore", std::to_string(Teams().ladderProgress), action);
+}
+
+// ---- The video before a fight ----
+
+void TagEvents::SendVideoAnswer(const AdMonetizationInfo& rule, const std::string& answer) {
+  SendVideo({NameOf(rule.eBtnMode), "", "", "", "", "", "", kPrefight, answer});
+}
+
+void TagEvents::SendVideoReward(const AdMonetizationInfo& rule, const RewardItem& received) {
+  SendVideo({NameOf(rule.eBtnMode), "", "", NameOf(rule.eRewardType), rule.sSubType, std::to_string(rule.iQuantity),
+             std::to_string(rule.iAttempts), kPrefight, "Claim", "Source"},
+            received.GetRewadDiscription());
 }

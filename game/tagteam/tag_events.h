@@ -1,6 +1,7 @@
 #pragma once
 #include <string>
 
+#include "game/career/ad_monetization_info.h"
 #include "game/tagteam/tag_result.h"
 
 /// What analytics hear of fights of teams. Main thread only.
@@ -15,5 +16,11 @@ void SendNextTeamAnswer(const std::string& answer);
 // What he does on the map, and on the screen with the result: "Info_Button", "Reward_Chest".
 void SendMapAction(const std::string& action);
 void SendResultAction(const std::string& action);
+/// Before the fight: "Info_Button", "Edit_Team", "Reward_Chest", "Boost_1".
+void SendPrefightAction(const std::string& action);
+/// What he says to the offer of a video before the fight: "Watch_Video", "Skip".
+void SendVideoAnswer(const AdMonetizationInfo& rule, const std::string& answer);
+/// `received` is what `VideoReward` has answered.
+void SendVideoReward(const AdMonetizationInfo& rule, const RewardItem& received);
 
 }  // namespace TagEvents

@@ -30,6 +30,7 @@ TagFightInfo& TagFight::Prepare() {
   TagOpponents::GenerateOppRobotAPS(fight);
   BoostSystem& boosts = UserData::Instance().m_BoostSystem;
   boosts.LoadBoostsFromPref();
+  UserData::Instance().CheckPlayerBoostSlotForTag();
   boosts.RemoveALLAIBoost();
   std::ranges::copy(fight.m_lstBuffs, boosts.m_AIBoosts.begin());
   return fight;

@@ -33,6 +33,19 @@ int64_t Players::Add(Database& database, int64_t joined) {
   return added.Int(0);
 }
 
+void Players::Remove(Database& database, int64_t player) {
+  Transaction transaction(database);
+  for (const char* statement :
+       {"DELETE FROM players WHERE id = ?", "DELETE FROM player_attributes WHERE player = ?",
+        "DELETE FROM player_scores WHERE player = ?", "DELETE FROM player_states WHERE player = ?",
+        "DELETE FROM board_scores WHERE player = ?", "DELETE FROM player_messages WHERE receiver = ?",
+        "DELETE FROM reported_fights WHERE player = ?", "DELETE FROM friendships WHERE ? IN (player, friend)",
+        "DELETE FROM friend_requests WHERE ? IN (sender, receiver)"}) {
+    database.Run(statement, player);
+  }
+  transaction.Commit();
+}
+
 void Players::SetAttribute(Database& database, int64_t player, std::string_view name, std::string_view value) {
   database.Run(
       "INSERT INTO player_attributes VALUES (?, ?, ?) ON CONFLICT (player, name) DO UPDATE SET value = excluded.value",

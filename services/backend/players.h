@@ -16,6 +16,8 @@ int64_t Of(const BackendCall& call);
 
 /// A new one without a name.
 int64_t Add(Database& database, int64_t joined);
+/// With all that the backend knows of him but the fights in other players' histories.
+void Remove(Database& database, int64_t player);
 void SetAttribute(Database& database, int64_t player, std::string_view name, std::string_view value);
 void SetScore(Database& database, int64_t player, std::string_view name, double score);
 /// Who has no such score has 0.

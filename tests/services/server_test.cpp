@@ -5,6 +5,9 @@
 #include "engine/net/http.h"
 #include "engine/storage/data_folder.h"
 #include "engine/storage/database.h"
+#include "engine/storage/encoding.h"
+#include "services/backend/players.h"
+#include "services/encryption.h"
 
 namespace {
 
@@ -17,6 +20,24 @@ TEST(Services, TellTheDate) {
     std::string date = response.Header("date").value_or("");
     EXPECT_TRUE(date == "Tue, 29 Feb 2000 23:59:59 GMT" || date == "Wed, 01 Mar 2000 00:00:00 GMT") << date;
   }
+}
+
+TEST(Services, DeleteAnAccountWhenItsPlayerSaysSo) {
+  Server server(DataFolder());
+  Database database(DataFolder() / "services.db");
+  const int64_t player = Players::Add(database, 1), other = Players::Add(database, 1);
+  Players::SetAttribute(database, player, "username", "<b>ann");
+  Players::SetAttribute(database, other, "username", "ben");
+  const std::string data = ToBase64(EncryptForGame(R"({"devData":{"UserManagementData":{"Fenwright":"<b>ann"}}})"));
+  const std::string url = server.Address() + "/deactivateAccount/";
+
+  const HttpResponse question = SendAndWait({.url = url + "?data=" + EscapeForUrl(data)});
+  EXPECT_NE(question.body.find("Player &lt;b>ann:"), std::string::npos) << question.body;
+  EXPECT_EQ(Players::Find(database, "username", "<b>ann"), player) << "opening the page deletes nothing";
+  SendAndWait(FormRequest(url, {{"data", data}}));
+  EXPECT_EQ(Players::Find(database, "username", "<b>ann"), 0);
+  EXPECT_EQ(Players::Find(database, "username", "ben"), other);
+  EXPECT_NE(SendAndWait({.url = url + "?data=nonsense"}).body.find("No account"), std::string::npos);
 }
 
 TEST(Services, APortHasOneServer) {

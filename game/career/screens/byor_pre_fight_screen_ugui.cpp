@@ -46,9 +46,8 @@ const char* NameOfDifficulty(eFreeSparringDifficulty difficulty) {
 
 FightPreview::Fight FightToShow(const FightAnalysisData& fight) {
   const int tier = fight.m_FightTier;
-  FightPreview::Fight shown{.prize = fight.m_iFightPrize,
-                            .opponentBoost = fight.m_OpponentBuff,
-                            .details = Globals::GetFightDetailsForQVA()};
+  FightPreview::Fight shown{
+      .prize = fight.m_iFightPrize, .opponentBoost = fight.m_OpponentBuff, .details = Globals::GetFightDetailsForQVA()};
   const auto number = [](int number, int count) {
     return fmt::format("{}  {} / {}", Text("fight_text"), number, count);
   };
@@ -85,6 +84,7 @@ void ByorPreFightScreen_UGUI::ShowScreen(int, int) {
   object->SetActive(true);
   BaseScreen::ChangSpriteTextObject(object);
   Globals::LastScreenInfo::m_ScreenNameNavigateFrom.clear();
+  Globals::gIsRewardRestartPress = Globals::gIsBuffFromWarningPopup = false;  // of a fight that he gave up
   m_isLeaving = false;
   UpdateScreen();
   const bool isTutorial = Globals::BYORTutorialModeActive;

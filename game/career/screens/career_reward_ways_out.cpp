@@ -14,6 +14,7 @@
 #include "game/menu/main_controller.h"
 #include "game/menu/new_achievements.h"
 #include "game/menu/screen_calls.h"
+#include "game/robots/equal_terms.h"
 #include "game/robots/player_robot_info.h"
 #include "game/sound/sound_manager.h"
 #include "game/state/catalogue/in_app_data.h"
@@ -31,8 +32,8 @@ constexpr double kBeforeRematch = 2.2;  // seconds
 
 /// The strength that the player has bought for one fight is gone.
 void EndBoughtStrength() {
-  if (!std::exchange(Globals::gIsEqualizeFromWarningPopup, false) || !Globals::playerRobot) return;
-  Globals::playerRobot->ResetUpgradeBasedAPS();
+  if (!Globals::gIsEqualizeFromWarningPopup) return;
+  EqualTerms::End();
   ScreenCalls::Menu().UpdateUserDataOnScreen();
 }
 
@@ -93,6 +94,7 @@ void CareerRewardScreen_UGUI::ClickedReplayButton() {
   if (!Globals::IsAbilitySpecialRobot(robot->RobotName())) robot->m_eRobotAbility = eRobotAbility::None;
   robot->m_UpgradeBonusLeague = robot->IsAbilityActive();
   CareerFightEvents::SendRematch();
+  EndBoughtStrength();
   const FightAnalysisData& fight = FightAnalysisData::Instance();
   const bool hasBonus = robot->m_UpgradeBonusLeague != eLeague::NONE;
   if (hasBonus && robot->m_bIsCustomRobot) {

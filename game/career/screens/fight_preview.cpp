@@ -1,6 +1,5 @@
 #include "game/career/screens/fight_preview.h"
 
-#include "engine/ui/widget_tweens.h"
 #include "game/arena/prefight_3d_robots.h"
 #include "game/assets/asset_bundles.h"
 #include "game/fight/rps_system.h"
@@ -72,7 +71,8 @@ void FightPreview::Show(const Fight& fight) {
   modifier_txt->SetText(fight.rule);
   rewardvalue_text->SetText(TextOfPrize(fight.prize));
   ShowRobots();
-  TurnNeedle();
+  m_SpeedoMeter->Show(FightAnalysisData::Instance().m_fightDifficulty =
+                          GetPointerValue(*Globals::playerRobot, *Globals::opponentRobot));
   m_OpponentBuff_bg->SetActive(fight.opponentBoost != eTappableBuff::INVALID);
   if (fight.opponentBoost != eTappableBuff::INVALID) ShowBoost(*m_objOpponentBuffIcon, fight.opponentBoost);
   ShowPlayerBuffSectionContents();
@@ -91,19 +91,6 @@ void FightPreview::UpdatePlayerRankLabel() {
   const RobotInfo &player = *Globals::playerRobot, &opponent = *Globals::opponentRobot;
   m_PlayerRobotInfo->EnableRobotInfo(Globals::playerRobot, [this] { CallbackElementIconClicked(); });
   m_PlayerRobotInfo->SetRPSinfo(ElementHelp(player, opponent), IsNothingToCompare(player, opponent), true);
-}
-
-/// It tries the whole dial first.
-void FightPreview::TurnNeedle() {
-  constexpr float kEasiest = 0, kHardest = -180;  // degrees
-  const auto turn = [this](float from, float to) {
-    return Tweens::Number(this, from, to, {1}, [this](float angle) { m_SpeedoMeter->SetLocalAngles({0, 0, angle}); });
-  };
-  const float difficulty = GetPointerValue(*Globals::playerRobot, *Globals::opponentRobot);
-  FightAnalysisData::Instance().m_fightDifficulty = difficulty;
-  if (m_turning) m_turning->Kill();
-  m_turning = turn(kEasiest, kHardest);
-  m_turning->ended.Add([this, turn, difficulty] { m_turning = turn(kHardest, difficulty * kHardest); });
 }
 
 void FightPreview::ShowPlayerBuffSectionContents() {

@@ -3,12 +3,12 @@
 #include "engine/ui/controls/toggle.h"
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
+#include "game/career/screens/difficulty_dial.h"
 #include "game/career/screens/ugui_ch_fight_reward.h"
 #include "game/career/screens/ugui_robot_info.h"
 #include "game/state/game_enums.h"
 
 class Prefight3dRobots;
-class Tween;
 
 /// What the screens before a fight have in common, in the career and the challenges: both robots face to face, how hard
 /// it will be, both boosts, and what there is to win. `<fightpreview name="m_preview">` puts it into a layout, around a
@@ -43,19 +43,17 @@ class FightPreview final : public Component {
 
  private:
   void ShowRobots();
-  void TurnNeedle();
   void CallbackInfoBtnClicked(Control& toggle);
   void CallBackPlayerBuffButtonClicked();
   void CallbackElementIconClicked();
 
   std::string m_details;
-  std::shared_ptr<Tween> m_turning;  // of the needle
   Ref<Prefight3dRobots> m_robots;
   std::vector<Ref<Ugui_ChFightReward>> _ChFightRewards;
 
   Child<Label> _PrefightHeadingtxt{this, "_PrefightHeadingtxt"};
   Child<Label> fight_info_text{this, "fight_info_text"};
-  Child<Object> m_SpeedoMeter{this, "m_SpeedoMeter"};
+  Child<DifficultyDial> m_SpeedoMeter{this, "m_SpeedoMeter"};
   Child<Ugui_RobotInfo> m_PlayerRobotInfo{this, "m_PlayerRobotInfo"};
   Child<Ugui_RobotInfo> m_OpponentRobotInfo{this, "m_OpponentRobotInfo"};
   Child<Label> rewardvalue_text{this, "rewardvalue_text"};

@@ -47,6 +47,7 @@ void ChallengeFightScreen_UGUI::ShowScreen(int, int) {
   ScreenCalls::ShowPanels({eUGUIScreenPanels::PrefightBGPanel, eUGUIScreenPanels::UserDataPanel});
   object->SetActive(true);
   BaseScreen::ChangSpriteTextObject(object);
+  Globals::gIsRewardRestartPress = Globals::gIsBuffFromWarningPopup = false;  // of a fight that he gave up
   m_isLeaving = false;
   HideTutorial();
   // The menu has to be through with this screen before it opens another one.

@@ -29,7 +29,10 @@ const RegisterComponent<InBoxScreen> s_class;
 constexpr const char* kRow = "menuprefabs/profile_screen/inboxachivement/PanelMenuSocialInboxObject";
 
 const ContentQuestions s_questions([](ContentCheck& check) {
-  for (const char* text : {"dup_multiple_robot_header_text", "dup_multiple_robot_desc_text"}) check.Wants("text", text);
+  for (const char* text : {"dup_multiple_robot_header_text", "dup_multiple_robot_desc_text", "locked_text",
+                           "le_locked_text", "le_locked_desc"}) {
+    check.Wants("text", text);
+  }
 });
 
 /// Nothing in the leagues, which have a controller of another kind.

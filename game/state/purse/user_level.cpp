@@ -1,5 +1,6 @@
 #include "game/state/purse/user_level.h"
 
+#include "engine/storage/preferences.h"
 #include "game/state/game_debug.h"
 #include "game/state/globals_analytics.h"
 #include "game/state/labels/globals_text.h"
@@ -72,6 +73,7 @@ void UserLevel::ReadTables() {
 int UserLevel::OverallXP() const { return CustomPlayerPref::GetInt(Key_OVERALL_XP); }
 
 bool UserLevel::UpdateXP(eXPCategory category, int quantity) {
+  const Preferences::Hold together(Preferences::Shared());
   float xp = m_objXpData.at(static_cast<size_t>(category));
   const bool isForMoney = category == eXPCategory::GOLD_SPENT || category == eXPCategory::SILVER_SPENT;
   if (isForMoney && quantity >= 1) xp *= static_cast<float>(quantity);
@@ -79,6 +81,12 @@ bool UserLevel::UpdateXP(eXPCategory category, int quantity) {
   Save(Key_OVERALL_XP, AddLimited(OverallXP(), Whole(xp)));
 
   const bool isNextLevel = CalculateNextLevel();
+  if (isNextLevel) {
+    if (const RewardBox* box = GetRewardBoxForLevel(m_iCurrentLevel)) {
+      UpperGame::GiveLevelRewards(m_iCurrentLevel, *box);
+    }
+    UpperGame::LogAchievedLevelEvent(m_iCurrentLevel);
+  }
   if (isNextLevel && !Globals::IsDisableAppsFlyer()) {
     UpperGame::LevelAchievedEvent(std::to_string(m_iCurrentLevel), std::to_string(OverallXP()));
     QV::Debug::Debug::Log("QVAppsFlyer SDK LevelAchievedEvent Level ={0}  TotalXpLevel ={1}", m_iCurrentLevel,

@@ -37,7 +37,8 @@ class UserLevel {
   bool IsNextLevelAchieved() const { return m_iCurrentXp >= m_iTargetedXP; }
 
   /// Awards the XP of the category; those for money spent are for each coin or cash of the quantity. Answers whether
-  /// the player gained a level. He gains only one at a time: what is left over counts at the next award.
+  /// the player gained a level. Its reward box is paid with it, whether or not a screen shows that. He gains only one
+  /// at a time: what is left over counts at the next award.
   bool UpdateXP(eXPCategory category, int quantity = 0);
   /// The target after the current one.
   int CalculateBaseXp() const;

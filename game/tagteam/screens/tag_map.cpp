@@ -79,16 +79,15 @@ float TagMap::AddNode(const TagFightInfo& fight, float x) {
   auto& button = node->Need<Button>();
   button.SetInteractable(CanBegin(fight));
   button.clicked.Add([this, number](Control&) { nodeTapped(number); });
-  node->Need<Label>("number").SetText(std::to_string(number + 1));
+  const bool isPassed = number < std::max(Teams().currentCheckPoint, Teams().ladderProgress);
+  auto& label = node->Need<Label>("number");
+  label.SetText(std::to_string(number + 1));
+  if (isPassed) label.SetColor(kPassed);
   node->Need("green_circle").SetActive(fight.IsCheckpoint() && number < Teams().currentCheckPoint);
   node->Need("selection").SetActive(IsMarked(fight));
 
   const bool isNextCheckpoint = Ladder().IsThisCheckpoint(number + 1);
-  ShowLine(*node,
-           isNextCheckpoint       ? kRises
-           : fight.IsCheckpoint() ? -kRises
-                                  : 0,
-           number < std::max(Teams().currentCheckPoint, Teams().ladderProgress));
+  ShowLine(*node, isNextCheckpoint ? kRises : fight.IsCheckpoint() ? -kRises : 0, isPassed);
   node->Need("progressLine").SetActive(number < Ladder().GetTotalFights() - 1);
   if (const auto box = Ladder().isThisRewadFight(number)) AddChest(fight, *box, x);
   return isNextCheckpoint || fight.IsCheckpoint() ? CHECKPOINT_DISTANCE : DISTANCE_BETWEEN_NODE;

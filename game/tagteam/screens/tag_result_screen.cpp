@@ -49,16 +49,6 @@ std::string NameOfPlace(const TagFightInfo& fight) {
   return BaseScreen::GetValueText(Globals::ToLower(NameOf(fight.m_eCheckPointType)) + "_text");
 }
 
-/// Shows a card for each of the team, and hides the others.
-template <class Robots, class Show>
-void ShowTeam(const Object& section, const Robots& robots, const Show& show) {
-  for (size_t i = 0; i < TagProgressionController::MAX_TEAM_SIZE; ++i) {
-    auto& card = section.Need<TagRobotCard>(fmt::format("robotcard_{}", i));
-    card.object->SetActive(i < robots.size());
-    if (i < robots.size()) show(card, *robots[i]);
-  }
-}
-
 }  // namespace
 
 void TagResultScreen::Start() {
@@ -99,13 +89,13 @@ void TagResultScreen::ShowResult() {
 }
 
 void TagResultScreen::ShowTeams() {
-  ShowTeam(*player_section, Teams().m_objCurrentPlayerRobotInfoList,
-           [](TagRobotCard& card, const PlayerRobotInfo& robot) { card.ShowOwn(robot); });
-  ShowTeam(*opponent_section, Teams().m_objCurrentOpponentRobotInfoList,
-           [](TagRobotCard& card, const RobotInfo& robot) {
-             card.ShowOpponent(robot);
-             card.object->Need("cross_img").SetActive(Last().isWon);
-           });
+  TagRobotCard::ShowTeam(*player_section, Teams().m_objCurrentPlayerRobotInfoList,
+                         [](TagRobotCard& card, const PlayerRobotInfo& robot) { card.ShowOwn(robot); });
+  TagRobotCard::ShowTeam(*opponent_section, Teams().m_objCurrentOpponentRobotInfoList,
+                         [](TagRobotCard& card, const RobotInfo& robot) {
+                           card.ShowOpponent(robot);
+                           card.object->Need("cross_img").SetActive(Last().isWon);
+                         });
 }
 
 void TagResultScreen::ShowBench() {

@@ -17,6 +17,15 @@ class TagRobotCard final : public Component {
   void ShowOwn(const PlayerRobotInfo& robot);
   /// As `TagProgressionController::GetTagOpponentRobots` makes it.
   void ShowOpponent(const RobotInfo& robot);
+  /// Of the cards "robotcard_0" to "_2" below a section `show` fills one for each of the team; the others are hidden.
+  template <class Robots, class Show>
+  static void ShowTeam(const Object& section, const Robots& robots, const Show& show) {
+    for (size_t i = 0; i < 3; ++i) {
+      auto& card = section.Need<TagRobotCard>(fmt::format("robotcard_{}", i));
+      card.object->SetActive(i < robots.size());
+      if (i < robots.size()) show(card, *robots[i]);
+    }
+  }
   /// It was healed at once: that is seen for a moment.
   void FlashHealing();
   /// The player's robot; empty for an opponent.

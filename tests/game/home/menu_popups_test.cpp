@@ -39,51 +39,25 @@ TEST_F(MenuPopups, TheBackKeyClosesThem) {
   EXPECT_FALSE(Globals::bIsCustomPopUpActive());
 }
 
-// Those that other rooms bring. The menu knows them by their class names.
-struct FakePopup : PopUpBase, IScreen {
-  void ShowPopup(ePopupType, int, int) override { ShowScreen(0, 0); }
-  void ShowScreen(int, int) override { object->SetActive(true), ++shown; }
-  void HideScreen() override { object->SetActive(false); }
-  void Start() override { HideScreen(); }
-  int shown = 0;
-};
-struct LevelUpPopUpScreen final : FakePopup {};
-struct ZozaEventPopup final : FakePopup {};
-
-class PopupsOfOthers : public HomeTest {
- protected:
-  void AfterLoadingFrame() override {
-    Add(levelUp, "level_up_popup_screen");
-    Add(event, "ZozaEventPopup");
-  }
-  template <class T>
-  static void Add(Ref<T>& popup, const char* layout) {
-    Object* made = popup ? nullptr : FindObject(layout);
-    if (made) popup = made->Add<T>();
-  }
-  Ref<LevelUpPopUpScreen> levelUp;
-  Ref<ZozaEventPopup> event;
-};
-
-TEST_F(PopupsOfOthers, ALevelUpWaitsItsTurnAtHomeAndOpensAtOnceElsewhere) {
-  Menu().QueuePopup(ZOZA_EVENT_POPUP);
-  EXPECT_EQ(event->shown, 1);
+TEST_F(MenuPopups, ALevelUpWaitsItsTurnAtHomeAndOpensAtOnceElsewhere) {
+  Menu().QueuePopup(REWARDED_LOCAL_PUSH_NOTE_POPUP);
   Menu().ShowLevelUpPopup();
-  EXPECT_EQ(levelUp->shown, 0);
-  Menu().HideCustomPopUp(ZOZA_EVENT_POPUP);
-  PopupManager::Instance().DeactivePopup(ZOZA_EVENT_POPUP, 0);
+  EXPECT_FALSE(Menu().IsLevelUpPopupActive());
+  Menu().HandleBackKey();
   Seconds(0.2f);
-  EXPECT_EQ(levelUp->shown, 1);
-  Menu().HideLevelUpPopup();
-  PopupManager::Instance().DeactivePopup(LEVEL_UP_REWARD, 0);
+  EXPECT_TRUE(Menu().IsLevelUpPopupActive());
+  Menu().HandleBackKey();
+  EXPECT_TRUE(PopupManager::Instance().IsPopupQueueEmpty()) << "others could wait behind it";
 
   Menu().ShowScreen(ScreenNames::OPTIONS, true);
-  Menu().QueuePopup(ZOZA_EVENT_POPUP);
+  Menu().QueuePopup(REWARDED_LOCAL_PUSH_NOTE_POPUP);
   Menu().ShowLevelUpPopup();
-  EXPECT_EQ(levelUp->shown, 2);
+  EXPECT_TRUE(Menu().IsLevelUpPopupActive());
+  Seconds(5);
+  EXPECT_FALSE(Menu().IsLevelUpPopupActive()) << "it leaves by itself";
 }
 
-TEST_F(PopupsOfOthers, TheOfferComesBackWhenTheMiniStoreOverItCloses) {
+TEST_F(MenuPopups, TheOfferComesBackWhenTheMiniStoreOverItCloses) {
   ContextualOffersHandler::Instance().SetOffer("CDeal_home_fifth");
   Menu().ShowCustomPopUp(CONTEXTUAL_OFFER_POPUP);
   Shortfall::Show(eStoreType::CASH, 5, "", "");

@@ -72,6 +72,21 @@ TEST_F(InboxScreen, GiftsAreClaimedOnce) {
   EXPECT_EQ(Listed(), "b");
 }
 
+TEST_F(InboxScreen, RobotsThatThePlayerHasBecomeSomethingElse) {
+  Push("a", "YES,NO,,,Legend;vantor;BRONZE;;;1~Legend;vantor;BRONZE;;;1");
+  Push("b", "YES,NO,,,Legend;vantor;BRONZE;;;1");
+  Open(ScreenNames::INBOX_SCREEN);
+  OpenMessage(0);
+  Tap("buttonClaim");
+  EXPECT_TRUE(Menu().GetPopupObject(ePopupType::ROBOT_DUPLICATION_POPUP)->IsActive());
+  Menu().HandleBackKey();
+  Tap("buttonNext");
+  Tap("buttonClaim");
+  EXPECT_TRUE(PopupMessageScreen::m_bIsPopUpActive()) << "several are told in one message";
+  Menu().HandleBackKey();
+  EXPECT_FALSE(Globals::bIsRobotDuplicated);
+}
+
 TEST_F(InboxScreen, MessagesAreReadDeletedAndExpire) {
   Push("a", "NO,YES,,,", 3);
   Push("b", "NO,NO,,,");

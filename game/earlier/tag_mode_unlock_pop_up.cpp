@@ -1,0 +1,93 @@
+#include "game/earlier/tag_mode_unlock_pop_up.h"
+
+#include "engine/content/content_check.h"
+#include "game/menu/popup_host.h"
+#include "game/menu/screen_calls.h"
+#include "game/state/globals.h"
+#include "game/state/globals_saved.h"
+
+using enum eModeUnlockType;
+
+namespace {
+
+using PopUp = TagModeUnlockPopUp;
+const auto s_class = RegisterComponent<PopUp>()
+                         .Operation("ShowScreen", &PopUp::ShowScreen)
+                         .Operation("HideScreen", &PopUp::HideScreen)
+                         .Operation("HandleBackKey", &PopUp::HandleBackKey);
+
+/// The keys of the texts about one mode; without a lock there may be none.
+struct Message {
+  eModeUnlockType type;
+  const char* header;
+  const char* lock;
+  const char* reward;
+};
+constexpr Message kMessages[] = {
+    {TAG_LOCK, "tag_mode_lock_header_text", "tag_mode_lock_text", "tagunlock_popup_text"},
+    {PVP_LOCK, "pvp_lock_header_text", "pvp_lock_text", "pvpunlock_popup_text"},
+    {CHALLENGE_LOCK, "locked_text", "challenges_lock_1_text", "challenges_lock_2_text"},
+    {CHALLENGE_UNLOCK, "challenges_unlock_3_text", "challenges_unlock_1_text", "challenges_unlock_2_text"},
+    {LIVEEVENT_LOCK, "locked_text", "le_locked_text", "le_locked_desc"},
+    {LIVEEVENT_UNLOCK, "le_unlocked_text", nullptr, "le_unlocked_desc"},
+};
+
+const ContentQuestions s_questions([](ContentCheck& check) {
+  for (const Message& message : kMessages) {
+    for (const char* text : {message.header, message.lock, message.reward}) {
+      if (text) check.Wants("text", text);
+    }
+  }
+  check.Wants("text", "tag_pvp_unlocked_header");
+});
+
+}  // namespace
+
+void TagModeUnlockPopUp::Start() {
+  PopupMessageScreen::Start();
+  m_objCloseButton->clicked.Add([this](Control&) {
+    ScreenCalls::PlayTap();
+    HandleBackKey();
+  });
+  object->SetActive(false);
+}
+
+void TagModeUnlockPopUp::HandleBackKey() {
+  PopupHost::Hide(ePopupType::TAG_MODE_UNLOCK_POPUP);
+  HideScreen();
+}
+
+void TagModeUnlockPopUp::ShowScreen() {
+  object->SetActive(true);
+  ChangSpriteTextObject();
+  UpdateScreen();
+}
+
+void TagModeUnlockPopUp::HideScreen() {
+  if (!object->IsActive()) return;
+  OnPopupClose();
+  object->SetActive(false);
+  if (Globals::isCustomPopUpActive) Globals::SetIsCustomPopUpActive(false);
+}
+
+void TagModeUnlockPopUp::UpdateScreen() {
+  const auto* message = std::ranges::find(kMessages, m_ePopupType, &Message::type);
+  const bool isOfOne = message != std::end(kMessages);
+  m_transTagOrPvP->SetActive(isOfOne);
+  m_transTagAndPvP->SetActive(m_ePopupType == TAG_PVP_UNLOCK);
+  if (m_ePopupType == TAG_PVP_UNLOCK) m_txtModeUnlockHeader->SetText(GetValueText("tag_pvp_unlocked_header"));
+  if (!isOfOne) return;
+  const bool isOfTeams = m_ePopupType == TAG_LOCK;
+  m_transTagImg->SetActive(isOfTeams);
+  m_transPvPImg->SetActive(!isOfTeams);
+  m_txtGrandReward->SetActive(isOfTeams);
+  m_txtModeUnlockHeader->SetText(GetValueText(message->header));
+  // Fights and tiers count from 1 for the player; that of the events is stored so.
+  m_txtModeLock->SetText(!message->lock ? ""
+                         : isOfTeams
+                             ? GetValueText(message->lock, Globals::TAG_UNLOCK_FIGHT + 1, Globals::TAG_UNLOCK_TIER + 1)
+                             : GetValueText(message->lock));
+  m_txtModeReward->SetText(m_ePopupType == LIVEEVENT_LOCK
+                               ? GetValueText(message->reward, Globals::LE_UNLOCK_FIGHT_NO, Globals::LE_UNLOCK_TIER + 1)
+                               : GetValueText(message->reward));
+}

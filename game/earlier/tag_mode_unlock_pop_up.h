@@ -1,0 +1,32 @@
+#pragma once
+#include "engine/ui/controls/button.h"
+#include "engine/ui/label.h"
+#include "game/career/screens/tag_mode_unlock_popup_ugui.h"
+#include "game/menu/popup_message_screen.h"
+
+/// Tells that a mode is locked, and what opens it, or that it is open now: the popup of the sprite kit's hub. The hub
+/// of today has TagModeUnlockPopup_UGUI.
+class TagModeUnlockPopUp final : public PopupMessageScreen {
+ public:
+  static inline eModeUnlockType m_ePopupType = eModeUnlockType::TAG_LOCK;
+  static inline Event<> OnPopupClose;
+
+  void ShowScreen();
+  void HideScreen();
+  void HandleBackKey();
+
+  void Start() override;
+
+ private:
+  void UpdateScreen();
+
+  Child<Object> m_transTagOrPvP{this, "tag_or_pvp"};
+  Child<Object> m_transTagAndPvP{this, "tag_and_pvp"};
+  Child<Object> m_transTagImg{this, "tag_image"};
+  Child<Object> m_transPvPImg{this, "pvp_image"};
+  Child<Label> m_txtModeUnlockHeader{this, "mode_unlock_header_text"};
+  Child<Label> m_txtModeLock{this, "mode_lock_text"};
+  Child<Label> m_txtModeReward{this, "mode_reward_text"};
+  Child<Object> m_txtGrandReward{this, "grand_reward_txt"};
+  Child<Button> m_objCloseButton{this, "popup_close_btn"};
+};

@@ -1,0 +1,71 @@
+#include "game/options/account_info.h"
+
+#include "device/web_pages.h"
+#include "engine/net/http.h"
+#include "engine/storage/preferences.h"
+#include "game/online/qv_async_multiplayer.h"
+#include "game/online/qv_player.h"
+#include "game/plugins/plugins_manager.h"
+#include "game/state/labels/globals_text.h"
+#include "game/state/save/save_keys.h"
+#include "game/state/utility_tables.h"
+#include "game/utils/crypto_util.h"
+#include "game/utils/device_info_manager.h"
+#include "game/utils/project_manager.h"
+
+using namespace QV::DeleteAccount;
+
+void DevData::AddUserManagementData(UserManagement kind, const std::string& uniqueId) {
+  if (kind != UserManagement::None && !uniqueId.empty()) UserManagementData[NameOf(kind)] = uniqueId;
+}
+
+DataToSend::DataToSend(Environment environment)
+    : buildVersion(DeviceInfoManager::GetBuildVersion()),
+      gameId(PluginsManager::gameId),
+      deviceId(DeviceInfoManager::GetDeviceUniqueIdentifier()),
+      env(NameOf(environment)) {
+  if (const ProjectManager* project = ProjectManager::GetInstance()) gameName = project->gameName;
+}
+
+std::optional<std::string> DataToSend::ToJson() const {
+  // The page wants all names. This game has no accounts of the kinds that stay empty.
+  JsonValue::Map accounts;
+  accounts["UserManagementData"] = devData.UserManagementData;
+  accounts["Facebook"] = devData.Facebook;
+  for (const char* name :
+       {"FacebookToken", "Apple", "AppleToken", "GameCenter", "GameCenterToken", "GPGS", "GPGSToken"}) {
+    accounts[name] = "";
+  }
+  JsonValue::Map document;
+  document["devData"] = std::move(accounts);
+  document["gameName"] = gameName;
+  document["buildVersion"] = buildVersion;
+  document["gameId"] = gameId;
+  document["deviceId"] = deviceId;
+  document["env"] = env;
+  return CryptoUtil::EncryptData(Json::Serialize(document));
+}
+
+DataToSend QV::DeleteAccount::PrepareDataForDeleteAccount() {
+  using enum DataToSend::Environment;
+  DataToSend data(QV_ServerLayer::Instance().IsSandbox ? Dev : Prod);
+  data.devData.AddUserManagementData(DevData::UserManagement::Fenwright,
+                                     QV_AsyncMultiplayer::IsInitialized() ? QV_AsyncMultiplayer::CurrentPlayer->userName
+                                                                          : QV_AsyncMultiplayer::UserName());
+  data.devData.Facebook = Preferences::Shared().GetString(PlayerPrefData::Key_FACEBOOK_ID);
+  return data;
+}
+
+bool AccountInfo::IsEnabled() {
+  if (!PluginsManager::hasInitilized) return false;
+  const std::string value = Utility::GetVariableValue("ENABLE_DELETE_ACCOUNT");
+  return Globals::Equals(value, "true") || value == "1";
+}
+
+void AccountInfo::SendData(const DataToSend& data) {
+  const std::optional<std::string> document =
+      PluginsManager::hasInitilized && data.IsValid() ? data.ToJson() : std::nullopt;
+  if (!document) return;
+  OpenWebPage(fmt::format("{}/deactivateAccount/?data={}", Utility::GetVariableValue("ACCOUNT_SERVER"),
+                          EscapeForUrl(*document)));
+}

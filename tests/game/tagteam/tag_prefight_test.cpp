@@ -1,0 +1,109 @@
+// The screen before a fight of the teams, with the videos that may help there.
+#include "game/career/upper_offers.h"
+#include "game/rewards/videos/ad_monetization_reward_popup.h"
+#include "game/rewards/videos/watch_video_popup.h"
+#include "game/robots/owned_robots_info.h"
+#include "game/robots/player_robot_info.h"
+#include "game/state/globals.h"
+#include "game/state/purse/user_data.h"
+#include "game/state/save/custom_player_pref.h"
+#include "game/state/screen_return.h"
+#include "game/tagteam/screens/tag_robot_card.h"
+#include "game/tagteam/screens/tag_ui_controller.h"
+#include "game/tagteam/tag_progression_controller.h"
+#include "tests/game/rewards/videos.h"
+
+namespace {
+
+using enum eTappableBuff;
+
+class TagPrefight : public Videos {
+ protected:
+  TagPrefight() {
+    for (const char* robot : {"hexley", "vantor", "dunmere", "kordath"}) {
+      COwnedRobotsInfo::Instance().AddRobotInOwnedList(robot, eLeague::BRONZE);
+    }
+    CustomPlayerPref::SetString("TAG_LADDER_0", "0|hexley,vantor,dunmere,kordath", true);
+    teams.LoadTagLadder();
+    Globals::NextLeveltoLoad.clear();
+  }
+  void OpenFight(int fight) {
+    teams.ladderProgress = fight;
+    Globals::LastScreenInfo::m_CurrentScreen = "TagPrefightScreen";
+    GameController::Instance().Show(eGameControllers::TagController, ScreenNames::NONE);
+    for (int frames = 0; frames < 300 && !IsOpen(); ++frames) Frame();
+    ASSERT_TRUE(IsOpen());
+    Frame(3);
+  }
+  static bool IsOpen() {
+    const Component* screen = TagUIController::Find().FindScreen("TagPrefightScreen");
+    return screen && screen->object->IsActive();
+  }
+  static Object& Screen() { return *TagUIController::Find().FindScreen("TagPrefightScreen")->object; }
+  static void TapOn(const char* control) {
+    Screen().Need<Control>(control).Tap();
+    Frame();
+  }
+  static void TapBench() {
+    Screen().Need("roster_robot_list").Need<Control>("robot_bg").Tap();
+    Frame();
+  }
+  static bool IsFighting() { return !Globals::NextLeveltoLoad.empty(); }
+
+  TagProgressionController& teams = TagProgressionController::Instance();
+};
+
+TEST_F(TagPrefight, TheBenchChangesPlacesWithTheTeamThatThenFightsOnce) {
+  OpenFight(1);
+  TapBench();
+  EXPECT_EQ(CustomPlayerPref::GetString("TAG_LADDER_0"), "0|hexley,vantor,dunmere,kordath") << "for nobody";
+  Screen().Need("robotcard_1").Need<Control>("selection").Tap();
+  TapBench();
+  EXPECT_EQ(CustomPlayerPref::GetString("TAG_LADDER_0"), "0|hexley,kordath,dunmere,vantor");
+  EXPECT_EQ(Screen().Need<TagRobotCard>("robotcard_1").RobotName(), "kordath");
+
+  RosterRobot& robot = teams.m_lstRosterRobots[0];
+  robot.health = robot.FullHealth() / 2;
+  Frame(30);
+  EXPECT_GT(robot.health, robot.FullHealth() / 2) << "it heals";
+
+  auto& fight = Screen().Need<Control>("fight_btn");
+  fight.Tap();
+  fight.Tap();
+  TagUIController::Find().BackButtonPress();
+  EXPECT_EQ(TagUIController::Find().CurrentScreenName(), "TagPrefightScreen");
+  EXPECT_EQ(teams.m_objCurrentPlayerRobotInfoList.size(), 3u) << "not the next team, of one";
+  EXPECT_EQ(teams.m_dictAttemptData, (std::map<int, int>{{1, 2}}));
+  EXPECT_TRUE(IsFighting());
+}
+
+TEST_F(TagPrefight, AVideoMayComeInPlaceOfTheFight) {
+  UserData::Instance().m_BoostSystem.SavePlayerBoost(1, FULL_HEALTH);
+  OpenFight(2);
+  teams.m_dictAttemptData[2] = 2;  // it was lost once
+  TapOn("fight_btn");
+  EXPECT_FALSE(IsFighting());
+  TapIn<WatchVideoPopup>("watch_video_btn");
+  EndVideo(true);
+  EXPECT_EQ(UserData::Instance().m_BoostSystem.m_PlayerBoosts,
+            (BoostSystem::Slots{FULL_DEFENSE, FULL_HEALTH, INVALID}));
+  EXPECT_FALSE(IsFighting());
+  TapIn<AdMonetizationRewardPopup>("continue_btn");
+  EXPECT_TRUE(IsFighting());
+}
+
+TEST_F(TagPrefight, AVideoOnAButtonPaysOnce) {
+  OpenFight(3);
+  EXPECT_FALSE(Screen().Need("playvideo").IsActive());
+  teams.m_dictAttemptData[3] = 2;
+  OpenFight(3);
+  const int coins = UserData::Instance().m_objBalance.Coins();
+  TapOn("playvideo");
+  TapIn<WatchVideoPopup>("watch_video_btn");
+  EndVideo(true);
+  EXPECT_EQ(UserData::Instance().m_objBalance.Coins(), coins + 300);
+  EXPECT_FALSE(Screen().Need("playvideo").IsActive());
+  EXPECT_FALSE(UpperOffers::m_currAdmoneInfo);
+}
+
+}  // namespace
