@@ -1,136 +1,96 @@
-// Where the buttons of the top bar lead.
+// What the buttons of the top bar without a canvas do.
 #include "game/analytics/tolmar_mobile_analytics_manager.h"
-#include "game/home/user_data_screen_ugui.h"
-#include "game/menu/game_controller.h"
+#include "game/home/top_bar.h"
+#include "game/home/user_data_screen.h"
 #include "game/menu/main_controller.h"
-#include "game/menu/popup_manager_ugui.h"
 #include "game/menu/screen_calls.h"
-#include "game/menu/ugui_screen_manager.h"
 #include "game/menu/upper_menu.h"
-#include "game/state/catalogue/in_app_data.h"
 #include "game/state/globals.h"
 #include "game/state/globals_saved.h"
-#include "game/state/screen_return.h"
-#include "game/state/utility_tables.h"
+#include "game/state/purse/user_data.h"
+
+using ScreenCalls::PlayTap;
 
 namespace {
 
-using namespace Globals;
-using ScreenCalls::PlayTap;
-
-GameController& Game() { return GameController::Instance(); }
-
-/// As events call it.
-std::string EventNameOf(const std::string& screen) {
-  const auto found = gQVAScreenEvent.find(screen);
-  return found == gQVAScreenEvent.end() ? screen : found->second;
-}
-void SendEvent(const char* event, const std::string& subEvent) {
-  TolmarMobileAnalyticsManager::getInstance().SendEvent(event, subEvent);
-}
-
-void OpenPopup(ePopupType type) {
-  if (IGameController* active = Game().CurrentActiveController()) active->ShowCustomPopUp(type);
-}
-
-eInAppScreen FirstStoreTab() {
-  const std::vector<eInAppScreen>& tabs = InAppData::Instance().m_InappSelectorList;
-  const bool isInRange = DEFAULT_TAB_SHOWN_ON_STORE_CLICK >= 0 && DEFAULT_TAB_SHOWN_ON_STORE_CLICK <= 5;
-  const auto wanted =
-      isInRange ? static_cast<eInAppScreen>(DEFAULT_TAB_SHOWN_ON_STORE_CLICK) : eInAppScreen::cash_selector;
-  if (tabs.empty()) return eInAppScreen::cash_selector;
-  return std::ranges::find(tabs, wanted) == tabs.end() ? tabs.front() : wanted;
+/// The way to inbox and news, which slides down from the bar of the menu.
+bool IsCommunicationOpen(const MainController& menu) {
+  return Globals::isCustomPopUpActive && menu.currentPopUpType == ePopupType::COMMUNICATION_POPUP;
 }
 
 }  // namespace
 
-void UserDataScreen_UGUI::BindButtons() {
-  const auto bind = [this](Button& button, void (UserDataScreen_UGUI::*handler)()) {
-    button.clicked.Add([this, handler](Control&) {
-      const UGUIScreenManager* panels = Game().UGUIScreenManagerHandle();
-      if (panels && panels->IsClickAvailable()) (this->*handler)();
-    });
+void UserDataScreen::BindButtons() {
+  const auto bind = [this](Button& button, void (UserDataScreen::*handler)()) {
+    button.clicked.Add([this, handler](Control&) { (this->*handler)(); });
   };
-  bind(*BackButton, &UserDataScreen_UGUI::OnBackButtonClicked);
-  bind(*LevelButton, &UserDataScreen_UGUI::OnLevelButtonClicked);
-  bind(*AddCashAndCoinButton, &UserDataScreen_UGUI::OnAddCashAndCoinButtonClicked);
-  bind(*AchievementButton, &UserDataScreen_UGUI::OnAchievementButtonClicked);
-  bind(*InventoryButton, &UserDataScreen_UGUI::OnInventoryButtonClicked);
-  bind(*CommunicationButton, &UserDataScreen_UGUI::OnCommunicationButtonClicked);
-  bind(*FreeButton, &UserDataScreen_UGUI::OnFreeButtonClicked);
-  bind(*MoudleButton, &UserDataScreen_UGUI::OnModuleButtonClicked);
-  bind(*BatteryButton, &UserDataScreen_UGUI::OnBatteryButtonClicked);
-  bind(*OfferButton, &UserDataScreen_UGUI::OnOfferButtonClicked);
+  bind(*m_backButton, &UserDataScreen::BackButtonPressed);
+  bind(*m_level, &UserDataScreen::CallbackLevelBtnClicked);
+  bind(*m_inventoryButton, &UserDataScreen::GachaInventoryBtnClicked);
+  bind(*m_communicationButton, &UserDataScreen::CommunicationBtnClicked);
+  bind(*m_freeBtn, &UserDataScreen::CallbackFreeBtnClicked);
+  bind(*m_moduleBtn, &UserDataScreen::ShowModulePopUponClick);
+  bind(BatteryTapButton(), &UserDataScreen::ShowBatteryPopUponClick);
+  bind(PvPBatteryTapButton(), &UserDataScreen::ShowBatteryPopUponClick);
+  bind(*m_offerBtn, &UserDataScreen::ShowOfferPopUponClick);
+  bind(*m_tinkerBuff, &UserDataScreen::ShowBuffInfo);
+  m_addButton->clicked.Add([this](Control&) { TopBar::OpenStore(Owner()); });
+  m_achievementButton->clicked.Add([this](Control&) { TopBar::OpenProfile(Owner()); });
 }
 
-void UserDataScreen_UGUI::OnBackButtonClicked() { Game().OnBackButtonClicked(); }
-
-void UserDataScreen_UGUI::OnLevelButtonClicked() {
+void UserDataScreen::BackButtonPressed() {
   PlayTap();
-  m_objLevel_tooltip->SetActive(!m_objLevel_tooltip->IsSelfActive());
-  const UserLevel& level = UserLevel::Instance();
-  m_bubbleMessage->SetText(fmt::format("{} / {}", level.CurrentXp(), level.NextTargetedXP()));
+  auto* menu = dynamic_cast<MainController*>(Owner());
+  if (menu && IsCommunicationOpen(*menu)) menu->HideCustomPopUp(ePopupType::COMMUNICATION_POPUP);
+  if (IGameController* owner = Owner()) owner->OnBackButtonPressed();
 }
 
-void UserDataScreen_UGUI::OnAddCashAndCoinButtonClicked() {
+void UserDataScreen::CallbackLevelBtnClicked() {
   PlayTap();
-  gInAppScreen = FirstStoreTab();
-  const MainController* menu = Game().MainControllerHandle();
-  if (menu) SendEvent("Store", EventNameOf(menu->CurrentScreenName()));
-  Game().Show(eGameControllers::InAppController, ScreenNames::NONE);
-  const std::string screen = menu ? menu->CurrentScreenName() : "";
-  if (screen == ScreenNames::GACHA_INVENTORY_SCREEN || screen == ScreenNames::INBOX_SCREEN) isFromInappOrProfile = true;
+  m_levelTooltip->SetActive(!m_levelTooltip->IsSelfActive());
+  m_levelTooltip->Need<Label>("bubble_msg").SetText(TopBar::Experience());
 }
 
-void UserDataScreen_UGUI::OnAchievementButtonClicked() {
-  if (const MainController* menu = Game().MainControllerHandle()) {
-    SendEvent("Achievement", EventNameOf(menu->CurrentScreenName()));
-  }
-  Game().Show(eGameControllers::ProfileScreenController, ScreenNames::NONE);
-}
-
-void UserDataScreen_UGUI::OnInventoryButtonClicked() {
-  bIsInventoryButtonBadgeShow = false;
+void UserDataScreen::GachaInventoryBtnClicked() {
   DisableGachaInventoryBtn();
+  TopBar::OpenInventory(Owner());
+}
+
+void UserDataScreen::CommunicationBtnClicked() {
+  TolmarMobileAnalyticsManager::getInstance().SendEvent("Communication", "Main_Menu");
+  if (IsOwner(eGameControllers::PVPController)) return Owner()->ShowScreen(ScreenNames::INBOX_SCREEN, true);
+  auto* menu = dynamic_cast<MainController*>(Owner());
+  if (!menu) return;
+  if (!IsCommunicationOpen(*menu)) return menu->ShowCustomPopUp(ePopupType::COMMUNICATION_POPUP);
+  ScreenCalls::Call("CommunicationPopup", "OnTapScreen");
+}
+
+void UserDataScreen::CallbackFreeBtnClicked() {
   PlayTap();
-  if (IGameController* active = Game().CurrentActiveController()) {
-    active->ShowScreen(ScreenNames::GACHA_INVENTORY_SCREEN, true);
-  }
-  if (const MainController* menu = Game().MainControllerHandle()) {
-    SendEvent("Inventory", EventNameOf(menu->PreviousScreenName()));
-  }
+  TopBar::OpenPopup(Owner(), ePopupType::FREE_COIN);
 }
 
-void UserDataScreen_UGUI::OnCommunicationButtonClicked() {
-  SendEvent("Communication", "Main_Menu");
-  IGameController* active = Game().CurrentActiveController();
-  const bool isInMenu = active && active->Name() == eGameControllers::MainController;
-  if (isInMenu && !Utility::CheckInternetConnection()) {
-    PopupManager_UGUI::ShowPopupMessage(NotifyPopUp::NOTIFY_OK, "warning_title", "no_internet_msg",
-                                        [](Control&) { PopupManager_UGUI::ClosePopUpMessage(); });
-  } else if (isInMenu || (active && active->Name() == eGameControllers::PVPController)) {
-    active->ShowScreen(ScreenNames::INBOX_SCREEN, true);
-  }
-  if (isInMenu) SendEvent("Inbox", "Main_Menu");
+void UserDataScreen::ShowModulePopUponClick() {
+  ScreenCalls::Play(SoundEffect::Pop_up);
+  TopBar::OpenPopup(Owner(), ePopupType::MODULE);
 }
 
-void UserDataScreen_UGUI::OnFreeButtonClicked() {
-  PlayTap();
-  OpenPopup(ePopupType::FREE_COIN);
+void UserDataScreen::ShowBatteryPopUponClick() {
+  ScreenCalls::Play(SoundEffect::Pop_up);
+  TopBar::OpenBattery(Owner());
 }
 
-void UserDataScreen_UGUI::OnModuleButtonClicked() { OpenPopup(ePopupType::MODULE); }
-
-void UserDataScreen_UGUI::OnBatteryButtonClicked() {
-  const IGameController* active = Game().CurrentActiveController();
-  if (active && active->Name() == eGameControllers::MainController) {
-    SendEvent("Energy_Core", EventNameOf(active->CurrentScreenName()));
-  }
-  OpenPopup(ePopupType::BATTERY);
-}
-
-void UserDataScreen_UGUI::OnOfferButtonClicked() {
+void UserDataScreen::ShowOfferPopUponClick() {
   if (!UpperMenu::GetEndOfOffer()) return;
-  OfferSection->SetActive(false);
-  OpenPopup(ePopupType::CONTEXTUAL_OFFER_POPUP);
+  m_offerBtn->object->SetActive(false);
+  TopBar::OpenPopup(Owner(), ePopupType::CONTEXTUAL_OFFER_POPUP);
+}
+
+void UserDataScreen::ShowBuffInfo() {
+  PlayTap();
+  const int buff = static_cast<int>(UserData::Instance().CurrentTinkerBuff());
+  ShowPopUpMessage(NotifyPopUp::NOTIFY_OK, "", GetValueText(fmt::format("buff_{}", buff)), [](Control&) {
+    PlayTap();
+    ClosePopUpMessage();
+  });
 }

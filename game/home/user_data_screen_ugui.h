@@ -10,9 +10,6 @@
 /// buttons act on whichever scene controller is active, and which of them react depends on that one too.
 class UserDataScreen_UGUI final : public Component, public IUserDataScreen, public IUGUIScreen {
  public:
-  /// The inbox has changed: its badge is counted anew.
-  static void SetInboxDirty() { ++LocalRewardsDirtyCount; }
-  static bool IsInboxDirty() { return LocalRewardsDirtyCount > 0; }
   /// Counts to the steel in the purse.
   void UpdateSteelData();
 
@@ -59,14 +56,11 @@ class UserDataScreen_UGUI final : public Component, public IUserDataScreen, publ
 
  private:
   void UpdateAchievementBadge();
-  void UpdateInventoryBadge();
-  void UpdateLevel();
-  void UpdateOffer();
   void UpdateControls();
   void SetAllButtons(bool isOn);
   void ShowPvPBattery(bool isShown);
 
-  // ---- Its buttons, see user_data_screen_buttons.cpp ----
+  // ---- Its buttons, see user_data_screen_ugui_buttons.cpp ----
   void BindButtons();
   void OnBackButtonClicked();
   void OnLevelButtonClicked();
@@ -78,8 +72,6 @@ class UserDataScreen_UGUI final : public Component, public IUserDataScreen, publ
   void OnModuleButtonClicked();
   void OnBatteryButtonClicked();
   void OnOfferButtonClicked();
-
-  static inline int LocalRewardsDirtyCount = 1;  // what waits since the last time is counted at the start
 
   Child<Button> BackButton{this, "BackButton"};
   Child<Button> LevelButton{this, "LevelButton"};

@@ -59,7 +59,11 @@ ModeController::ModeController(const ModeScreens& mode) : m_mode(mode) {}
 
 Component* ModeController::FindScreen(std::string_view className) const {
   if (const auto found = m_screens.find(className); found != m_screens.end()) return found->second;
-  return Menu() ? Menu()->FindScreen(className) : nullptr;
+  if (Menu()) return Menu()->FindScreen(className);
+  // A screen may have brought it, like the top bar its popups.
+  const auto all = object->GetAllBelow<Component>(true);
+  const auto found = std::ranges::find(all, className, &Component::ClassName);
+  return found == all.end() ? nullptr : *found;
 }
 
 IUserDataScreen* ModeController::UserDataScreenObject() const {

@@ -19,14 +19,6 @@ constexpr std::string_view kCodes[] = {"L", "UL", "UC", "C", "T"};
 
 DateTime Now() { return ServerTimer::Instance()->GetEpochCurrentDateTime(); }
 
-/// "12-25-2023|10:30:00"
-DateTime ReadTime(std::string text) {
-  std::ranges::replace(text, '-', '/');
-  std::ranges::replace(text, '|', ' ');
-  if (const auto time = DateTime::Parse(text)) return *time;
-  throw std::runtime_error("\"" + text + "\" is no time");
-}
-
 /// Empty for "null", too.
 std::string ReadPictureName(const std::string& name) { return Globals::IsNullorEmpty(name) ? "" : name; }
 
@@ -35,17 +27,6 @@ void ReadPrice(const std::string& text, CalendarRewardData& day) {
   const TableLine price(text, 0, '|');
   if (price.Text(0) == "Cash") day.priceType = eStoreType::CASH;
   day.priceValue = price.Int(1);
-}
-
-CalendarRewardData ReadDay(const TableLine& line) {
-  line.Int(0);  // the day's number, which follows from its place
-  CalendarRewardData day;
-  day.reward = {line.Enum<eRewardType>(1), line.Text(2), line.IntOrZero(3)};
-  day.rewardQty = line.Text(3);
-  day.objectiveId = line.Int(4);
-  day.iWatchAdLimit = line.Int(5);
-  if (line.Count() > 6) ReadPrice(line.Text(6), day);
-  return day;
 }
 
 /// By the numbers of the days.
@@ -59,13 +40,17 @@ std::map<int, int> ReadCounts(const std::string& key) {
 
 // ---- The tables ----
 
+CalendarRewardData::CalendarRewardData(const TableLine& line)
+    : reward{line.Enum<eRewardType>(1), line.Text(2), line.IntOrZero(3)},
+      rewardQty(line.Text(3)),
+      objectiveId(line.Int(4)),
+      iWatchAdLimit(line.Int(5)) {
+  line.Int(0);  // the day's number, which follows from its place
+  if (line.Count() > 6) ReadPrice(line.Text(6), *this);
+}
+
 CalendarEvent::CalendarEvent(const TableLine& line)
-    : eventId(line.Text(0)),
-      eventType(line.Enum<CalendarEventType>(1)),
-      startTime(ReadTime(line.Text(3))),
-      endTime(ReadTime(line.Text(4))),
-      iBufferDays(line.IntOrZero(5)),
-      iUnlockTokenLimit(line.IntOrZero(6)) {
+    : TimedEvent(line, 3), iBufferDays(line.IntOrZero(5)), iUnlockTokenLimit(line.IntOrZero(6)) {
   line.Text(7);  // the earliest tables had no such column, and no pictures
   if (line.Count() == 8) return;
   CalendarBGImage = ReadPictureName(line.Text(8));
@@ -73,15 +58,10 @@ CalendarEvent::CalendarEvent(const TableLine& line)
 }
 
 void CalendarEvent::ReadDailyRewardData() {
-  const std::string table = fmt::format("calendar_event/{}.txt", eventId);
-  dailyRewardData.clear();
-  ReadTable(table, Utility::GetFileData(table).value_or(""),
-            [this](const TableLine& line) { dailyRewardData.push_back(ReadDay(line)); });
+  dailyRewardData = ReadRecords<CalendarRewardData>("calendar_event/" + eventId + ".txt");
 }
 
 // ---- Times and days ----
-
-bool CalendarEvent::IsEventActive() const { return Utility::isEventCurrentlyActive(startTime, endTime); }
 
 bool CalendarEvent::IsOpen() const {
   if (!IsEventActive()) return false;

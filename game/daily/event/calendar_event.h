@@ -1,48 +1,41 @@
 #pragma once
 #include <optional>
-#include <string>
-#include <vector>
 
-#include "engine/core/date_time.h"
+#include "game/daily/timed_event.h"
 #include "game/menu/shortfall.h"
 #include "game/state/purse/reward_box.h"
-
-class TableLine;
-
-NAMED_ENUM(CalendarEventType, Generic, Special)
 
 /// How far the player is with a day. UNLOCKED: he works on its objective. UNCLAIMED: its reward waits for him.
 /// UNLOCKING: it opens at midnight, or earlier for videos or money.
 NAMED_ENUM(CalenderRewardClaimStatus, LOCKED, UNLOCKED, UNCLAIMED, CLAIMED, UNLOCKING)
 
-/// What a day of a calendar event asks and pays.
+/// What a day of a calendar event asks and pays: a line of the event's table.
 struct CalendarRewardData {
+  explicit CalendarRewardData(const TableLine& line);
+
   RewardItem reward;
   std::string rewardQty;  ///< as its card shows it
-  int objectiveId = 0;
+  int objectiveId;
   // To open it before its time.
-  int iWatchAdLimit = 0;
+  int iWatchAdLimit;
   eStoreType priceType = eStoreType::COIN;
   int priceValue = 0;
 };
 
 /// A calendar event, and the player's way through it. The way stands in the save alone, so that another save counts at
 /// once. Days count from 1; the last one has the grand reward. Times are those of the time service. Main thread only.
-class CalendarEvent {
+class CalendarEvent : public TimedEvent {
  public:
   /// Of a line of "calendar_event/calendar_events.txt", which explains itself.
   explicit CalendarEvent(const TableLine& line);
   void ReadDailyRewardData();
+  bool IsEmpty() const { return dailyRewardData.empty(); }
 
-  std::string eventId;  ///< names its table of days, and its values in the save
-  CalendarEventType eventType;
-  DateTime startTime, endTime;
   int iBufferDays;        ///< at its end, in which nobody can join any more
   int iUnlockTokenLimit;  ///< days that can be opened early on one day
   std::string CalendarBGImage, CalendarGrandRwdImage;
   std::vector<CalendarRewardData> dailyRewardData;
 
-  bool IsEventActive() const;
   /// The player can join it now, or has joined it.
   bool IsOpen() const;
   /// By the date, whatever the player has done.

@@ -13,7 +13,7 @@ CalendarEventManager& Manager() { return CalendarEventManager::Instance(); }
 std::optional<UpperHome::RunningEvent> GetCalendarEvent() {
   const CalendarEvent* event = Manager().SelectedEvent();
   if (!event || !event->IsOpen()) return {};
-  return UpperHome::RunningEvent{.isSpecial = event->eventType == CalendarEventType::Special,
+  return UpperHome::RunningEvent{.isSpecial = event->eventType == TimedEventType::Special,
                                  .isAllClaimed = event->IsAllRewardsClaimed(),
                                  .timeLeft = Manager().GetRemainingTimeOfDay()};
 }

@@ -24,14 +24,6 @@ Ref<CalendarEventManager> s_instance;
 
 DateTime Now() { return ServerTimer::Instance()->GetEpochCurrentDateTime(); }
 
-template <class Record>
-std::vector<Record> ReadRecords(const std::string& table) {
-  std::vector<Record> records;
-  ReadTable(table, Utility::GetFileData(table).value_or(""),
-            [&](const TableLine& line) { records.emplace_back(line); });
-  return records;
-}
-
 }  // namespace
 
 CalendarEventManager& CalendarEventManager::Instance() {
@@ -122,10 +114,6 @@ void CalendarEventManager::CheckDay() {
 std::string CalendarEventManager::GetRemainingTimeOfDay() {
   CheckDay();
   return Utility::GetTimeRemainingText((m_today.AddDays(1) - Now()).TotalSeconds());
-}
-
-std::string CalendarEventManager::GetRemainingTimeInCalendarEvent() const {
-  return Utility::GetTimeRemainingText(std::max((SelectedEvent()->endTime - Now()).TotalSeconds(), 0.0));
 }
 
 // ---- Opening a day early ----

@@ -42,7 +42,6 @@ class CalendarEventManager final : public Component {
   /// Begins the next day when the old one is over; all who show times ask it.
   void CheckDay();
   std::string GetRemainingTimeOfDay();
-  std::string GetRemainingTimeInCalendarEvent() const;
 
   // ---- What the player does ----
 

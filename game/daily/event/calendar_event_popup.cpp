@@ -6,9 +6,7 @@
 #include "engine/ui/widget_tweens.h"
 #include "game/daily/event/calendar_event_manager.h"
 #include "game/daily/event/calendar_event_qva.h"
-#include "game/menu/main_controller.h"
 #include "game/menu/popup_host.h"
-#include "game/menu/popup_manager.h"
 #include "game/menu/screen_calls.h"
 #include "game/rewards/videos/qv_ad_support_manager.h"
 #include "game/state/globals.h"
@@ -22,7 +20,6 @@ namespace {
 const auto s_class =
     RegisterComponent<CalendarEventPopup>().Operation("HandleBackKey", &CalendarEventPopup::HandleBackKey);
 
-constexpr ePopupType kThis = ePopupType::CALENDAR_EVENT_POPUP;
 constexpr const char* kTutorialTexts[] = {"Calendat_FTUE_Step1", "Calendat_FTUE_Step2"};
 constexpr const char* kGratification = "txt_CalendarGratification";
 constexpr float kGrows = 0.25f;  // seconds
@@ -33,11 +30,6 @@ const ContentQuestions s_questions([](ContentCheck& check) {
 });
 
 CalendarEventManager& Manager() { return CalendarEventManager::Instance(); }
-
-void TakePlace() {
-  ScreenCalls::Menu().currentPopUpType = kThis;
-  Globals::SetIsCustomPopUpActive(true);
-}
 
 }  // namespace
 
@@ -74,18 +66,11 @@ void CalendarEventPopup::Bind(CalendarEventReference& layout) {
   bind(*layout.infoCloseBtn, [](CalendarEventPopup& popup) { popup.references->ShowInfoSection(false); });
 }
 
-// ---- As a popup ----
-
-void CalendarEventPopup::ShowPopup(ePopupType, int, int) {
-  TakePlace();
-  ShowScreen(0, 0);
-}
-
 void CalendarEventPopup::ShowScreen(int, int) {
   if (!Manager().SelectedEvent()) return OnCloseBtn();
   Manager().CheckDay();  // before this showing counts for today
   CalendarEvent& event = *Manager().SelectedEvent();
-  const bool isSpecial = event.eventType == CalendarEventType::Special;
+  const bool isSpecial = event.eventType == TimedEventType::Special;
   references = isSpecial ? m_objSpecialCalReference : m_objGenericCalReference;
   object->SetActive(true);
   m_objSpecialCalReference->object->SetActive(isSpecial);
@@ -103,14 +88,11 @@ void CalendarEventPopup::HandleBackKey() {
 
 void CalendarEventPopup::OnCloseBtn() {
   if (Globals::bIsRobotDuplicated) return PopupHost::Show(ePopupType::ROBOT_DUPLICATION_POPUP);
-  ScreenCalls::Menu().HideCustomPopUp(kThis);
-  PopupManager::Instance().DeactivePopup(kThis, 0);
+  Close();
 }
 
 void CalendarEventPopup::LateUpdate() {
-  MainController& menu = ScreenCalls::Menu();
-  if (menu.currentPopUpType == ePopupType::NONE) TakePlace();  // what lay over this one was closed
-  references->SetParallax(menu.currentPopUpType == kThis && !m_bIsPopUpActive());
+  references->SetParallax(IsInFront());
   references->ShowTimes();
 }
 

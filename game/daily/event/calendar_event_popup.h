@@ -1,7 +1,6 @@
 #pragma once
 #include "game/daily/event/calendar_event_reference.h"
-#include "game/menu/i_screen.h"
-#include "game/menu/pop_up_base.h"
+#include "game/daily/event_popup.h"
 
 /// How the player is told about the calendar event: first what it is, then to choose a day.
 NAMED_ENUM(CalendarFTUEStates, STEP1, STEP2)
@@ -9,11 +8,11 @@ NAMED_ENUM(CalendarFTUEStates, STEP1, STEP2)
 /// The days of the calendar event: the player sees the objective of the active one, claims rewards, and opens a day
 /// early for videos or money. The home screen's button opens it, and it opens there by itself when it has news. While a
 /// reward waits it can't be closed.
-class CalendarEventPopup final : public PopUpBase, public IScreen {
+class CalendarEventPopup final : public EventPopup {
  public:
-  void ShowPopup(ePopupType type, int index, int subIndex) override;
+  CalendarEventPopup() : EventPopup(ePopupType::CALENDAR_EVENT_POPUP) {}
+
   void ShowScreen(int index, int subIndex) override;
-  void HideScreen() override { object->SetActive(false); }
   void UpdateScreen() override;
   void HandleBackKey();
 

@@ -2,7 +2,6 @@
 
 #include "engine/content/content_check.h"
 #include "engine/scene/template.h"
-#include "game/assets/asset_bundles.h"
 #include "game/daily/event/calendar_event_manager.h"
 #include "game/effects/motion/parallax_master.h"
 #include "game/menu/base_screen.h"
@@ -22,7 +21,7 @@ const std::string kFolder = "menuprefabs/calendar_event/";
 constexpr float kInFront = -1;  // of the overlay, which lies in the middle between this and all else
 
 const char* CardOf(const CalendarEvent& event) {
-  return event.eventType == CalendarEventType::Special ? "day_container" : "day_container_generic";
+  return event.eventType == TimedEventType::Special ? "day_container" : "day_container_generic";
 }
 
 const ContentQuestions s_questions([](ContentCheck& check) {
@@ -35,20 +34,13 @@ const ContentQuestions s_questions([](ContentCheck& check) {
 CalendarEventManager& Manager() { return CalendarEventManager::Instance(); }
 std::string Text(const char* key) { return BaseScreen::GetValueText(key); }
 
-/// That of the event when it is there, else ours; then it is fetched for the next time.
-void ShowPicture(Image& image, const std::string& name, const char* ours) {
-  const OfferPicture online(name);
-  if (const auto picture = online.Load()) return image.SetPicture(picture);
-  online.Download();
-  image.SetPicture(AssetBundles::LoadResource<Picture>(kFolder + ours));
-}
-
 }  // namespace
 
 void CalendarEventReference::ShowPictures(const CalendarEvent& event) {
-  const bool isSpecial = event.eventType == CalendarEventType::Special;
-  ShowPicture(*background, isSpecial ? "" : event.CalendarBGImage, isSpecial ? "cal_bg_special" : "cal_bg_generic");
-  ShowPicture(*grandPicture, isSpecial ? "" : event.CalendarGrandRwdImage, "grand_rwd_img");
+  const bool isSpecial = event.eventType == TimedEventType::Special;
+  OfferPicture(isSpecial ? "" : event.CalendarBGImage)
+      .ShowIn(*background, kFolder + (isSpecial ? "cal_bg_special" : "cal_bg_generic"));
+  OfferPicture(isSpecial ? "" : event.CalendarGrandRwdImage).ShowIn(*grandPicture, kFolder + "grand_rwd_img");
 }
 
 void CalendarEventReference::CreateCalenderList(int chosenDay, const std::function<void(int day)>& choose) {
@@ -112,7 +104,7 @@ void CalendarEventReference::ShowEarlyUnlock(int day) {
 }
 
 void CalendarEventReference::ShowTimes() {
-  eventTimer->SetText(BaseScreen::GetValueText("calendar_ends_in_text", Manager().GetRemainingTimeInCalendarEvent()));
+  eventTimer->SetText(BaseScreen::GetValueText("calendar_ends_in_text", Manager().SelectedEvent()->GetRemainingTime()));
 }
 
 /// Its three places are of the old kind.

@@ -13,6 +13,11 @@ class NumberCounting final : public Component {
   int MaxNumber() const { return m_iMaxNumber; }
   /// Counts from the current number to this one. A count that has to turn round is there at once.
   void SetMaxNumber(int number);
+  /// Shows it without counting.
+  void ShowAtOnce(int number) {
+    SetCurrentNumber(number);
+    SetMaxNumber(number);
+  }
 
   void Describe(Members& m) override;
   void Created() override;

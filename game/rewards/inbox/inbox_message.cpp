@@ -1,7 +1,7 @@
 #include "game/rewards/inbox/inbox_message.h"
 
 #include "engine/core/log.h"
-#include "game/home/user_data_screen_ugui.h"
+#include "game/home/top_bar.h"
 #include "game/plugins/inbox/inbox.h"
 #include "game/state/labels/globals_text.h"
 #include "game/state/purse/reward_codes.h"
@@ -27,7 +27,7 @@ void Push(const std::string& name, const std::string& description, std::string d
   reward->SetRewardData(std::move(data));
   reward->createdTimeStamp = Inbox::GetCurrentTimeMills();
   Inbox::PushLocalRewardToInbox(reward);
-  UserDataScreen_UGUI::SetInboxDirty();
+  TopBar::SetInboxDirty();
 }
 
 }  // namespace

@@ -3,7 +3,7 @@
 #include "engine/ui/label.h"
 #include "game/rewards/reward_badge.h"
 
-/// One reward in a message of the inbox. A tap tells what it is good for.
+/// A reward with its number, in messages of the inbox and on the reward track. A tap tells what it is good for.
 class PanelMenuItemObject final : public Component {
  public:
   void SetItem(const RewardItem& item, bool claimed);

@@ -1,5 +1,6 @@
 #include "game/state/purse/reward_box.h"
 
+#include "engine/core/members.h"
 #include "game/state/globals_rewards.h"
 #include "game/state/labels/globals_labels.h"
 #include "game/state/labels/globals_symbols.h"
@@ -12,6 +13,8 @@
 
 using enum eRewardType;
 using PlayerText::Text;
+
+void RewardItem::Describe(Members& m) { m("type", m_type)("name", m_name)("qty", m_quantity); }
 
 std::string RewardItem::ToString() const {
   return fmt::format("Type {}, Name {}, Qty {}", NameOf(m_type), m_name, m_quantity);

@@ -4,6 +4,8 @@
 
 #include "game/state/game_enums.h"
 
+class Members;
+
 /// What analytics want to know of a reward that the player has got. All are empty for one that is no currency.
 struct RewardDiscription {
   std::string qty;
@@ -17,6 +19,7 @@ struct RewardItem {
   eRewardType m_type = eRewardType::Currency;
   std::string m_name;  ///< its code: "coin", "fullhealth", "hestor-SILVER"; see reward_codes.h
   int m_quantity = 0;  ///< robots and parts always come alone
+  void Describe(Members& m);
 
   std::string ToString() const;
   /// Its name, and a line on what it is good for.

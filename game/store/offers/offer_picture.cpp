@@ -1,5 +1,7 @@
 #include "game/store/offers/offer_picture.h"
 
+#include "engine/ui/image.h"
+#include "game/assets/asset_bundles.h"
 #include "game/state/labels/globals_text.h"
 #include "game/utils/project_manager.h"
 #include "game/utils/qv_image_util.h"
@@ -20,4 +22,10 @@ bool OfferPicture::Download() const {
 
 std::shared_ptr<Picture> OfferPicture::Load() const {
   return m_url.empty() ? nullptr : QVImageUtil::LoadFromUrlIfExist(m_url);
+}
+
+void OfferPicture::ShowIn(Image& image, const std::string& otherwise) const {
+  if (const auto picture = Load()) return image.SetPicture(picture);
+  Download();
+  image.SetPicture(AssetBundles::LoadResource<Picture>(otherwise));
 }

@@ -2,6 +2,7 @@
 #include <memory>
 #include <string>
 
+class Image;
 class Picture;
 
 /// A picture that the maker can put online for an offer after the game was delivered, by its file name. Custom packs
@@ -17,6 +18,9 @@ class OfferPicture {
   bool Download() const;
   /// Nothing while it isn't on the device.
   std::shared_ptr<Picture> Load() const;
+  /// On that image, or as long as it isn't on the device, the one of that path in the game. Then it comes for the next
+  /// time.
+  void ShowIn(Image& image, const std::string& otherwise) const;
 
  private:
   std::string m_url;

@@ -264,8 +264,10 @@ ProductDelivery::Outcome ProductDelivery::GiveMatchTime() {
 }
 
 ProductDelivery::Outcome ProductDelivery::GiveNodePack() {
-  if (UpperPurchases::OnNodePackBought.IsEmpty()) return Outcome::WAITS;
-  UpperPurchases::OnNodePackBought(m_order.productId);
+  const bool isPromised = !m_order.node.rewards.empty();
+  const NodePack node = isPromised ? m_order.node : UpperPurchases::FindNodePack(m_order.productId);
+  if (node.rewards.empty()) return Outcome::WAITS;
+  m_duplicates += UpperPurchases::GiveNodePack(node);
   return Outcome::GIVEN;
 }
 

@@ -45,7 +45,10 @@ void PurchaseOrder::Describe(Members& m) {
   m("quantity", quantity)("cohorted", extras.cohortedOfferId)("cohortedBonus", extras.cohortedBonus);
   m("incremental", extras.incrementalPayout)("timed", extras.timedPayout);
   m("contextual", extras.contextualOfferKey)("contextualPercent", extras.contextualPercent);
+  m("node", node);
 }
+
+void NodePack::Describe(Members& m) { m("rewards", rewards)("event", eventId)("position", position); }
 
 PurchaseOrder PurchaseOrder::Make(const std::string& productId) {
   const bool isInStore = IsStoreOpen();
@@ -62,6 +65,7 @@ PurchaseOrder PurchaseOrder::Make(const std::string& productId, const PackExtras
   order.productId = productId;
   order.isStoreOpen = IsStoreOpen();
   order.extras = extras;
+  order.node = UpperPurchases::FindNodePack(productId);
 
   const auto& titleOffer = TitleOffersHandler::Instance().m_objSelOffer;
   if (titleOffer && titleOffer->m_eRewardType == TitleOfferType::IAP_PACK && !order.isStoreOpen &&

@@ -6,6 +6,7 @@
 
 #include "engine/core/enum_names.h"
 #include "game/store/offers/pack_extras.h"
+#include "game/store/purchases/upper_purchases.h"
 
 class Members;
 
@@ -27,6 +28,7 @@ struct PurchaseOrder {
   int bonusPercent = 0;  ///< of the title offer
   int quantity = 0;      ///< coins of the silver bonus
   PackExtras extras;
+  NodePack node;  ///< of the reward track
   void Describe(Members& m);
 
   // These are not saved.

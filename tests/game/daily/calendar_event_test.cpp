@@ -1,26 +1,17 @@
 // The days of the calendar event: when they open, what counts for them, and what they pay.
-#include "engine/app/device_clock.h"
-#include "engine/core/world.h"
 #include "game/daily/event/calendar_event_manager.h"
 #include "game/menu/screen_calls.h"
-#include "game/state/clock/server_timer.h"
 #include "game/state/fight_analysis_data.h"
-#include "game/state/globals.h"
-#include "game/state/globals_saved.h"
-#include "game/state/purse/user_data.h"
-#include "game/state/table_lines.h"
-#include "tests/game/robots/catalogue.h"
+#include "tests/game/daily/events_test.h"
 
 namespace {
 
 constexpr double kDay = 86'400;
 
 /// An event of four days in March, on its second date.
-class CalendarEventTest : public CatalogueTest {
+class CalendarEventTest : public EventsTest {
  protected:
   CalendarEventTest() {
-    Catalogue();
-    Globals::BYORTutorialModeActive = false;
     WriteTable("calendar_event/calendar_events.txt",
                "winter,Generic,,1-1-2027|00:00:00,2-1-2027|00:00:00,2,2,false\n"
                "spring,Generic,,3-1-2027|00:00:00,3-6-2027|00:00:00,2,2,false\n"
@@ -30,20 +21,13 @@ class CalendarEventTest : public CatalogueTest {
     WriteTable("calendar_event/spring.txt",
                "1,Currency,coin,100,1,3,Cash|5\n2,Currency,coin,100,1,3,Cash|5\n3,Currency,coin,100,1,3,Cash|5\n"
                "broken\n4,Currency,coin,100,2,3\n");
-    setenv("ROBOT_BOXING_SERVICES", "http://127.0.0.1:9", 1);  // nobody there knows another time
-    DeviceClock::Set(DateTime(2027, 3, 2, 12).UtcToLocal());
-    ServerTimer::Instance()->GetCurrentTimerDetails();
     Manager().Initialize();
-    for (int i = 0; i < 5000 && !Manager().SelectedEvent(); ++i) {
-      World::Get().RunFrame(0);
-      std::this_thread::sleep_for(std::chrono::milliseconds(1));
-    }
+    WaitFor([] { return Manager().SelectedEvent() != nullptr; });
   }
   void SetUp() override { ASSERT_TRUE(Manager().SelectedEvent()); }
 
   static CalendarEventManager& Manager() { return CalendarEventManager::Instance(); }
   static CalendarEvent& Event() { return *Manager().SelectedEvent(); }
-  static PlayerGameCurrency& Purse() { return UserData::Instance().m_objBalance; }
   static std::string Days() { return CustomPlayerPref::GetString("spring_status"); }
   /// Another save comes, of a player who has looked at the event last at that time.
   static void TakeSave(const std::string& days, const std::string& lastLook) {

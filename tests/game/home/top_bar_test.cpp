@@ -1,7 +1,8 @@
+#include "game/home/top_bar.h"
+
 #include "engine/ui/label.h"
 #include "game/effects/display/number_counting.h"
 #include "game/home/currency_strip.h"
-#include "game/home/user_data_screen_ugui.h"
 #include "game/menu/i_user_data_screen.h"
 #include "game/plugins/inbox/inbox.h"
 #include "game/state/globals.h"
@@ -11,7 +12,7 @@
 
 namespace {
 
-using TopBar = HomeTest;
+using TopBarTest = HomeTest;
 
 /// One of the currencies: 0 coins, 1 cash, 2 shards. The deals of the home screen have the same names.
 const Object& Cell(const char* name) { return FindComponent<CurrencyStrip>()->object->Need(name); }
@@ -26,7 +27,7 @@ std::string Seen() {
 int Shown(const char* cell) { return Cell(cell).GetBelow<NumberCounting>()->CurrentNumber(); }
 bool Reacts(const char* button) { return FindObject(button)->Get<Button>()->IsInteractable(); }
 
-TEST_F(TopBar, ShowsWhatHasChangedAlone) {
+TEST_F(TopBarTest, ShowsWhatHasChangedAlone) {
   EXPECT_EQ(Seen(), "012");
   PlayerGameCurrency& purse = UserData::Instance().m_objBalance;
   const int coins = purse.Coins();
@@ -46,20 +47,19 @@ TEST_F(TopBar, ShowsWhatHasChangedAlone) {
   EXPECT_EQ(Shown("container_0"), coins + 300);
 }
 
-TEST_F(TopBar, LongSumsTakeTurns) {
+TEST_F(TopBarTest, LongSumsTakeTurns) {
   const Object& cells = *Cell("container_0").Parent();
   Seconds(6);
   EXPECT_EQ(cells.ChildAt(0)->Name(), "container_0") << "all can be seen";
   UserData::Instance().m_objBalance.SetCoins(2'000'000'000);
   UserData::Instance().m_objBalance.SetCash(2'000'000'000);
-  GachaInventoryData::Instance().AddGachaCard(
-      {.cardType = eCardType::Shards, .item = "shards", .qty = 2'000'000'000});
+  GachaInventoryData::Instance().AddGachaCard({.cardType = eCardType::Shards, .item = "shards", .qty = 2'000'000'000});
   Menu().UserDataScreenObject()->EnableCurrency();
   Seconds(6);
   EXPECT_NE(cells.ChildAt(0)->Name(), "container_0");
 }
 
-TEST_F(TopBar, HasOnlyWhatLeadsSomewhere) {
+TEST_F(TopBarTest, HasOnlyWhatLeadsSomewhere) {
   EXPECT_TRUE(Reacts("CommunicationButton"));
   EXPECT_FALSE(Reacts("BackButton")) << "the home screen has no way back";
   Press("CommunicationButton");
@@ -82,11 +82,11 @@ TEST_F(TopBar, HasOnlyWhatLeadsSomewhere) {
   }
 }
 
-TEST_F(TopBar, CountsTheGiftsThatAreNew) {
+TEST_F(TopBarTest, CountsTheGiftsThatAreNew) {
   EXPECT_FALSE(FindObject("CommunicationBadgeSection"));
   for (int i = 0; i < 2; ++i)
     QVPlugins::InboxSystem::Inbox::PushLocalRewardToInbox(std::make_shared<QVPlugins::InboxSystem::Reward>());
-  UserDataScreen_UGUI::SetInboxDirty();
+  TopBar::SetInboxDirty();
   Seconds(1);
   ASSERT_TRUE(FindObject("CommunicationBadgeSection"));
   EXPECT_EQ(FindObject("CommunicationBadgeSection")->GetBelow<Label>()->Text(), "2");

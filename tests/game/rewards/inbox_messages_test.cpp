@@ -1,7 +1,7 @@
 // Messages of the inbox, and how they are shown.
 #include "engine/core/world.h"
 #include "engine/ui/label.h"
-#include "game/home/user_data_screen_ugui.h"
+#include "game/home/top_bar.h"
 #include "game/menu/base_screen.h"
 #include "game/menu/menu_layouts.h"
 #include "game/plugins/inbox/inbox.h"
@@ -79,7 +79,7 @@ TEST_F(InboxMessages, OfTheGameItselfReadBackTheSame) {
   Globals::PushRewardToInBox("Rank", "For the third place", items);
   Globals::PushRewardToInBox(Moves, R"(say "hi"\)", 4, "Odd", "A code that needs care");
   InboxMessage::PushMessage("Go on");
-  EXPECT_TRUE(UserDataScreen_UGUI::IsInboxDirty());
+  EXPECT_TRUE(TopBar::IsInboxDirty());
   const auto rewards = Inbox::GetAllRewardList();
   ASSERT_TRUE(rewards);
   ASSERT_EQ(rewards->size(), 3u);

@@ -1,0 +1,116 @@
+#include "game/daily/nodes/zoza_event_manager.h"
+
+#include "engine/core/object.h"
+#include "engine/storage/preferences.h"
+#include "game/rewards/give_reward.h"
+#include "game/state/clock/server_timer.h"
+#include "game/state/globals.h"
+#include "game/state/globals_saved.h"
+#include "game/store/purchases/upper_purchases.h"
+
+namespace {
+
+const auto s_class =
+    RegisterComponent<ZozaEventManager>().Operation("OnWatchAdResult", &ZozaEventManager::OnWatchAdResult);
+
+constexpr const char* kEvents = "Zoza_Event/zoza_event_v1.txt";
+
+Ref<ZozaEventManager> s_instance;
+
+/// Answers how many robots the player had already.
+int Give(const std::vector<RewardItem>& rewards) {
+  int duplicates = 0;
+  for (const RewardItem& item : rewards) {
+    Globals::bIsRobotDuplicated = false;
+    const int times = item.m_type == eRewardType::Parts ? std::max(item.m_quantity, 1) : 1;
+    for (int i = 0; i < times; ++i) GiveReward(item);
+    if (Globals::bIsRobotDuplicated) ++duplicates;
+  }
+  Globals::bIsRobotDuplicated = duplicates > 0;
+  return duplicates;
+}
+
+}  // namespace
+
+ZozaEventManager& ZozaEventManager::Instance() {
+  return s_instance ? *s_instance : *Object::Make("ZozaEventManager")->Add<ZozaEventManager>();
+}
+
+void ZozaEventManager::Created() {
+  if (s_instance) return Remove();
+  s_instance = this;
+  object->MakePersistent();
+}
+
+void ZozaEventManager::Initialize() {
+  if (!std::exchange(m_isInitialized, true)) StartRoutine(ReadZozaEvents());
+}
+
+Routine ZozaEventManager::ReadZozaEvents() {
+  co_await Until([] { return ServerTimer::Instance()->IsInitialized(); });
+  ZozaEvents = ReadRunningEvents<ZozaEvent>(kEvents);
+}
+
+bool ZozaEventManager::IsAnyZozaEventRunning() const {
+  return !Globals::BYORTutorialModeActive && std::ranges::any_of(ZozaEvents, &ZozaEvent::IsEventActive);
+}
+
+// ---- Claims ----
+
+void ZozaEventManager::Claim(const ZozaEvent& event, int position) {
+  int duplicates = 0;
+  {
+    const Preferences::Hold together(Preferences::Shared());
+    duplicates = Give(event.NodeAt(position).RewardItemList);
+    event.Save({.CurrentUnlockIndex = position + 1});
+  }
+  OnCollectEvent(duplicates);
+}
+
+bool ZozaEventManager::ClaimFreeNode(int position) {
+  const ZozaEvent* event = SelectedEvent();
+  if (!event || event->Load().CurrentUnlockIndex != position) return false;
+  if (event->NodeAt(position).GetNodeType() != ZozaNodeType::FREE) return false;
+  Claim(*event, position);
+  return true;
+}
+
+/// A video that began before the event's end still counts.
+void ZozaEventManager::OnWatchAdResult() {
+  const ZozaEvent* event = SelectedEvent();
+  if (!event) return;
+  ZozaHandler progress = event->Load();
+  const ZozaNodeData& node = event->NodeAt(progress.CurrentUnlockIndex);
+  if (node.GetNodeType() != ZozaNodeType::WATCH_AD) return;
+  if (++progress.CurrentNodeWatchAdProgress >= node.WatchAdLimit) return Claim(*event, progress.CurrentUnlockIndex);
+  event->Save(progress);
+  UpdatePopupEvent();
+}
+
+// ---- Nodes that open with money ----
+
+NodePack ZozaEventManager::FindNodePack(const std::string& productId) const {
+  if (const ZozaEvent* event = SelectedEvent()) {
+    const int position = event->Load().CurrentUnlockIndex;
+    const ZozaNodeData& node = event->NodeAt(position);
+    if (node.ProdId == productId) return {node.RewardItemList, event->eventId, position};
+  }
+  // Bought by a player whose save is lost: some track has sold it.
+  for (ZozaEvent& event : ReadRecords<ZozaEvent>(kEvents)) {
+    event.ReadDailyRewardData();
+    const auto node = std::ranges::find(event.nodes, productId, &ZozaNodeData::ProdId);
+    if (node != event.nodes.end()) return {.rewards = node->RewardItemList};
+  }
+  return {};
+}
+
+int ZozaEventManager::GiveNodePack(const NodePack& node) {
+  const Preferences::Hold together(Preferences::Shared());
+  const int duplicates = Give(node.rewards);
+  const ZozaEvent* event = SelectedEvent();
+  if (event && event->eventId == node.eventId && event->Load().CurrentUnlockIndex == node.position) {
+    event->Save({.CurrentUnlockIndex = node.position + 1});
+    OnCollectEvent(0);
+  }
+  return duplicates;
+}

@@ -1,0 +1,48 @@
+#pragma once
+#include <string>
+#include <vector>
+
+#include "engine/core/date_time.h"
+#include "engine/core/enum_names.h"
+#include "game/state/table_lines.h"
+#include "game/state/utility_tables.h"
+
+/// Each kind has a button and a look of its own.
+NAMED_ENUM(TimedEventType, Generic, Special)
+
+/// What the events of the home screen have in common, which run for some weeks: the calendar event and the reward
+/// track. Each has a line in a table, and a table of its own that is named after its id. Times are those of the time
+/// service.
+struct TimedEvent {
+  /// The line begins with id and type. The start stands in that column, the end in the next one, both as
+  /// "12-25-2026|10:30:00".
+  TimedEvent(const TableLine& line, size_t columnOfStart);
+
+  std::string eventId;  ///< names its table, and its values in the save
+  TimedEventType eventType;
+  DateTime startTime, endTime;
+
+  bool IsEventActive() const;
+  /// As the menus write countdowns.
+  std::string GetRemainingTime() const;
+};
+
+/// One record for each line of a table that can be read.
+template <class Record>
+std::vector<Record> ReadRecords(const std::string& table) {
+  std::vector<Record> records;
+  ReadTable(table, Utility::GetFileData(table).value_or(""),
+            [&](const TableLine& line) { records.emplace_back(line); });
+  return records;
+}
+
+/// The events of the table that run now, with what their own tables say. One without that isn't offered.
+template <class Event>
+std::vector<Event> ReadRunningEvents(const std::string& table) {
+  std::vector<Event> events = ReadRecords<Event>(table);
+  std::erase_if(events, [](Event& event) {
+    if (event.IsEventActive()) event.ReadDailyRewardData();
+    return event.IsEmpty();
+  });
+  return events;
+}
