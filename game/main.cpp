@@ -5,7 +5,7 @@
 int main(int argc, char** argv) {
   return Program{.title = "Robot boxing",
                  .name = "robot-boxing",
-                 .firstScene = "IntroVideo",
+                 .firstScene = "Permission",
                  .startAlone = &LoneStart::RunFor,
                  .icon = "byor/legend_ingame_icons/kordath_thumbnail.png",
                  .askBeforeClosing = &WindowQuestions::AskBeforeClosing}

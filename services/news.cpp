@@ -18,9 +18,16 @@ static const Service s_news([](const ServiceHost& host) {
     int position = 0;
     for (const json& item : ReadServiceContent("news.json")) {
       const std::string id = item.at("id").dump(), picture = PictureAddress(item.at("picture"));
-      json feed = {{"feedId", item.at("id")},        {"position", ++position}, {"feedName", item.at("name")},
-                   {"urlThumbnail", picture},        {"urlBanner", picture},   {"urlPreview", picture},
-                   {"callOfAction", item["action"]}, {"isNew", true}};
+      const std::string icon = item.contains("icon") ? PictureAddress(item["icon"]) : picture;
+      const json& action = item.at("action");
+      json feed = {{"feedId", item.at("id")},
+                   {"position", ++position},
+                   {"feedName", item.at("name")},
+                   {"urlThumbnail", icon},
+                   {"urlBanner", picture},
+                   {"urlPreview", icon},
+                   {"callOfAction", action.is_string() ? action.get<std::string>() : action.dump()},
+                   {"isNew", true}};
       const std::string version = VersionOf(feed);
       feed["feedVersion"] = version;
       if (onDevice.value(id, "") != version) changed.push_back(feed);

@@ -72,7 +72,7 @@ void DeleteAccount(const std::filesystem::path& databaseFile, const httplib::Req
 }
 
 const Service s_pages([](const ServiceHost& host) {
-  for (const char* name : {"support-kdm", "privacy-policy"}) {
+  for (const char* name : {"support-kdm", "privacy-policy", "dock-derby", "night-line", "cold-wing"}) {
     host.http.Get(fmt::format("/{}/", name),
                   [name](const httplib::Request&, httplib::Response& response) { Show(response, name); });
   }

@@ -6,8 +6,8 @@
 // DATA is the folder that the game gets as `--data`; what was saved there is replaced. With 3.2 the player has come to
 // the second fight of the tournament's third tier. "vantor+kordath+hexley" is a built robot with parts of these, one
 // after the other from head to left leg, and the first one's moves. With FIRE, DARKMATTER, ELECTRIC or ICE as its
-// league it is made of that element. Stock robots for a team follow it: "vantor,hexley,dunmere". TUTORIAL is the state
-// of the first tutorial in which the player left the game: "UPGRADE_INTRO" (eTutorialStates).
+// league it is made of that element. More robots for a team follow it, stock or built: "vantor,hexley,kordath+pellor".
+// TUTORIAL is the state of the first tutorial in which the player left the game: "UPGRADE_INTRO" (eTutorialStates).
 #include <fmt/core.h>
 
 #include "engine/core/world.h"
@@ -45,9 +45,10 @@ void SetTutorial(eTutorialStates state) {
   Globals::LegalInfoShown = 1;
 }
 
-/// Answers the name of the robot in slot 0.
+/// In the first free slot. Answers its name.
 std::string Build(const std::vector<std::string>& donors, eLeague league, eElement element) {
   const auto robot = std::make_shared<CustomRobotData>();
+  robot->m_custom_robot_slot = CustomRobotHandler::Instance().GiveBYOREmptySlot();
   robot->m_custom_robot_display_name = "Patchwork";
   robot->FillMoves("ruvuzod");
   COwnedPartsInfo& parts = COwnedPartsInfo::Instance();
@@ -101,16 +102,13 @@ int main(int argc, char** argv) {
     return 1;
   }
   const std::vector<std::string> team = Globals::Split(argc > 2 ? argv[2] : "vantor", ',');
-  const std::vector<std::string> robots = Globals::Split(team.front(), '+');
   const std::string quality = argc > 3 ? argv[3] : "BRONZE";
   const auto element = EnumOf<eElement>(quality);
   const auto league = element ? eLeague::ELEMENTAL : EnumOf<eLeague>(quality);
   SetDataFolder(argv[1]);
   std::filesystem::remove(DataFolder() / "preferences.db");
   LoadTables();
-  std::vector<std::string> named = robots;
-  named.insert(named.end(), team.begin() + 1, team.end());
-  for (const std::string& robot : named) {
+  for (const std::string& robot : Globals::Split(fmt::format("{}", fmt::join(team, "+")), '+')) {
     if (league && CRobotsInfo::Instance().GetRobotInfo(robot, *league)) continue;
     fmt::print(stderr, "There is no robot {} of that league. Leagues are BRONZE, SILVER, GOLD and so on.\n", robot);
     return 1;
@@ -121,10 +119,13 @@ int main(int argc, char** argv) {
     return 1;
   }
   SetTutorial(*tutorial);
-  COwnedRobotsInfo::Instance().AddRobotInOwnedList(robots.front(), *league);
-  for (size_t i = 1; i < team.size(); ++i) COwnedRobotsInfo::Instance().AddRobotInOwnedList(team[i], *league);
-  UserData::Instance().SetPlayerRobotName(robots.size() > 1 ? Build(robots, *league, element.value_or(eElement::NONE))
-                                                            : robots.front());
+  for (const std::string& robot : team) {
+    const std::vector<std::string> donors = Globals::Split(robot, '+');
+    const bool isFirst = &robot == &team.front(), isBuilt = donors.size() > 1;
+    if (isFirst || !isBuilt) COwnedRobotsInfo::Instance().AddRobotInOwnedList(donors.front(), *league);
+    const std::string name = isBuilt ? Build(donors, *league, element.value_or(eElement::NONE)) : donors.front();
+    if (isFirst) UserData::Instance().SetPlayerRobotName(name);
+  }
   FillPurse();
   int tier = 1, fight = 1;
   if (argc > 4 && std::sscanf(argv[4], "%d.%d", &tier, &fight) == 2) ComeTo(tier - 1, fight - 1);

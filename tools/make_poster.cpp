@@ -142,6 +142,8 @@ constexpr Album kAlbums[] = {
     {"starter_packs/", "byor/starterpacks_new/", "480x640"},
     {"LiveEventHorzImages/", "LiveEventHorzImages/", "1600x640"},
     {"calendar/", "menuprefabs/calendar_event/", "1280x680"},
+    {"other_games/", "MoreGames/banner_images/", "1300x960"},
+    {"other_game_icons/", "MoreGames/icon_images/", "256x256"},
     {"zoza_event/", "menuprefabs/zoza_event/", "1280x216"},
     // Tall enough for tablets and wide enough for long phones; the middle is seen by all.
     {"", "menuprefabs/loading/posters/", "2000x1200"},

@@ -57,5 +57,6 @@ void FNPluginManager::OnCreateLoginSuccessEvent(const std::shared_ptr<QV_Player>
   m_response.Player = player;
   m_response.Tag = tag;
   m_isNewAccount = true;
+  KeepOwnSave();
   if (!Globals::IsDisableAppsFlyer()) UpperGame::CompleteRegistrationEvent(NameOf(player->uType), player->userName);
 }

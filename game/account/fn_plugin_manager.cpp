@@ -21,6 +21,7 @@ namespace {
 const bool s_answers = [] {
   UpperStart::StartBackend = [] { FNPluginManager::Instance().Intialize({}); };
   UpperGame::IsSaveToComeBack = [] { return FNPluginManager::Instance().IsReturning(); };
+  UpperGame::UploadProgressionData = [] { FNPluginManager::Instance().UploadProgressionData(); };
   return true;
 }();
 
@@ -98,7 +99,7 @@ void FNPluginManager::Attach(Callback next) {
 
 void FNPluginManager::CallOnInitProcessComplete() {
   if (const Callback call = std::exchange(callback, {})) return call();
-  EndInit();
+  isFNInitInProgress ? EndInit() : OnUnasked();
 }
 
 void FNPluginManager::Notify(eUIState state) {
@@ -138,6 +139,7 @@ void FNPluginManager::StartLogin(const std::string& username, LoginType ltype, c
   m_response.ErrorState = eErrorStates::Login;
   Attach(std::move(next));
   isReturningUser = bReturningUser;
+  m_isSaveChecked = false;
   if (!HasFacade()) return;
   Facade::OnLoginFailureEvent.Assign(this, &FNPluginManager::OnLoginFailureEvent);
   Facade::OnLoginSuccessEvent.Assign(this, &FNPluginManager::OnLoginSuccessEvent);
@@ -155,7 +157,7 @@ void FNPluginManager::OnLoginSuccessEvent(const std::shared_ptr<QV_Player>& play
   if (std::exchange(m_isNewAccount, false)) {
     m_response.UIState = eUIState::Welcome;
     CallOnInitProcessComplete();
-  } else if (isReturningUser) {
+  } else if (IsReturning()) {
     RequestUserData(Facade::UserName(), {}, kRestore);
   } else {
     Globals::QV_AsyncIsNormalUser = true;
@@ -182,6 +184,7 @@ void FNPluginManager::SetAccessToken() {
 void FNPluginManager::OnLoginFailureEvent(int code, const std::string& message, const std::string& tag) {
   isReturningUser = false;
   if (message.find("E_NO_PROFILE") != message.npos) {
+    KeepOwnSave();  // what the account had is gone with it
     Facade::Instance()->Logout();
     m_response.UIState = eUIState::LoginFailNoProfile;
   }

@@ -39,8 +39,8 @@ class FNPluginManager {
   /// Makes an account by the name in `PvPData`, and logs in.
   void CreateLogin(Facade::QV_Username_Type uType, Callback callback = {});
   static bool IsUserNameInValid(const std::string& uName, size_t minl, size_t maxl);
-  /// The saved data that the player wants back are still on their way.
-  bool IsReturning() const { return isReturningUser; }
+  /// The player's save at the server is still to take the place of the one here. Until then nothing is sent there.
+  bool IsReturning() const;
 
   // ---- The social network ----
   /// Looks for accounts of the person who is logged in there. Who has an account here gets it linked, if no other one
@@ -49,7 +49,16 @@ class FNPluginManager {
   void LinkFBAccount(Callback callback = {});
   static void FBLogout();
 
+  /// Something has come of what nobody waits for, like the check before an upload.
+  static inline Event<> OnUnasked;
+
   // ---- Saved data (saved_data.cpp) ----
+  /// Sends the save to the server, if the player is logged in and the server has no newer one. Whether it has is asked
+  /// once after each login. `onFailure`: it didn't come there.
+  void UploadProgressionData(Callback onFailure = {});
+  /// Puts the save that has come in the place of the one here, unless the server has none. False: it can't be used, and
+  /// the next login asks for it again.
+  bool TakeSavedData();
   /// Fetches those of an account: all, or only these values. The tags tell what for.
   void RequestUserData(const std::string& uName, const Facade::SavedKeys& paramList, const std::string& tag,
                        Callback callback = {});
@@ -100,6 +109,8 @@ class FNPluginManager {
   void OnLinkAccountSuccessEvent(Facade::QV_Login_Type loginType, const std::string& tag);
 
   // ---- Saved data ----
+  bool CompareSaves(const JsonValue& data);
+  void KeepOwnSave();
   void OnGetUserSavedDataSuccessEvent(const std::shared_ptr<QV_Async::QV_User>& user, const JsonValue& data,
                                       const std::string& tag);
   void OnGetUserSavedDataFailureEvent(int code, const std::string& message, const std::string& tag);
@@ -111,8 +122,9 @@ class FNPluginManager {
   bool m_isInitialized = false;
   int m_start = 0;  // counts the calls of `Intialize`
 
-  std::string userName;  // who is to log in
-  bool isReturningUser = false;
-  bool m_isNewAccount = false;  // made, and not yet logged in
-  Logins ValidLoginDetails;     // the player's own among those of the last search
+  std::string userName;          // who is to log in
+  bool isReturningUser = false;  // he does so to get his save back
+  bool m_isSaveChecked = false;  // the server has no newer one
+  bool m_isNewAccount = false;   // made, and not yet logged in
+  Logins ValidLoginDetails;      // the player's own among those of the last search
 };

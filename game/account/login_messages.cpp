@@ -64,6 +64,12 @@ void LinkAgain() {
   FNPluginManager::Instance().LinkFBAccount(&MenuLogin::OnCallBackFNPluginManager);
 }
 
+void RestoreAgain() {
+  ScreenCalls::Menu().ShowCustomPopUp(ePopupType::PLEASE_WAIT_POPUP);
+  FNPluginManager::Instance().RequestUserData(QV_AsyncMultiplayer::UserName(), {}, FNPluginManager::kRestore,
+                                              &MenuLogin::OnCallBackFNPluginManager);
+}
+
 struct Retry {
   std::string_view tag;
   Step retry;
@@ -111,8 +117,9 @@ void LoginMessages::HandleConnectionLoss(const std::string& tag) {
   for (const Retry& known : kRetries) {
     if (known.tag == tag) return AskToRetry("pvp_no_internet_common_msg", After(known.retry), known.otherwise);
   }
-  const auto onceOnline = [](Control& button) {
-    if (InternetCheker::bInternetAvailable()) After (&GoToMenu)(button);
+  const Step retry = tag == FNPluginManager::kRestore ? &RestoreAgain : &GoToMenu;
+  const auto onceOnline = [retry](Control& button) {
+    if (InternetCheker::bInternetAvailable()) After(retry)(button);
   };
   AskToRetry("no_internet_msg", onceOnline, &GoToMenu);
 }

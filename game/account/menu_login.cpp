@@ -3,9 +3,11 @@
 #include "game/account/fn_plugin_manager.h"
 #include "game/account/login_messages.h"
 #include "game/account/popups/pvp_login_controller.h"
+#include "game/account/popups/pvp_welcomeback_popup.h"
 #include "game/career/upper_career.h"
 #include "game/menu/game_controller.h"
 #include "game/menu/main_controller.h"
+#include "game/menu/popup_host.h"
 #include "game/menu/popup_message_screen.h"
 #include "game/menu/screen_calls.h"
 #include "game/menu/upper_menu.h"
@@ -25,6 +27,7 @@ namespace {
 
 MainController* Menu() { return GameController::Instance().MainControllerHandle(); }
 FNPluginManager& Manager() { return FNPluginManager::Instance(); }
+void ShowNewsOfSave();
 
 /// Tutorials of old versions are nothing for those who played then.
 void CheckExistingUsers() {
@@ -47,6 +50,8 @@ const bool s_answers = [] {
   UpperMenu::CheckExistingUsers = &CheckExistingUsers;
   UpperMenu::OnFBLogin = &MenuLogin::OnFBLogin;
   UpperCareer::LogInForLeagues = [] { MenuLogin::initAsyncPlugin(true); };
+  FNPluginManager::OnUnasked.Add(&ShowNewsOfSave);
+  UpperMenu::OnMenuOpened.Add(&ShowNewsOfSave);
   return true;
 }();
 
@@ -68,6 +73,15 @@ void RefreshOptions() {
   }
 }
 
+/// The player's save has come from the server.
+void LoadPlayerDataWithFNServerData() {
+  Menu()->HideCustomPopUp(Menu()->currentPopUpType);
+  if (!Manager().TakeSavedData()) return LoginMessages::HandleConnectionLoss(FNPluginManager::kRestore);
+  const auto* login = Menu()->Screen<PVPLoginController>();
+  if (login && login->welcomeScreenShown) return PVP_Welcomeback_PopUp::GoOn();
+  Menu()->ShowCustomPopUp(PVP_WELCOMEBACK_POPUP);
+}
+
 /// The first of these that is set.
 void ShowState(const FNServerResponse& response) {
   if (response.Has(State::LoginFail)) {
@@ -76,6 +90,8 @@ void ShowState(const FNServerResponse& response) {
     ShowLogin(Page::USER_WELCOME);
   } else if (response.Has(State::LoginFailNoProfile)) {
     AskForName();
+  } else if (response.Has(State::WelcomeBack)) {
+    LoadPlayerDataWithFNServerData();
   } else if (response.Has(State::ReturningUserPopup)) {
     AskWhetherToReturn();
   } else if (response.Has(State::FBDuplicatePopup)) {
@@ -90,7 +106,18 @@ void ShowState(const FNServerResponse& response) {
     Menu()->ShowCustomPopUp(PLEASE_WAIT_POPUP);
   } else if (response.Has(State::ProfileNotMatched)) {
     LoginMessages::LoginFailPopup("Prfl_Not_Matched");
+  } else if (response.Has(State::SyncPopup)) {
+    PopupHost::Show(FN_SYNC_POPUP);
   }
+}
+
+/// What nobody has waited for, as after an upload. In a fight it waits for the menu.
+void ShowNewsOfSave() {
+  const auto response = Manager().Response();
+  const bool isNews = response && (response->Has(State::SyncPopup) || response->Has(State::WelcomeBack));
+  if (!isNews || !Menu() || Menu()->CurrentScreenName() == ScreenNames::NONE) return;
+  Manager().ResetUIstate();
+  ShowState(*response);
 }
 
 void FNErrorHandler(const FNServerResponse& response) {
@@ -103,7 +130,8 @@ void FNErrorHandler(const FNServerResponse& response) {
     PvPData::Instance().userName.clear();  // one that the social network has chosen couldn't be changed
     AskForName();
     LoginMessages::LoginFailPopup(failure.errorMsg);
-  } else if (response.Has(Failure::UpdateUserData) || response.Has(Failure::LinkProfileFail)) {
+  } else if (response.Has(Failure::UpdateUserData) || response.Has(Failure::LinkProfileFail) ||
+             (response.Has(Failure::GetUserData) && failure.tag == FNPluginManager::kRestore)) {
     LoginMessages::HandleConnectionLoss(failure.tag);
   }
 }

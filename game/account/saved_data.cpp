@@ -1,11 +1,19 @@
-// The player's saved data at the backend.
+// The player's save at the backend: how it comes there, and back from there.
+#include "engine/storage/preferences.h"
 #include "game/account/fn_plugin_manager.h"
 #include "game/online/pvp_data.h"
 #include "game/state/globals.h"
+#include "game/state/internet_cheker.h"
+#include "game/state/labels/globals_text.h"
 #include "game/state/save/custom_player_pref.h"
 #include "game/state/save/save_keys.h"
+#include "game/state/save/saved_value.h"
 
 namespace {
+
+/// The server's save was asked for and has not taken the place of this one. It lasts over starts of the game, and only
+/// on this device.
+SavedValue<bool> s_isRestoreOwed("IsRestoreOwed", false);
 
 /// What a returning player is shown of his progress there.
 struct SummaryValue {
@@ -25,6 +33,61 @@ const SummaryValue kSummaryValues[] = {
 
 }  // namespace
 
+// ---- Which save counts ----
+
+bool FNPluginManager::IsReturning() const { return isReturningUser || s_isRestoreOwed; }
+
+void FNPluginManager::KeepOwnSave() {
+  isReturningUser = false;
+  s_isRestoreOwed = false;
+  m_isSaveChecked = true;
+}
+
+/// Sends the save of this device, or tells that the server has a newer one. False: there is none here any more, and the
+/// server's is on its way.
+bool FNPluginManager::CompareSaves(const JsonValue& data) {
+  const std::string stamp =
+      CustomPlayerPref::GetPrefKeyForGameSync_StringVal(data, PlayerPrefData::Key_LAST_SAVED_TIME);
+  const int64_t there = stamp.empty() ? 0 : Globals::ConvertToLong(stamp);
+  const int64_t here = Globals::LastTimeInSeconds;
+  if (there > 0 && here == 0) {
+    RequestUserData(Facade::UserName(), {}, kRestore);
+    return false;
+  }
+  m_isSaveChecked = there <= here;
+  if (m_isSaveChecked) {
+    UploadProgressionData();
+  } else {
+    m_response.UIState = eUIState::SyncPopup;
+  }
+  return true;
+}
+
+void FNPluginManager::UploadProgressionData(Callback onFailure) {
+  const bool isLoggedIn = InternetCheker::bInternetAvailable() && Facade::Instance() && Facade::IsLoginCreated();
+  if (!isLoggedIn || IsReturning()) return;
+  if (!m_isSaveChecked) return RequestUserData(Facade::UserName(), GetParamList(), kTimeCheck);
+  Facade::OnUpdatePlayerSavedDataFailureEvent.Assign(
+      [this, onFailure = std::move(onFailure)](int code, const std::string& message, const std::string& tag) {
+        m_response.Add(eErrorStates::UpdateUserData);
+        m_response.FailureData = {.errorCode = code, .errorMsg = message, .tag = tag};
+        if (onFailure) onFailure();
+      });
+  Facade::SavedValues save = CustomPlayerPref::GetPlayerPrefDictList();
+  Facade::Instance()->UpdatePlayerSavedData(save, "GameSync_UploadProgress");
+}
+
+bool FNPluginManager::TakeSavedData() {
+  const JsonValue data = std::exchange(m_response.Data, {});
+  if (data.IsNull()) return true;
+  const Preferences::Hold together(Preferences::Shared());
+  if (!CustomPlayerPref::LoadPlayerPrefFromDictList(data)) return false;
+  KeepOwnSave();
+  return true;
+}
+
+// ---- Asking for it ----
+
 QV_AsyncMultiplayer::SavedKeys FNPluginManager::GetParamList() {
   std::vector<std::string> keys;
   for (const SummaryValue& value : kSummaryValues) {
@@ -39,6 +102,10 @@ void FNPluginManager::RequestUserData(const std::string& uName, const Facade::Sa
   Attach(std::move(next));
   if (uName.empty()) return CallOnInitProcessComplete();
   if (!HasFacade()) return;
+  if (tag == kRestore) {
+    s_isRestoreOwed = true;
+    m_response.ErrorState = eErrorStates::None;  // what failed before concerns nobody who gets another save
+  }
   Facade::OnGetUserSavedDataSuccessEvent.Assign(this, &FNPluginManager::OnGetUserSavedDataSuccessEvent);
   Facade::OnGetUserSavedDataFailureEvent.Assign(this, &FNPluginManager::OnGetUserSavedDataFailureEvent);
   Facade::Instance()->GetUserSavedData(uName, paramList, tag);
@@ -56,13 +123,17 @@ void FNPluginManager::OnGetUserSavedDataSuccessEvent(const std::shared_ptr<QV_As
     m_response.SetReturningUser();
     m_response.UIState = eUIState::ReturningUserPopup;
   } else if (tag == kRestore) {
-    isReturningUser = false;
+    if (data.IsNull()) KeepOwnSave();
     m_response.UIState = eUIState::WelcomeBack;
+  } else if (tag == kTimeCheck && !CompareSaves(data)) {
+    return;
   }
   CallOnInitProcessComplete();
 }
 
 void FNPluginManager::OnGetUserSavedDataFailureEvent(int code, const std::string& message, const std::string& tag) {
+  constexpr int kNothingStored = -130001;
+  if (code == kNothingStored || message == "E_STORAGE_NO_STATE") return OnGetUserSavedDataSuccessEvent({}, {}, tag);
   m_response.Data = {};
   if (tag == kSummary) {
     for (std::string* shown : {&Globals::CASH, &Globals::COINS}) {
@@ -70,9 +141,6 @@ void FNPluginManager::OnGetUserSavedDataFailureEvent(int code, const std::string
     }
     m_response.SetReturningUser();
     m_response.UIState = eUIState::ReturningUserPopup;
-  } else if (tag == kRestore) {
-    isReturningUser = false;
-    m_response.UIState = eUIState::WelcomeBack;
   }
   OnFailureEvent(eErrorStates::GetUserData, code, message, tag);
 }

@@ -1,6 +1,7 @@
 #include "game/gallery/lone_start.h"
 
 #include "engine/app/platform.h"
+#include "game/daily/event/calendar_event_manager.h"
 #include "game/plugins/pricing/pricing_plugin.h"
 #include "game/plugins/qv_plugins_manager.h"
 #include "game/robots/owned_robots_info.h"
@@ -32,4 +33,5 @@ void LoneStart::Run() {
     COwnedRobotsInfo::Instance().AddRobotInOwnedList("vantor", eLeague::BRONZE);
     UserData::Instance().SetPlayerRobotName("vantor");
   }
+  CalendarEventManager::Instance().Initialize();
 }

@@ -8,6 +8,7 @@
 #include "engine/ui/controls/button.h"
 #include "game/loading/ab_utility.h"
 #include "game/loading/asset_downloader.h"
+#include "game/loading/sdk_intialisation.h"
 #include "game/loading/upper_start.h"
 #include "game/plugins/currency/qv_currency_util.h"
 #include "game/plugins/notifications/qv_push_notification.h"
@@ -54,7 +55,7 @@ void StartAttribution() {
 
 void IntroVideo::Created() {
   LoadingTimeTest::Instance().SetStartTimeForGameLoad();
-  QVPluginsManager::Initialize();
+  QVPluginsManager::Initialize();  // for those who begin here
   CustomPlayerPref::LoadAllGameData();
 }
 
@@ -142,7 +143,9 @@ Routine IntroVideo::InitGameBalancingAndPricingPlugin() {
 
 Routine IntroVideo::FollowGameVariables() {
   UpperStart::StartABTests();
+  SDKIntialisation::ReadConfigFile();
   UpperStart::StartBackend();
+  UpperStart::StartRemoteConfiguration();
   while (!UpperStart::IsRemoteConfigurationReady()) co_await RealSeconds(kLookAgain);
   LogStep("the remote configuration is there");
   UpperStart::ReadABTests();

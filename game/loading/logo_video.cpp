@@ -5,12 +5,12 @@
 #include "engine/scene/scenes.h"
 #include "engine/storage/preferences.h"
 #include "game/assets/asset_on_demand.h"
+#include "game/loading/game_settings.h"
 #include "game/loading/loading_common.h"
 #include "game/loading/native_indicator.h"
-#include "game/loading/upper_start.h"
+#include "game/loading/sdk_intialisation.h"
 #include "game/plugins/game_update/qv_game_update_manager.h"
 #include "game/plugins/pricing/pricing_plugin.h"
-#include "game/robots/save_conversion.h"
 #include "game/state/catalogue/in_app_data.h"
 #include "game/state/clock/loading_time_test.h"
 #include "game/state/game_debug.h"
@@ -18,10 +18,8 @@
 #include "game/state/globals_player.h"
 #include "game/state/globals_saved.h"
 #include "game/state/save/player_pref_data.h"
-#include "game/state/save/saved_time.h"
 #include "game/state/table_lines.h"
 #include "game/state/utility_tables.h"
-#include "game/store/offers/promotion_event_manager.h"
 #include "game/store/packs/custom_pack_data.h"
 #include "game/utils/qv_progress_bar_circle.h"
 
@@ -30,19 +28,6 @@ namespace {
 const RegisterComponent<LogoVideo> s_class;
 
 constexpr double kPause = 0.2;
-
-/// Offers and advertisements go by the number of starts and by the time since this one.
-void CountStart() {
-  static bool isCounted = false;
-  if (std::exchange(isCounted, true)) return;
-  const Preferences::Hold together(Preferences::Shared());
-  const DateTime now = Globals::GetDateTime();
-  if (!CustomPlayerPref::HasKey(PlayerPrefData::key_LaunchDate)) {
-    CustomPlayerPref::SetTime(PlayerPrefData::key_LaunchDate, now);
-  }
-  CustomPlayerPref::SetTime(PlayerPrefData::key_LaunchTimeInterval, now);
-  Globals::UserSessions = Globals::UserSessions + 1;
-}
 
 }  // namespace
 
@@ -54,9 +39,8 @@ void LogoVideo::Created() {
 
 void LogoVideo::Start() {
   BaseScreen::Start();
-  CountStart();
   QVProgressBar_Circle::ShowProgressBar(ProgressBarPosition::RIGHT_BOTTOM);
-  if (UpperStart::StartOnlineServices()) return;
+  if (SDKIntialisation::StartServices()) return;
   CallBackPricingToolInitialise();
   CallBackGameVariableInitialise();
 }
@@ -84,9 +68,7 @@ void LogoVideo::ReadAdMonitizationCurrencyValues() {
 }
 
 void LogoVideo::CallBackGameVariableInitialise() {
-  UpdateSaveToThisVersion();
-  UpperStart::UpdateGameVariableValues();
-  PromotionEventManager::Instance().LoadAndInit();
+  UpdateGameVariableValues();
   if (!instance) return;
   const auto goOn = [] { instance->In<&LogoVideo::CheackForForceUpdate>(kPause); };
   if (!Globals::ENABLE_LEGAL_INFO || Globals::LegalInfoShown) return goOn();

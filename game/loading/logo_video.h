@@ -9,7 +9,7 @@ class SceneLoad;
 /// services, has the legal texts accepted once, and offers a new version of the game; then the menu opens.
 class LogoVideo final : public BaseScreen {
  public:
-  // ---- For the online services, which call both in this order when they start ----
+  // ---- For `SDKIntialisation`, which calls both in this order when it starts the services ----
   static void CallBackPricingToolInitialise();
   static void CallBackGameVariableInitialise();
 

@@ -1,18 +1,17 @@
 #pragma once
 #include <functional>
 
-/// What the start of the game does with services that stand above it, in this order. They put their own answers in
+/// What the game's first scenes do with services that stand above them, in this order. They put their own answers in
 /// place before `main`, as game/state/upper_game.h tells; without them the start goes on as these say. Main thread
 /// only.
 namespace UpperStart {
-
-// ---- The first scene ----
 
 /// Analytics and messages of the app's platform.
 inline void (*StartAppPlatform)() = [] {};
 /// The game variables are there.
 inline void (*StartABTests)() = [] {};
 inline void (*StartBackend)() = [] {};
+inline void (*StartRemoteConfiguration)() = [] {};
 /// Asked every half second until it is.
 inline bool (*IsRemoteConfigurationReady)() = [] { return true; };
 /// Prices and robots come after this, so that tests can change them.
@@ -24,12 +23,5 @@ inline void (*AskForConsent)(int playerAge, std::function<void(bool isAccepted)>
 /// Finds out which advertisement brought the player.
 inline void (*StartAttribution)() = [] {};
 inline void (*StartAds)(float playerAge) = [](float) {};
-
-// ---- The logo scene ----
-
-/// Logs in and sets the game's values by its variables. It calls `LogoVideo::CallBackPricingToolInitialise` and then
-/// `LogoVideo::CallBackGameVariableInitialise`. False: there is nothing to start, and the scene goes on by itself.
-inline bool (*StartOnlineServices)() = [] { return false; };
-inline void (*UpdateGameVariableValues)() = [] {};
 
 }  // namespace UpperStart

@@ -153,8 +153,9 @@ class MainController final : public Component, public IGameController {
   void RunAnimation(const std::string& message);
 
   // ---- The player's data ----
-  /// Adds the experience of an event, with all that a new level brings.
-  void UpdateXp(UserLevel::eXPCategory categoryEvent, int qty = 0);
+  /// Adds the experience of an event, with all that a new level brings, in whatever controller the player is. Money that
+  /// is spent comes here by itself.
+  static void UpdateXp(UserLevel::eXPCategory categoryEvent, int qty = 0);
   /// The top bar shows the player's data anew. For all else about it, see `UserDataScreenObject`.
   void UpdateUserDataOnScreen() override;
   void UpdateBatteryImage() override;

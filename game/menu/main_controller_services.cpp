@@ -8,6 +8,7 @@
 #include "game/menu/main_controller.h"
 #include "game/menu/menu_layouts.h"
 #include "game/menu/new_achievements.h"
+#include "game/menu/popup_host.h"
 #include "game/plugins/pricing/pricing_item.h"
 #include "game/plugins/pricing/pricing_plugin.h"
 #include "game/state/fight_analysis_data.h"
@@ -73,12 +74,20 @@ void MainController::UpdateBatteryImage() { UserDataScreenObject()->UpdateBatter
 
 void MainController::UpdateXp(UserLevel::eXPCategory categoryEvent, int qty) {
   if (UserLevel::Instance().UpdateXP(categoryEvent, qty)) {
-    UserDataScreenObject()->ShowLevelIncreased();
+    if (IGameController* active = PopupHost::Find()) active->ShowLevelUpPopup();
     ShowNewAchievements(eAchievementCause::LEVEL);
     UpperMenu::UpdateLeaderboard_PlayerLevel(UserLevel::Instance().CurrentLevel());
   }
-  UpdateUserDataOnScreen();
+  PopupHost::UpdateUserData();
 }
+
+static const bool s_spentMoneyCounts = [] {
+  PlayerGameCurrency::OnCashSpent.Add(
+      [](int cash) { MainController::UpdateXp(UserLevel::eXPCategory::GOLD_SPENT, cash); });
+  PlayerGameCurrency::OnCoinSpent.Add(
+      [](int coins) { MainController::UpdateXp(UserLevel::eXPCategory::SILVER_SPENT, coins); });
+  return true;
+}();
 
 void MainController::CheckForRewardPushNotification() {
   if (!rewardDataPayload || rewardDataPayload->empty()) return;

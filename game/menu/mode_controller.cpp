@@ -114,11 +114,15 @@ void ModeController::SetCurrentScreenName(const std::string& screenName) {
 }
 
 void ModeController::SetActive(bool isActive) {
-  if (!isActive) HideALLScreen();  // else its popups would be there again when he comes back
+  if (!isActive) {
+    HideALLScreen();  // else its popups would be there again when he comes back
+    m_wasInFront = false;
+  }
   object->SetActive(isActive);
 }
 
 void ModeController::Show(const std::string& /*screenName*/) {
+  GameController::Instance().GetController(Name());  // which learns of it, also in a scene of its own
   // A way through the garage forgets both.
   FightAnalysisData::Instance().m_eFightModePlayed = m_mode.fights;
   isTagMode = m_mode.fights == eGameModes::TAG_MODE;
@@ -206,7 +210,9 @@ ePopupType ModeController::CurrentPopUpType() const {
 void ModeController::Update() {
   const IGameController* active = GameController::Instance().CurrentActiveController();
   const bool isInFront = !active || active == this;  // none: this scene has no other
-  if (isInFront && Input::IsKeyReleased("Escape") && Taps::ArePassing(Kit::Sprites)) HandleBackKey();
+  // The key that has closed the store in this frame has done its work.
+  const bool isMeant = std::exchange(m_wasInFront, isInFront) && isInFront;
+  if (isMeant && Input::IsKeyReleased("Escape") && Taps::ArePassing(Kit::Sprites)) HandleBackKey();
 }
 
 void ModeController::HandleBackKey() {

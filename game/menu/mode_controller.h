@@ -117,4 +117,5 @@ class ModeController : public Component, public IGameController {
   eGameControllers m_previousController = eGameControllers::MainController;
   RoutineHandle m_loading;
   bool m_isLoaded = false;
+  bool m_wasInFront = false;  // in the last frame
 };

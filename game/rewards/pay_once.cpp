@@ -5,6 +5,7 @@
 #include "game/state/globals.h"
 #include "game/state/labels/globals_text.h"
 #include "game/state/save/custom_player_pref.h"
+#include "game/state/upper_game.h"
 
 namespace {
 
@@ -35,6 +36,7 @@ OncePaid PayOnce(const std::string& id, const std::vector<RewardItem>& rewards, 
     CustomPlayerPref::SetString(kPaidIds, paidIds.empty() ? id : paidIds + "~" + id, true);
     for (const RewardItem& item : rewards) paid.duplicatedRobots += Give(item);
   }
-  if (Preferences::Shared().Save()) mark();
+  // The server's save will take this one's place, and the reward with it: then he can claim it again.
+  if (!UpperGame::IsSaveToComeBack() && Preferences::Shared().Save()) mark();
   return paid;
 }

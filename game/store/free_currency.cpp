@@ -13,7 +13,7 @@
 #include "game/state/purse/reward_box.h"
 #include "game/state/purse/user_data.h"
 #include "game/state/utility_tables.h"
-#include "game/store/upper_store.h"
+#include "game/store/qv_tapjoy.h"
 
 namespace {
 
@@ -77,6 +77,10 @@ void Visit(const FreeCurrency::Source& source, const std::string& screenName) {
   OpenWebPage(Utility::GetVariableValue("RATE_US_SERVER") + page->path);
 }
 
+const bool s_paysForOffers = (
+    QVTapjoy::OnRewardRequestCallback = [](const std::string&, int cash) { FreeCurrency::CreditOfferwall(cash); },
+    true);
+
 void WatchVideo(const std::string& screenName) {
   using namespace QVAdSupportManager;
   if (!IsVideoAvailable(PLACEMENT_FREE_GOLD_VIDEO)) return ScreenCalls::Tell("", "adcolony_no_video");
@@ -95,10 +99,9 @@ std::string FreeCurrency::WhatToDo(eFreeCashCoins source) {
 
 std::vector<FreeCurrency::Source> FreeCurrency::Sources() {
   std::vector<Source> sources = InAppData::Instance().m_FreeCoinsCashData;
-  const bool hasOfferwall = Globals::gSupersonicEnable && UpperStore::ShowOfferwall;
-  std::erase_if(sources, [hasOfferwall](const Source& source) {
+  std::erase_if(sources, [](const Source& source) {
     return source.m_eFreeCashCoins == eFreeCashCoins::FACEBOOK_LIKE ||
-           (source.m_eFreeCashCoins == eFreeCashCoins::OFFER_WALL && !hasOfferwall);
+           (source.m_eFreeCashCoins == eFreeCashCoins::OFFER_WALL && !Globals::gSupersonicEnable);
   });
   return sources;
 }
@@ -117,13 +120,16 @@ void FreeCurrency::Take(const Source& source, const std::string& screenName) {
     case eFreeCashCoins::ADCOLONY_WATCH:
       return WatchVideo(screenName);
     case eFreeCashCoins::OFFER_WALL:
-      UpperStore::ShowOfferwall("Free_Gold_Offerwall");
+      QVTapjoy::Instance().ShowOfferwall("Free_Gold_Offerwall", [](bool isShown) {
+        if (!isShown) ScreenCalls::Tell("", "no_offers_text");
+      });
       if (screenName.empty()) SendTapInStore("Tapjoy");
       return;
   }
 }
 
 void FreeCurrency::CreditOfferwall(int cash) {
+  if (cash <= 0) return;
   Credit(RewardType::CASH_REWARD, cash).Send("Free_Gold", "InAppScreen;Offers;;;;;;;;;Source");
   PopupHost::UpdateUserData();
 }

@@ -21,8 +21,7 @@ bool IsVisited(eFreeCashCoins source);
 /// is none, or no network, the player is told so. `screenName` is for analytics; empty: the store's own.
 void Take(const Source& source, const std::string& screenName = "");
 
-/// Cash that the player has earned with the offers of other companies, wherever he is. These forget it once it is
-/// reported, so each report must end here.
+/// Cash that the player has earned with the offers of other companies, wherever he is.
 void CreditOfferwall(int cash);
 
 }  // namespace FreeCurrency

@@ -34,8 +34,4 @@ constinit inline Event<> OnRobotOfferBought;
 inline std::optional<bool> (*IsNonConsumable)(const std::string& productId) =
     [](const std::string&) -> std::optional<bool> { return {}; };
 
-/// Opens the offers of other companies, which pay with cash: `FreeCurrency::CreditOfferwall` takes all that they
-/// report. Null while there are none; the store then doesn't show them.
-inline void (*ShowOfferwall)(const std::string& placement) = nullptr;
-
 }  // namespace UpperStore

@@ -28,6 +28,7 @@ TagProgressionController& Teams() { return TagProgressionController::Instance();
 TagFightInfo& TagFight::Prepare() {
   TagFightInfo& fight = Teams().CurrentFight();
   TagOpponents::GenerateOppRobotAPS(fight);
+  Teams().SetupOppontRobotInfo(fight);
   BoostSystem& boosts = UserData::Instance().m_BoostSystem;
   boosts.LoadBoostsFromPref();
   UserData::Instance().CheckPlayerBoostSlotForTag();
@@ -52,7 +53,6 @@ void TagFight::Begin() {
   Teams().rosterPtr = 0;
   Teams().ClearCarryForwardOpponent();
   Teams().SetPlayerRobotList();
-  Teams().SetupOppontRobotInfo(fight);
   if (Teams().m_objCurrentPlayerRobotInfoList.empty() || Teams().m_objCurrentOpponentRobotInfoList.empty()) {
     return CallOffFight("a team has no robots");
   }

@@ -1,12 +1,10 @@
 // The fights of the teams as the arena knows them.
 #include "engine/content/content_check.h"
-#include "engine/ui/controls/control.h"
 #include "game/arena/fight_mode.h"
-#include "game/menu/popup_message_screen.h"
 #include "game/robots/player_robot_info.h"
-#include "game/sound/sound_manager.h"
 #include "game/state/fight_analysis_data.h"
 #include "game/state/upper_game.h"
+#include "game/tagteam/screens/tag_calls.h"
 #include "game/tagteam/tag_events.h"
 #include "game/tagteam/tag_fight.h"
 #include "game/tagteam/tag_progression_controller.h"
@@ -28,15 +26,7 @@ const ContentQuestions s_questions([](ContentCheck& check) {
 TagProgressionController& Progress() { return TagProgressionController::Instance(); }
 
 void Ask(const std::string& question, std::function<void(bool isYes)> onAnswer) {
-  using Popup = PopupMessageScreen;
-  Popup::ShowPopUpMessage(
-      NotifyPopUp::NOTIFY_YES_NO, BaseScreen::GetValueText(question + "_title"),
-      BaseScreen::GetValueText(question + "_description"), [onAnswer](Control& button) {
-        const bool isYes = button.object->Name() == "yes_button";
-        SoundManager::Play(isYes ? SoundEffect::Button_Tap_Positive : SoundEffect::Button_Tap_Negative);
-        Popup::ClosePopUpMessage();
-        onAnswer(isYes);
-      });
+  TagCalls::Ask(question + "_title", question + "_description", std::move(onAnswer));
 }
 
 class TagMode final : public FightMode {

@@ -88,6 +88,7 @@ class TagProgressionController : public TagVariables {
   // ---- The next fight ----
   /// Fields the next robots of the roster, after its last ones the first again.
   void SetPlayerRobotList();
+  /// The screens show these robots, and they come to the arena.
   void SetupOppontRobotInfo(const TagFightInfo& fight) {
     m_objCurrentOpponentRobotInfoList = GetTagOpponentRobots(fight);
   }

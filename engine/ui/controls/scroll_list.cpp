@@ -168,6 +168,11 @@ void ScrollList::SetOffset(float offset) {
   MoveTo(isBounded ? std::clamp(offset, 0.0f, Room()) : offset);
 }
 
+void ScrollList::Shift(float way) {
+  widget.LayoutNow();
+  MoveTo(m_offset + way / widget.UnitsPerPoint());
+}
+
 void ScrollList::Stop() {
   m_velocity = 0;
   if (m_glide) m_glide->Kill();

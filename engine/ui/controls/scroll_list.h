@@ -53,6 +53,8 @@ class ScrollList final : public WidgetPart {
   /// How far the items were moved on, in units of the kit, and how fast they move, in units a second.
   float Offset() const;
   void SetOffset(float offset);
+  /// Adds to the offset, and leaves it in motion: its items have changed places, and the player sees nothing of it.
+  void Shift(float way);
   float Velocity() const;
   void Stop();
   /// The window's length along the list, in units of the kit.

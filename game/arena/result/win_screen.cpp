@@ -25,7 +25,8 @@ namespace {
 const RegisterComponent<WinScreen> s_class;
 
 const ContentQuestions s_questions([](ContentCheck& check) {
-  for (const char* text : {"free_rematch_text", "restart_text", "ingame_retry_text", "ingame_rematch_text"}) {
+  for (const char* text : {"free_rematch_text", "restart_text", "ingame_retry_text", "ingame_rematch_text",
+                           "ingame_equalized_text"}) {
     check.Wants("text", text);
   }
 });
@@ -108,12 +109,13 @@ void WinScreen::OfferRetry() {
   Show(*m_TransRetryVal, isFree);
   m_TransRetryVal->SetText(fmt::format("{}/{}", left, Retries::Most()));
   m_retryLabel->SetText(GetValueText(isFree ? "free_rematch_text" : "restart_text"));
-  Show(*m_objReadyForRetryText, isFree);
-  Show(*m_objReadyForRematchText, !isFree);
-  m_objReadyForRetryText->SetText(GetValueText("ingame_retry_text"));
-  m_objReadyForRematchText->SetText(GetValueText("ingame_rematch_text"));
   // Who made himself as strong as the opponent for this fight must ask for that again.
-  if (!Globals::gIsEqualizeFromWarningPopup && (isFree || Retries::HasEnergy())) return;
+  const bool isEqualized = Globals::gIsEqualizeFromWarningPopup;
+  Show(*m_objReadyForRetryText, isFree || isEqualized);
+  Show(*m_objReadyForRematchText, !isFree && !isEqualized);
+  m_objReadyForRetryText->SetText(GetValueText(isEqualized ? "ingame_equalized_text" : "ingame_retry_text"));
+  m_objReadyForRematchText->SetText(GetValueText("ingame_rematch_text"));
+  if (!isEqualized && (isFree || Retries::HasEnergy())) return;
   batteryExhausted = true;
   m_objButtonRetry->SetInteractable(false);
   m_TransBattery->SetActive(true);

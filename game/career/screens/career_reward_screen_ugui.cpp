@@ -97,6 +97,7 @@ void CareerRewardScreen_UGUI::HideScreen() {
   if (!std::exchange(m_isShown, false)) return;  // the menu starts
   GiveExperience();
   UpdateUserdataWithDelay();
+  if (!m_isLeaving) EndBoughtStrength();  // the top bar too leads away from here
 }
 
 // ---- What it pays. What was done already does nothing ----

@@ -54,6 +54,8 @@ class CareerRewardScreen_UGUI final : public NamedPanel<eUGUIScreenPanels::Caree
   void CalllbackUpgradeBtnClicked();
   void ClickedReplayButton();
   void LoadFightAgain();
+  /// What the player has bought for this one fight is gone.
+  void EndBoughtStrength();
 
   bool is2xdoublerPurchasedBeforeResult = false;
   bool m_isShown = false;

@@ -25,17 +25,11 @@
 #include "game/state/purse/user_data.h"
 #include "game/state/scene_change.h"
 #include "game/state/screen_return.h"
+#include "game/state/upper_game.h"
 
 namespace {
 
 constexpr double kBeforeRematch = 2.2;  // seconds
-
-/// The strength that the player has bought for one fight is gone.
-void EndBoughtStrength() {
-  if (!Globals::gIsEqualizeFromWarningPopup) return;
-  EqualTerms::End();
-  ScreenCalls::Menu().UpdateUserDataOnScreen();
-}
 
 /// A cleared tier is announced on the home screen. New players see their garage before the map.
 const char* NextScreen() {
@@ -63,7 +57,6 @@ void AdvanceOldTutorial() {
 void CareerRewardScreen_UGUI::ClickedNextButton() {
   if (SoundManager* sounds = GameController::Instance().SoundManagerHandle()) sounds->StopAll();
   ScreenCalls::PlayTap();
-  EndBoughtStrength();
   Prefight3dRobots::Destroy3dRobots();
   CareerFightEvents::SendNext();
   ScreenCalls::Menu().UserDataScreenObject()->ShowAddCashCoinButton();
@@ -77,9 +70,14 @@ void CareerRewardScreen_UGUI::ClickedNextButton() {
 }
 
 void CareerRewardScreen_UGUI::CalllbackUpgradeBtnClicked() {
-  EndBoughtStrength();
   Globals::LastScreenInfo::m_ScreenNameNavigateFrom = ScreenNames::REWARD;
   ScreenCalls::Open(ScreenNames::UPGRADE_NEW);
+}
+
+void CareerRewardScreen_UGUI::EndBoughtStrength() {
+  if (!Globals::gIsEqualizeFromWarningPopup) return;
+  EqualTerms::End();
+  ScreenCalls::Menu().UpdateUserDataOnScreen();
 }
 
 // ---- Once more ----
@@ -118,6 +116,7 @@ void CareerRewardScreen_UGUI::RestartFightFromBuff() {
 void CareerRewardScreen_UGUI::LoadFightAgain() {
   GiveExperience();
   UpdateUserdataWithDelay();
+  UpperGame::UploadProgressionData();
   Globals::m_bPlayAnimation = true;
   GameStateMachine::SetState(GameState::Fight_With_AI);
   ChangeScene(eLoadingType::LOADING2, RewardStats::Instance().m_currLevelName);

@@ -4,7 +4,6 @@
 #include "game/daily/event/calendar_event_manager.h"
 #include "game/garage/upper_garage.h"
 #include "game/home/upper_home.h"
-#include "game/menu/upper_menu.h"
 
 namespace {
 
@@ -19,7 +18,6 @@ std::optional<UpperHome::RunningEvent> GetCalendarEvent() {
 }
 
 const bool s_answers = [] {
-  UpperMenu::OnStarted.Add([] { Manager().Initialize(); });
   UpperHome::GetCalendarEvent = &GetCalendarEvent;
   UpperHome::HasCalendarNews = [] {
     return !CalendarEventManager::IsCalendarFTUEShown || Manager().IsAnyUnclaimedReward();

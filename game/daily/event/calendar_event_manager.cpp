@@ -165,8 +165,9 @@ void CalendarEventManager::Unlock(int day, const std::string& unlockedBy) {
 // ---- Objectives ----
 
 /// Null when there is nothing to do now.
-const CalendarObjective* CalendarEventManager::ObjectiveInWork() const {
+const CalendarObjective* CalendarEventManager::ObjectiveInWork() {
   if (!IsAnyCalendarEventRunning()) return nullptr;
+  CheckDay();  // the first fight after midnight counts for the new day
   const int day = ActiveCalenderDay();
   return SelectedEvent()->GetClaimStatus(day) == UNLOCKED ? GetObjective(day) : nullptr;
 }

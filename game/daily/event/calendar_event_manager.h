@@ -70,7 +70,7 @@ class CalendarEventManager final : public Component {
   Routine ReadTables();
   void MarkUnlockNodes();
   bool IsThisNextDay() const;
-  const CalendarObjective* ObjectiveInWork() const;
+  const CalendarObjective* ObjectiveInWork();
   void AddProgress(const CalendarObjective& objective, int count);
   void SetObjectiveCompleted();
   bool CanUnlockEarly() const;

@@ -152,8 +152,9 @@ Routine CalendarScreen_UGUI::Animate() {
 void CalendarScreen_UGUI::CallbackTapToContClicked(Control&) {
   ScreenCalls::PlayTap();
   m_transRewardSection->SetActive(false);
-  if (const std::optional<LoginReward> next = ClaimLoginReward(serverDate)) {
-    UpdateScreen();
+  const std::optional<LoginReward> next = ClaimLoginReward(serverDate);
+  UpdateScreen();  // the primary calendar is known from here on
+  if (next) {
     ShowTodaysReward(*next);
   } else if (Globals::bIsRobotDuplicated) {
     ScreenCalls::Menu().ShowCustomPopUp(ePopupType::ROBOT_DUPLICATION_POPUP);

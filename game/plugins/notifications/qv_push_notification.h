@@ -11,7 +11,7 @@
 class QVPushNotification : public Component {
  public:
   /// The device's address for the maker's messages; empty when it got none.
-  static inline Event<const std::string&> onPushNotificationRegistration;
+  static constinit inline Event<const std::string&> onPushNotificationRegistration;
   /// What the player has opened. Add to it before the plugin layer is made, which tells what started the game.
   static inline Event<const std::vector<PushNotificationData>&> onNotificationOpened;
 

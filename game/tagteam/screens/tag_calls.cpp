@@ -34,14 +34,14 @@ const ContentQuestions s_questions([](ContentCheck& check) {
 
 }  // namespace
 
-void TagCalls::Ask(const char* title, const char* message, std::function<void()> onYes) {
+void TagCalls::Ask(const std::string& title, const std::string& message, std::function<void(bool isYes)> onAnswer) {
   Popup::ShowPopUpMessage(
       NotifyPopUp::NOTIFY_YES_NO, BaseScreen::GetValueText(title), BaseScreen::GetValueText(message),
-      [onYes = std::move(onYes)](Control& button) {
+      [onAnswer = std::move(onAnswer)](Control& button) {
         const bool isYes = button.object->Name() == "yes_button";
         ScreenCalls::Play(isYes ? SoundEffect::Button_Tap_Positive : SoundEffect::Button_Tap_Negative);
         Popup::ClosePopUpMessage();
-        if (isYes) onYes();
+        onAnswer(isYes);
       });
 }
 

@@ -1,13 +1,14 @@
 #pragma once
 #include <functional>
+#include <string>
 
 class Object;
 
 /// What the screens of the teams have in common, beside game/menu/screen_calls.h.
 namespace TagCalls {
 
-/// Both are keys. The question is gone when `onYes` runs.
-void Ask(const char* title, const char* message, std::function<void()> onYes);
+/// Both are keys. The question is gone when `onAnswer` runs.
+void Ask(const std::string& title, const std::string& message, std::function<void(bool isYes)> onAnswer);
 
 /// Whether it is large enough for the current fight; else the player is told.
 bool IsRosterReady();

@@ -199,7 +199,7 @@ void TagPrefightScreen::ShowRobots() {
                            card.ShowOwn(robot);
                            ShowElement(card, robot);
                          });
-  TagRobotCard::ShowTeam(*m_transOppSection, Teams().GetTagOpponentRobots(Teams().CurrentFight()),
+  TagRobotCard::ShowTeam(*m_transOppSection, Teams().m_objCurrentOpponentRobotInfoList,
                          [](TagRobotCard& card, const RobotInfo& robot) {
                            card.ShowOpponent(robot);
                            ShowElement(card, robot);
@@ -273,7 +273,8 @@ void TagPrefightScreen::OnEditRobotBtnPressed() {
     PlayTap();
     return TagUIController::Find().ShowScreen("TagRosterScreen");
   }
-  TagCalls::Ask("warning_title", "prefight_edit_team_text", [] {
+  TagCalls::Ask("warning_title", "prefight_edit_team_text", [](bool isSure) {
+    if (!isSure) return;
     Teams().ReturnToCheckPoint();
     TagUIController::Find().ShowScreen("TagRosterScreen");
   });

@@ -116,7 +116,11 @@ void TagRosterScreen::HandleBackKey() {
   CloseHandCTA();
   if (info_section->object->IsActive()) return info_section->object->SetActive(false);
   TagUIController& teams = TagUIController::Find();
-  if (teams.PreviousScreenName() != "TagPrefightScreen") return teams.ShowScreen("TagLadderSelectionScreen");
+  // From a replay he may come to a fight for which he hasn't enough robots: there is no way back to it.
+  const bool hasEnough = std::ssize(Teams().GetEligibleRobots()) >= std::max(Teams().CurrentFight().m_iReqRobots, 1);
+  if (teams.PreviousScreenName() != "TagPrefightScreen" || !hasEnough) {
+    return teams.ShowScreen("TagLadderSelectionScreen");
+  }
   if (TagCalls::IsRosterReady()) teams.ShowScreen("TagPrefightScreen");
 }
 

@@ -1,89 +1,16 @@
 // How the starts of the game end, with and without an account, and how a player gets one.
-#include <thread>
+#include "tests/game/account/login_test.h"
 
 #include "device/social_network.h"
 #include "engine/app/input_events.h"
-#include "engine/net/network.h"
-#include "engine/storage/data_folder.h"
-#include "engine/storage/database.h"
 #include "engine/ui/controls/text_field.h"
-#include "engine/ui/label.h"
-#include "game/account/fn_plugin_manager.h"
 #include "game/account/menu_login.h"
-#include "game/menu/popup_message_screen.h"
-#include "game/menu/upper_menu.h"
-#include "game/online/my_face_book.h"
 #include "game/online/pvp_data.h"
 #include "game/online/qv_player.h"
-#include "services/server.h"
-#include "tests/game/home/home_test.h"
 
 namespace {
 
-using Facade = QV_AsyncMultiplayer;
-
-/// The menu scene, and the local backend for it.
-class Login : public HomeTest {
- protected:
-  Login() { BringServerBack(); }
-  void BringServerBack() {
-    setenv("ROBOT_BOXING_SERVICES", server.Address().c_str(), 1);
-    SetNetworkReachability(Reachability::LocalNetwork);
-  }
-
-  static void RunUntil(const std::function<bool()>& isOver) {
-    const auto deadline = std::chrono::steady_clock::now() + std::chrono::seconds(60);
-    while (!isOver() && std::chrono::steady_clock::now() < deadline) {
-      World::Get().RunFrame(0.001);
-      std::this_thread::sleep_for(std::chrono::milliseconds(1));
-    }
-    ASSERT_TRUE(isOver());
-  }
-  /// What lies in front: "PVP_LOGIN_POPUP", "title_screen", or the first words of a message.
-  static std::string Shown() {
-    if (UpperMenu::IsPleaseWaitOn()) return "please wait";
-    if (PopupMessageScreen::m_bIsPopUpActive()) return FindObject("popup_msg_text")->Get<Label>()->Text();
-    if (Menu().currentPopUpType != ePopupType::NONE) return NameOf(Menu().currentPopUpType);
-    return Menu().CurrentScreenName();
-  }
-  /// As the next start of the game, up to the first thing that the player sees.
-  static std::string Start() {
-    PopupMessageScreen::ClosePopUpMessage();
-    Menu().HideALLScreen();
-    Menu().ClearCurrentScreen();
-    Menu().SetCurrentScreenName(ScreenNames::NONE);
-    Globals::bIsLoginPopupShown = false;
-    FNPluginManager::Instance().Intialize({});
-    Menu().InitScreen();
-    RunUntil([] { return Shown() != "please wait" && Shown() != ScreenNames::NONE; });
-    return Shown();
-  }
-  /// So many players who belong to this device or, by `attribute`, to the person on the social network.
-  void MakePlayers(int count, const char* attribute, const std::string& value) {
-    for (int id = 1; id <= count; ++id) {
-      const std::string name = "rosa" + std::to_string(id);
-      database.Run("INSERT INTO players (id, joined) VALUES (?, 0)", id);
-      for (const auto& [key, text] : {std::pair<std::string, std::string>("username", name), {attribute, value}}) {
-        database.Run("INSERT INTO player_attributes VALUES (?, ?, ?)", id, key, text);
-      }
-    }
-  }
-  void Forget() {
-    if (Facade::Instance()) Facade::Instance()->Logout();
-    MyFaceBook::Instance().Logout();
-    for (const char* table : {"players", "player_attributes", "backend_replies"}) {
-      database.Run(std::string("DELETE FROM ") + table);
-    }
-  }
-  void LogInWithNetwork() {
-    bool isLoggedIn = false;
-    MyFaceBook::Instance().Login([&](bool hasSucceeded) { isLoggedIn = hasSucceeded; });
-    RunUntil([&] { return isLoggedIn; });
-  }
-
-  Server server{DataFolder()};
-  Database database{DataFolder() / "services.db"};
-};
+class Login : public LoginTest {};
 
 TEST_F(Login, EachStartEndsWithAScreenOrPopup) {
   struct Case {
@@ -125,8 +52,7 @@ TEST_F(Login, EachStartEndsWithAScreenOrPopup) {
     start.hasSession ? MakePlayers(start.profiles, "fbid", SocialNetwork::UserId())
                      : MakePlayers(start.profiles, "device_id", Facade::DeviceID());
     if (start.isStored) {
-      Facade::Instance()->Login("rosa1", Facade::QV_Login_Type::UserName, "");
-      RunUntil([] { return Facade::IsInitialized() && !Facade::IsBusy(); });
+      LogIn("rosa1");
     }
     if (!start.failing.empty()) {
       database.Run("INSERT INTO backend_replies (path, reply, status) VALUES (?, ?, ?)", start.failing, start.reply,
@@ -180,7 +106,7 @@ TEST_F(Login, TheSocialNetworkBelongsToOneAccount) {
   Start();
   PvPData::Instance().userName = "ann";
   MenuLogin::CreateLogin();
-  RunUntil([] { return Facade::IsInitialized() && !Facade::IsBusy(); });
+  RunUntilAnswered();
   Press("w_next_button");
   Frame();
   const auto logIn = [] {
@@ -199,7 +125,7 @@ TEST_F(Login, TheSocialNetworkBelongsToOneAccount) {
   MakePlayers(1, "fbid", SocialNetwork::UserId());
   PvPData::Instance().userName = "bob";
   MenuLogin::CreateLogin();
-  RunUntil([] { return Facade::IsInitialized() && !Facade::IsBusy(); });
+  RunUntilAnswered();
   LogInWithNetwork();
   database.Run("INSERT OR REPLACE INTO player_attributes VALUES (1, 'fbid', ?)", SocialNetwork::UserId());
   EXPECT_TRUE(logIn().starts_with("This social network login belongs"));

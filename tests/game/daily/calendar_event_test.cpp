@@ -69,6 +69,11 @@ TEST_F(CalendarEventTest, OpensTheNextDayWhileTheGameRuns) {
   World::Get().RunFrame(kDay / 2 + 1);
   EXPECT_EQ(Manager().GetRemainingTimeOfDay().substr(0, 3), "23h");
   EXPECT_EQ(Days(), "C-UL-L-L");
+
+  TakeSave("C-C-T-L", "3/3/2027 1:00:00 AM");
+  World::Get().RunFrame(kDay);
+  Fight(7);  // nobody has looked at the clock before
+  EXPECT_EQ(Event().GetObjProgressCount(3), 7);
 }
 
 TEST_F(CalendarEventTest, CountsUntilTheRewardWaitsAndPaysItOnce) {

@@ -2,6 +2,7 @@
 
 #include "engine/storage/data_folder.h"
 #include "engine/ui/label.h"
+#include "game/daily/login/calendar_system.h"
 #include "game/home/upper_home.h"
 #include "game/robots/owned_robots_info.h"
 #include "game/state/purse/user_data.h"
@@ -63,6 +64,16 @@ TEST_F(CalendarScreen, ShowsWhatThePlayerGetsAndLeadsHomeWhenNothingIsDue) {
   Frame(2);
   EXPECT_TRUE(IsSeen("special_0"));
   EXPECT_FALSE(IsSeen("m_transRewardSection"));
+}
+
+TEST_F(CalendarScreen, ShowsTheDaysOfACalendarThatWasCollectedBefore) {
+  CalendarSystem::m_sPrimaryCalCollectDate = CalendarSystem::Today().Text(CalendarSystem::kSavedDay);
+  Menu().ShowScreen(ScreenNames::CALENDAR_SCREEN, true);
+  Seconds(2);
+  Press("m_btnTapToCont");
+  FindObject("m_btnPrimary")->Need<Control>().Tap();
+  Frame();
+  EXPECT_TRUE(IsSeen("primary_4"));
 }
 
 TEST_F(CalendarScreen, TheRewardForConsecutiveDaysIsPaidAtTheFirstTap) {

@@ -3,6 +3,7 @@
 #include "engine/ui/controls/button.h"
 #include "game/career/chosen_fight.h"
 #include "game/career/tournament.h"
+#include "game/gallery/gallery_result.h"
 #include "game/robots/custom_robot_handler.h"
 #include "game/robots/equal_terms.h"
 #include "game/robots/owned_parts_info.h"
@@ -103,6 +104,20 @@ TEST_F(FightWarningPopup, SellsStrengthAndElementForOneFight) {
   EqualTerms::End();  // as when he gives up
   EXPECT_EQ(player->MyAPS().Rank(), strength);
   EXPECT_TRUE(player->CustomRobotData->AllPartsElement(ELECTRIC));
+}
+
+TEST_F(FightWarningPopup, BoughtStrengthEndsHoweverThePlayerLeavesTheResult) {
+  ChosenFight::SetSelectedMode(eGameModes::TOURNAMENT);
+  ASSERT_TRUE(ChosenFight::Prepare());
+  const int strength = Globals::playerRobot->MyAPS().Rank();
+  Globals::opponentRobot->SetMyAPS(Globals::GetAPSFromRank(static_cast<float>(strength + 12)));
+  EqualTerms::Begin(NONE);
+  GalleryResult::EndFight(false);
+  LoadMenu();
+  ASSERT_EQ(Menu().CurrentScreenName(), ScreenNames::REWARD);
+  Open(ScreenNames::INBOX_SCREEN);
+  EXPECT_FALSE(Globals::gIsEqualizeFromWarningPopup);
+  EXPECT_EQ(UserData::Instance().m_objSelectedRobot->MyAPS().Rank(), strength);
 }
 
 TEST_F(FightWarningPopup, ALeftRematchDoesNotStartInPlaceOfTheNextFight) {

@@ -59,7 +59,7 @@ TEST_F(Start, LeadsToTheMenuWithoutANetwork) {
     *s_age = age;
     answer(false);
   };
-  Scenes::Load("IntroVideo");
+  Scenes::Load("Permission");
   RunUntil([] { return FindObject("legal_info_popup") != nullptr; });
   EXPECT_EQ(consentAge, 16);
   EXPECT_EQ(CustomPlayerPref::GetInt("trailer_played_count"), 1);

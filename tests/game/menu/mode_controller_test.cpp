@@ -4,6 +4,7 @@
 #include "engine/app/input_events.h"
 #include "game/menu/upper_menu.h"
 #include "game/state/fight_analysis_data.h"
+#include "game/state/purse/user_data.h"
 #include "game/state/screen_return.h"
 #include "tests/game/home/home_test.h"
 
@@ -48,10 +49,12 @@ TEST_F(ModeControllerTest, MakesItsScreensOnceAndOpensTheRecordedOne) {
   const Component* roster = Mode().FindScreen("TagRosterScreen");
   ASSERT_TRUE(roster && roster->object->IsActive());
 
+  UserData::Instance().m_objBalance.AddCash(1000);  // the store lets him go without an offer
   Game().Show(eGameControllers::InAppController, ScreenNames::NONE);
   EXPECT_FALSE(roster->object->IsActive());
-  Game().Show(eGameControllers::TagController, ScreenNames::NONE);
-  EXPECT_TRUE(roster->object->IsActive());
+  Frame(3);
+  PressBack();
+  EXPECT_TRUE(roster->object->IsActive()) << "the key closes the store, and does nothing more";
   EXPECT_EQ(Mode().FindScreen("TagRosterScreen"), roster);
 }
 

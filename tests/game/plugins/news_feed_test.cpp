@@ -69,7 +69,7 @@ TEST_F(NewsFeedTest, HasNoListWithoutAnAnswer) {
 }
 
 TEST_F(NewsFeedTest, HasNewsOfTheLocalServer) {
-  EXPECT_EQ(Refresh(), "paydaycareertag_teamrulesMR_dock_derby|");
+  EXPECT_EQ(Refresh(), "paydaycareertag_teamrulesMR_dock_derbyMR_night_lineMR_cold_wing|");
   const auto hasAll = [&] {
     return std::ranges::all_of(*m_list, [](const NewsFeed& item) { return item.IsBannerImageDownloaded(); });
   };

@@ -67,9 +67,11 @@ TEST_F(TagPrefight, TheBenchChangesPlacesWithTheTeamThatThenFightsOnce) {
   Frame(30);
   EXPECT_GT(robot.health, robot.FullHealth() / 2) << "it heals";
 
+  const auto shownOpponents = teams.m_objCurrentOpponentRobotInfoList;
   auto& fight = Screen().Need<Control>("fight_btn");
   fight.Tap();
   fight.Tap();
+  EXPECT_EQ(teams.m_objCurrentOpponentRobotInfoList, shownOpponents);
   TagUIController::Find().BackButtonPress();
   EXPECT_EQ(TagUIController::Find().CurrentScreenName(), "TagPrefightScreen");
   EXPECT_EQ(teams.m_objCurrentPlayerRobotInfoList.size(), 3u) << "not the next team, of one";

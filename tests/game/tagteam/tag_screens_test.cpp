@@ -91,6 +91,24 @@ TEST_F(TagScreens, EachChangeOfTheRosterIsSaved) {
   EXPECT_EQ(Saved("TAG_LADDER_1"), "0|");
 }
 
+TEST_F(TagScreens, WhoChangesHisRosterBeforeAFightIsNeverHeldThere) {
+  Own({"vantor", "hexley", "dunmere"});
+  CustomPlayerPref::SetString("TAG_LADDER_0", "4|vantor,hexley", true);
+  TagProgressionController::Instance().SetSelectedLadderType(TAG_LADDER_0);
+  const auto comeBack = [] {
+    Open("TagPrefightScreen");
+    TagUIController::Find().ShowScreen("TagRosterScreen");
+    TagUIController::Find().BackButtonPress();
+    return TagUIController::Find().CurrentScreenName();
+  };
+  EXPECT_EQ(comeBack(), "TagRosterScreen") << "the fight takes three";
+  Choose(0);
+  TagUIController::Find().BackButtonPress();
+  EXPECT_EQ(TagUIController::Find().CurrentScreenName(), "TagPrefightScreen");
+  Own({"vantor"});
+  EXPECT_EQ(comeBack(), "TagLadderSelectionScreen") << "the player has no three";
+}
+
 TEST_F(TagScreens, TheBestNineAreChosen) {
   Own({"vantor", "hexley", "razuvad", "dunmere", "grimbolt", "marrowick", "hestor", "pellor", "quillon", "harrowgate"});
   Open("TagRosterScreen");

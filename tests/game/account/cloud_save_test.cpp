@@ -1,0 +1,127 @@
+// Which save counts when the player has one on his device and one at the server.
+#include "game/career/tournament.h"
+#include "game/robots/owned_robots_info.h"
+#include "game/state/purse/user_data.h"
+#include "game/state/save/save_keys.h"
+#include "game/state/upper_game.h"
+#include "tests/game/account/login_test.h"
+
+namespace {
+
+constexpr int kHere = 70, kThere = 900;  // coins
+
+/// The player rosa1, who has 70 coins here.
+class CloudSave : public LoginTest {
+ protected:
+  void SetUp() override {
+    LoginTest::SetUp();
+    Start();
+    MakePlayers(1, "device_id", "another one");
+    LogIn("rosa1");
+  }
+  /// Stamps are seconds; 0: there is no save.
+  void Prepare(int stampHere, int stampThere) {
+    PlayHere(stampHere);
+    database.Run("DELETE FROM player_states");
+    if (stampThere == 0) return;
+    for (const auto& [key, value] :
+         {std::pair<const char*, std::string>("~S_Key_LAST_SAVED_TIME", std::to_string(stampThere)),
+          {"~I_USER_COIN", std::to_string(kThere)},
+          {"~S_OwnedRobotsData", "hexley,2,0,1"},
+          {"~S_SelectedRobotName", "hexley"},
+          {"~I_TournamentTier", "2"},
+          {"~I_Key_CurrentTutorialState", "20"}}) {
+      database.Run("INSERT INTO player_states VALUES (1, 'latest', ?, ?, 0)", key, '"' + value + '"');
+    }
+  }
+  static void PlayHere(int stamp) {
+    CustomPlayerPref::SetString(PlayerPrefData::Key_LAST_SAVED_TIME, std::to_string(stamp), true);
+    Globals::LastTimeInSeconds = stamp;
+    UserData::Instance().m_objBalance.SetCoins(kHere);
+  }
+  static int CoinsHere() { return UserData::Instance().m_objBalance.Coins(); }
+  int CoinsThere() {
+    Rows row = database.Query("SELECT value FROM player_states WHERE key = '~I_USER_COIN'");
+    return row.Next() ? std::stoi(std::string(row.Text(0)).substr(1)) : 0;
+  }
+  /// As at the end of a mode.
+  static void Upload() {
+    UpperGame::UploadProgressionData();
+    RunUntilAnswered();
+    Frame(3);
+  }
+};
+
+TEST_F(CloudSave, TheNewerOneCounts) {
+  struct Case {
+    int here, there;
+    const char* shown;
+    int coinsHere, coinsThere;
+  };
+  const Case cases[] = {
+      {500, 0, "title_screen", kHere, kHere},   {500, 499, "title_screen", kHere, kHere},
+      {500, 500, "title_screen", kHere, kHere}, {500, 501, "FN_SYNC_POPUP", kHere, kThere},
+      {0, 0, "title_screen", kHere, kHere},     {0, 500, "PVP_WELCOMEBACK_POPUP", kThere, kThere},
+  };
+  for (const Case& start : cases) {
+    Prepare(start.here, start.there);
+    EXPECT_EQ(Start(), start.shown) << start.here << " " << start.there;
+    RunUntilAnswered();
+    EXPECT_EQ(CoinsHere(), start.coinsHere) << start.here << " " << start.there;
+    EXPECT_EQ(CoinsThere(), start.coinsThere) << start.here << " " << start.there;
+  }
+}
+
+TEST_F(CloudSave, ComesBackWhole) {
+  Prepare(500, 501);
+  Start();
+  Press("ok_button");
+  RunUntil([] { return Shown() == "PVP_WELCOMEBACK_POPUP"; });
+  EXPECT_EQ(CoinsHere(), kThere);
+  EXPECT_TRUE(COwnedRobotsInfo::Instance().IsRobotOwned("hexley"));
+  EXPECT_EQ(Tournament::Instance().CurrentProgressedTier(), 2);
+  const Ref<MainController> before = &Menu();
+  Press("welome_button");
+  RunUntil([&] { return !before && IsOpen(); });
+  Upload();
+  EXPECT_EQ(CoinsThere(), kThere);
+}
+
+TEST_F(CloudSave, IsNotOverwrittenWhenItDidNotCome) {
+  constexpr const char* kNothingOfAPlayer =
+      R"({"status":"ok","version":"latest","states":[{"key":"k","value":"1","last_modified":"2026-01-01 00:00:00"}]})";
+  for (const auto& [reply, status] : {std::pair(kNothingOfAPlayer, 200), {"", 500}}) {
+    Prepare(0, 501);
+    database.Run("INSERT INTO backend_replies (path, reply, status, times) VALUES ('storage/*', ?, ?, 2)", reply,
+                 status);
+    FNPluginManager::Instance().RequestUserData("rosa1", {}, FNPluginManager::kRestore);
+    RunUntilAnswered();
+    EXPECT_TRUE(Start().starts_with("There is no connection")) << Shown();
+    EXPECT_TRUE(UpperGame::IsSaveToComeBack());
+    PopupMessageScreen::ClosePopUpOnBackKeyPress();
+    PlayHere(600);
+    Upload();
+    EXPECT_EQ(CoinsThere(), kThere);
+
+    database.Run("DELETE FROM backend_replies");
+    EXPECT_EQ(Start(), "PVP_WELCOMEBACK_POPUP");
+    EXPECT_EQ(CoinsHere(), kThere);
+    EXPECT_FALSE(UpperGame::IsSaveToComeBack());
+  }
+}
+
+TEST_F(CloudSave, IsCheckedBeforeTheFirstUpload) {
+  Prepare(500, 501);
+  SetNetworkReachability(Reachability::None);
+  EXPECT_EQ(Start(), "title_screen");
+  BringServerBack();
+  Upload();
+  EXPECT_EQ(Shown(), "FN_SYNC_POPUP");
+  EXPECT_EQ(CoinsThere(), kThere);
+  Menu().HideCustomPopUp(ePopupType::FN_SYNC_POPUP);
+  Prepare(500, 500);
+  Upload();
+  EXPECT_EQ(CoinsThere(), kHere);
+}
+
+}  // namespace
