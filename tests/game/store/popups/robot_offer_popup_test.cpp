@@ -4,6 +4,7 @@
 #include "device/native_library.h"
 #include "engine/core/world.h"
 #include "engine/scene/template.h"
+#include "game/menu/game_controller.h"
 #include "game/menu/popup_host.h"
 #include "game/robots/owned_robots_info.h"
 #include "game/robots/player_robot_info.h"
@@ -15,14 +16,21 @@
 namespace {
 
 /// Stands for the controller of the leagues.
-struct FakeController final : Component {
-  void ShowCustomPopUp(double) { popup->Get<RobotOfferPopup>()->ShowScreen(0, 0); }
-  void HideCustomPopUp(double) { popup->Get<RobotOfferPopup>()->HideScreen(); }
+struct FakeController final : Component, IGameController {
+  eGameControllers Name() const override { return eGameControllers::PVPController; }
+  std::string PreviousScreenName() const override { return ""; }
+  std::string CurrentScreenName() const override { return ""; }
+  void SetCurrentScreenName(const std::string&) override {}
+  eGameControllers PreviousController() const override { return eGameControllers::MainController; }
+  void SetPreviousController(eGameControllers) override {}
+  bool IsActive() const override { return true; }
+  void SetActive(bool) override {}
+  void Show(const std::string&) override {}
+  bool OnBackButtonPressed() override { return false; }
+  void ShowCustomPopUp(ePopupType, int, int) override { popup->Need<RobotOfferPopup>().ShowScreen(0, 0); }
+  void HideCustomPopUp(ePopupType) override { popup->Need<RobotOfferPopup>().HideScreen(); }
   Ref<Object> popup;
 };
-const auto s_controller = RegisterComponent<FakeController>()
-                              .Operation("ShowCustomPopUp", &FakeController::ShowCustomPopUp)
-                              .Operation("HideCustomPopUp", &FakeController::HideCustomPopUp);
 
 class RobotOfferTest : public CatalogueTest {
  protected:
@@ -30,6 +38,7 @@ class RobotOfferTest : public CatalogueTest {
     Catalogue();
     m_controller = Object::Make("PVPUIController")->Add<FakeController>();
     m_controller->popup = MakeFromTemplate("menu_scene_prefab/RobotOfferPopup");
+    GameController::Instance().GetController(eGameControllers::PVPController);  // so it is known
     Frame();
     UpperStore::GetPlaceOfRobotOffer = [] { return std::string("league_3"); };
     // The screen looks for the next offers, and there are none.
