@@ -1,10 +1,8 @@
 // A player opens a node of the reward track, in the menu.
-#include "engine/app/device_clock.h"
 #include "game/daily/nodes/zoza_event_manager.h"
 #include "game/daily/nodes/zoza_node_container.h"
 #include "game/menu/popup_manager.h"
-#include "game/state/purse/user_data.h"
-#include "tests/engine/content/content_pack.h"
+#include "tests/game/daily/events_test.h"
 #include "tests/game/home/home_test.h"
 
 namespace {
@@ -15,8 +13,7 @@ class ZozaEventPopupTest : public HomeTest {
     const std::string folder = "HalvaneGamesData/game_variable_api_files/cdn_files_android/Zoza_Event/";
     m_pack.Write(folder + "zoza_event_v1.txt", "spring,Special,3-1-2027|00:00:00,3-6-2027|00:00:00,null,null");
     m_pack.Write(folder + "spring.txt", "a,0,,Currency;coin;;;;100\nb,2,,Currency;coin;;;;100");
-    setenv("ROBOT_BOXING_SERVICES", "http://127.0.0.1:9", 1);  // nobody there knows another time
-    DeviceClock::Set(DateTime(2027, 3, 2, 12).UtcToLocal());
+    SetClocks();
   }
   /// Positions of the nodes that are shown, from left to right.
   static std::vector<int> Cards() {
