@@ -18,6 +18,10 @@
 //
 //     build/make_poster figure vantor
 //
+// Those that offers sell ready-made from parts, when robot_offers.txt has a new one:
+//
+//     build/make_poster built rivetjaw
+//
 // Its parts in their four looks, from bronze (0) to platinum (3), for shops and prizes:
 //
 //     for look in 0 1 2 3; do for part in head torso r_hands l_hands r_legs l_legs; do
@@ -26,12 +30,14 @@
 #include "engine/content/content_files.h"
 #include "engine/core/world.h"
 #include "engine/render/camera.h"
+#include "engine/render/mesh_renderer.h"
 #include "engine/render/picture.h"
-#include "engine/render/renderer.h"
 #include "engine/render/screen.h"
 #include "engine/scene/scene_file.h"
 #include "engine/scene/scenes.h"
 #include "engine/storage/files.h"
+#include "game/robots/robots_info.h"
+#include "game/store/offers/robot_offers_handler.h"
 
 namespace {
 
@@ -65,9 +71,21 @@ std::string ModelOf(const std::string& name) {
   return "robots_ab/" + robot + "/byor_parts/prefabs/" + robot + name.substr(part);
 }
 
+/// A robot that offers sell ready-made, in the words of `DescribeRobot`. The game must run.
+std::string PartsOf(const std::string& name) {
+  CRobotsInfo::Instance().LoadNow();
+  const BYOROfferInfo* offer = RobotOffersHandler::Instance().GetRobotOfferInfo(name);
+  if (!offer) return "";
+  const RobotOfferInfo& robot = offer->m_objRobotInfo;
+  const std::string grade =
+      robot.GetElement() == eElement::NONE ? NameOf(robot.m_arrPartLeague[0]) : NameOf(robot.GetElement());
+  return fmt::format("{} {}", fmt::join(robot.m_arrParts, " "), grade);
+}
+
 void PutOnShow(const std::string& name) {
-  AddElementTranslator([model = ModelOf(name)](SceneElement& element) {
+  AddElementTranslator([name, model = ModelOf(name)](SceneElement& element) {
     if (element.name == "GalleryRobot") element.Set("model", model);
+    if (element.name == "GalleryModel") element.Set("robot", PartsOf(name));
   });
 }
 
@@ -86,7 +104,7 @@ void FollowFigure() {
   Object* camera = FindObject("Camera");
   if (!sitter || !camera) return;
   Bounds all;
-  for (const auto* renderer : sitter->GetAllBelow<Renderer>()) all.Add(renderer->WorldBounds());
+  for (const auto* mesh : sitter->GetAllBelow<MeshRenderer>()) all.Add(mesh->WorldBounds());  // and not its flames
   const float shape = static_cast<float>(s_figureSize.y) / static_cast<float>(s_figureSize.x);
   const float height = std::max(all.Size().y, all.Size().x * shape) * 1.04f;
   const float away = height / 2 / std::tan(glm::radians(camera->Need<Camera>().fieldOfView / 2));
@@ -142,6 +160,7 @@ struct Sitting {
 };
 constexpr Sitting kSittings[] = {{"portrait", "byor/legend_ingame_icons/{}_thumbnail.png", {0, 0}},
                                  {"figure", "byor/legend_thumbnails/{}.png", {640, 800}},
+                                 {"built", "byor/robot_offer_thumbnails/{}.png", {640, 800}},
                                  {"part", "byor/thumbnails/{}.png", {256, 256}}};
 
 void Save(const std::string& path, const std::string& bytes) {
@@ -180,7 +199,7 @@ int main(int argc, char** argv) {
     Save(album.pictures + name + ".jpg", picture->ToJpeg(82));
     if (album.halved) Save(album.halved + name + ".jpg", Halved(*picture)->ToJpeg(82));
   } else {
-    fmt::print("usage: {0} SCENE, or {0} portrait|figure|part NAME; see tools/make_poster.cpp\n", argv[0]);
+    fmt::print("usage: {0} SCENE, or {0} portrait|figure|built|part NAME; see tools/make_poster.cpp\n", argv[0]);
     return 2;
   }
   return 0;

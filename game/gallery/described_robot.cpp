@@ -21,10 +21,10 @@ std::shared_ptr<RobotInfo> BuildFrom(const std::vector<std::string>& donors) {
   return robot;
 }
 
-void SetElement(RobotInfo& robot, eElement element) {
+void SetParts(RobotInfo& robot, eLeague league, eElement element) {
   if (!robot.CustomRobotData) return;
   robot.CustomRobotData->m_custom_robot_part_element.fill(element);
-  robot.CustomRobotData->m_custom_robot_part_league.fill(eLeague::ELEMENTAL);
+  robot.CustomRobotData->m_custom_robot_part_league.fill(league);
 }
 
 /// As opponents of the career get it.
@@ -46,6 +46,7 @@ std::shared_ptr<RobotInfo> DescribeRobot(const std::string& words) {
   std::vector<std::string> robots;
   std::optional<COLOR_PACK_ID> colors;
   std::optional<eTextureType> finish;
+  std::optional<eLeague> league;
   std::optional<eElement> element;
   int rank = 0;
   std::string sheet;
@@ -56,6 +57,8 @@ std::shared_ptr<RobotInfo> DescribeRobot(const std::string& words) {
       finish = texture;
     } else if (const auto madeOf = EnumOf<eElement>(word)) {
       element = madeOf;
+    } else if (const auto grade = EnumOf<eLeague>(word)) {
+      league = grade;
     } else if (std::isdigit(static_cast<unsigned char>(word.front()))) {
       rank = Globals::ConvertToInt(word);
     } else if (word.starts_with("AI")) {
@@ -65,7 +68,8 @@ std::shared_ptr<RobotInfo> DescribeRobot(const std::string& words) {
     }
   }
   auto robot = robots.size() == 1 ? std::make_shared<RobotInfo>(robots.front()) : BuildFrom(robots);
-  if (element) SetElement(*robot, *element);
+  if (league) SetParts(*robot, *league, eElement::NONE);
+  if (element) SetParts(*robot, eLeague::ELEMENTAL, *element);
   if (rank > 0) SetRank(*robot, rank);
   if (!sheet.empty()) SetSheet(*robot, sheet);
   auto& paint = robot->m_objRobotColorPackInfo;

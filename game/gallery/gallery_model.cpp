@@ -14,14 +14,20 @@ constexpr double kStands = 1;  // seconds, between two moves
 
 }  // namespace
 
-void GalleryModel::Describe(Members& m) { m("robot", robot)("clips", clips)("suitsUp", suitsUp); }
+void GalleryModel::Describe(Members& m) {
+  m("robot", robot)("clips", clips)("suitsUp", suitsUp)("pose", pose)("time", time);
+}
 
 void GalleryModel::Start() {
   m_model = RobotConfig::Make(DescribeRobot(robot), "byor_arena", eGameAnimationCategoryMode::NORMAL_GAMEPLAY,
                               {.isAnimatedParts = suitsUp});
   if (!m_model->Torso) return;
   m_model->Torso->SetParent(object, false);
-  StartRoutine(PlayAll());
+  if (!pose) return (void)StartRoutine(PlayAll());
+  auto* player = m_model->Torso->Get<ClipPlayer>();
+  ClipState* state = player->AddClip(pose->clips.front());
+  player->Play(state->name);
+  state->SetTime(time);
 }
 
 Routine GalleryModel::PlayAll() {

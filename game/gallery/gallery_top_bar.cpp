@@ -13,6 +13,7 @@ const ModeScreens s_mode{.controller = eGameControllers::PVPController,
                          .layouts = {{"menu_scene_prefab/userdata", "UserDataScreen"},
                                      {kFirst, kFirst},
                                      {"menu_scene_prefab/inboxscreen", "InBoxScreen"},
+                                     {"menu_scene_prefab/gacha_inventory_screen", "GachaInventoryScreen"},
                                      {"menu_scene_prefab/free_coins_popup", "FreeCoinPopup"}},
                          .screens = {{kFirst, kFirst, nullptr, MenuView::Other, false, {BarStep::Show}, {}},
                                      {ScreenNames::INBOX_SCREEN,
@@ -25,7 +26,7 @@ const ModeScreens s_mode{.controller = eGameControllers::PVPController,
                          // The energy of the leagues has a popup of its own.
                          .popups = {{ePopupType::BATTERY, "PvPBatteryPopUpScreen"}}};
 
-const auto s_class = RegisterComponent<GalleryTopBar>().Operation("HideCustomPopUp", &GalleryTopBar::HidePopUp);
+const RegisterComponent<GalleryTopBar> s_class;
 
 }  // namespace
 

@@ -29,7 +29,8 @@ Routine AutoScroll_UnityUI::GoOn(bool restsFirst) {
   for (;;) {
     Object* holder = list->Holder();
     const auto* items = &holder->Need<Widget>();
-    if (list->Count() > 1 && items->Size()[axis] > list->widget.Size()[axis] + 1) {
+    const float room = list->widget.Size()[axis];  // 0 until it is laid out
+    if (list->Count() > 1 && room > 0 && items->Size()[axis] > room + 1) {
       const float way = list->ItemAt(0)->Need<Widget>().Size()[axis] + items->rules.gap;
       list->isBounded = false;  // else the last item would hold it back
       m_way = Tweens::Number(list, 0, way, {.seconds = kWay}, [list](float offset) { list->SetOffset(offset); });

@@ -42,12 +42,14 @@ void ShowEvent(Button& generic, Button& special, const std::optional<UpperHome::
 
 void TitleScreen_UGUI::Start() {
   UpperHome::OnMoreGamesClosed.Add(this, &TitleScreen_UGUI::UpdateMoreGamesButton);
+  UpperHome::OnTitleOfferBought.Add(this, &TitleScreen_UGUI::OnTitleOfferBought);
   BindButtons();
   HidePanel();
 }
 
 void TitleScreen_UGUI::Destroyed() {
   UpperHome::OnMoreGamesClosed.Remove(this, &TitleScreen_UGUI::UpdateMoreGamesButton);
+  UpperHome::OnTitleOfferBought.Remove(this, &TitleScreen_UGUI::OnTitleOfferBought);
 }
 
 void TitleScreen_UGUI::ShowScreen(int index, int subIndex) {
@@ -102,6 +104,12 @@ void TitleScreen_UGUI::BuildTitleOffers() {
   }
   TransTitleOffer->SetActive(count > 0);
   TransDisabledTitleOffer->SetActive(count == 0);
+}
+
+void TitleScreen_UGUI::OnTitleOfferBought() {
+  if (!object->IsActive()) return;
+  BuildTitleOffers();
+  ScreenCalls::ShowPanels({eUGUIScreenPanels::HomeScreen2DRobot});  // it may be the selected robot that has grown
 }
 
 void TitleScreen_UGUI::ShowCalendarEventButton() {

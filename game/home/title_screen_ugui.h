@@ -30,6 +30,7 @@ class TitleScreen_UGUI final : public NamedPanel<eUGUIScreenPanels::TitleScreenP
  private:
   void ShowLabels();
   void BuildTitleOffers();
+  void OnTitleOfferBought();
   void UpdateDailyObjective();
   void UpdateMoreGamesButton();
   void PlaceRobot();

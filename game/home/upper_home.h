@@ -72,6 +72,8 @@ inline void (*FillTitleOffer)(Object& tile, int offer) = [](Object&, int) {};
 inline std::vector<int> (*GetTitleOffersToAutoShow)() = [] { return std::vector<int>(); };
 /// This one opens by itself now.
 inline void (*AutoShowTitleOffer)(int offer) = [](int) {};
+/// One of them was bought, or is no longer on offer.
+constinit inline Event<> OnTitleOfferBought;
 
 // ---- Other games of the maker ----
 

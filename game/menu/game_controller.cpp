@@ -9,29 +9,12 @@
 
 namespace {
 
-/// The one of player fights never registers.
-std::string_view ClassOfController(eGameControllers controller) {
-  switch (controller) {
-    case eGameControllers::MainController:
-      return "MainController";
-    case eGameControllers::LiveEventsController:
-      return "LiveEventsUIController";
-    case eGameControllers::InAppController:
-      return "InAppController";
-    case eGameControllers::ProfileScreenController:
-      return "ProfileScreenController";
-    case eGameControllers::TagController:
-      return "TagUIController";
-    default:
-      return {};
-  }
-}
-
 IGameController* FindController(eGameControllers value) {
   IGameController* inItsPlace = nullptr;
   for (auto* controller : FindComponents<IGameController>(true)) {
-    if (dynamic_cast<Component*>(controller)->ClassName() == ClassOfController(value)) return controller;
-    if (dynamic_cast<EmptyController*>(controller) && controller->Name() == value) inItsPlace = controller;
+    if (controller->Name() != value) continue;
+    if (!dynamic_cast<EmptyController*>(controller)) return controller;
+    inItsPlace = controller;
   }
   return inItsPlace;
 }

@@ -35,7 +35,7 @@ class GameController {
   MusicController* MusicControllerHandle();
 
   // ---- Controllers ----
-  /// Empty while none of that name is there. The one of player fights is never found: it is no IGameController.
+  /// Empty while none of that name is there.
   IGameController* GetController(eGameControllers value);
   /// The first active one besides the menu's, else the menu's, which a scene may lack.
   IGameController* CurrentActiveController();

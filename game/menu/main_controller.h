@@ -126,6 +126,8 @@ class MainController final : public Component, public IGameController {
   Object* GetPopupObject(ePopupType type) const;
   /// Lets the popup wait for its turn on the home screen. Priority -1: that of the table.
   void QueuePopup(ePopupType type, int index = 0, int priority = -1);
+  /// Closes a popup, and the next one of the queue follows if this was its turn.
+  void EndPopup(ePopupType type);
   /// Closes a popup and opens another one in its place, also in the queue.
   void ReplacePopup(ePopupType type, ePopupType next, int index = 0);
   // These two wait on the home screen, and open at once on others. The second tells of a gift that came with a
@@ -228,6 +230,7 @@ class MainController final : public Component, public IGameController {
   Component* FindPopupScreen(ePopupType type) const;
   void ShowOrQueue(ePopupType type);
   void HidePopup(std::string_view className);
+  void SetCurrentPopup(ePopupType type);
   void ForgetPopup();
   void OnActivatePopup();
   void TakePhoto();

@@ -99,8 +99,9 @@ void MainController::HideCustomPopUp(ePopupType type) {
       break;
     case CMINI_STORE_POPUP:
       if (std::exchange(UpperMenu::bIsMinistoreVisibleOnOfferPopup, false)) {
-        SetIsCustomPopUpActive(true);
-        currentPopUpType = CONTEXTUAL_OFFER_POPUP;
+        SetCurrentPopup(CONTEXTUAL_OFFER_POPUP);
+      } else if (const Object* deal = GetPopupObject(TITLE_OFFER_POPUP); deal && deal->IsActive()) {
+        SetCurrentPopup(TITLE_OFFER_POPUP);
       }
       break;
     case ROBOT_DUPLICATION_POPUP:
@@ -114,6 +115,11 @@ void MainController::HideCustomPopUp(ePopupType type) {
 
 void MainController::HidePopup(std::string_view className) {
   if (Component* popup = FindScreen(className)) ClosePopup(*popup);
+}
+
+void MainController::SetCurrentPopup(ePopupType type) {
+  SetIsCustomPopUpActive(true);
+  currentPopUpType = type;
 }
 
 void MainController::ForgetPopup() {
@@ -132,11 +138,16 @@ void MainController::QueuePopup(ePopupType type, int index, int priority) {
   }
 }
 
-void MainController::ReplacePopup(ePopupType type, ePopupType next, int index) {
+void MainController::EndPopup(ePopupType type) {
   HideCustomPopUp(type);
   PopupManager& queue = PopupManager::Instance();
-  if (!queue.PopupActive() || queue.CurrentPopupActive()->PopupType != type) return ShowCustomPopUp(next, index);
-  queue.DeactivePopup(type, 0);
+  if (queue.IsOpen(type)) queue.DeactivePopup(type, 0);  // else it would drop one that waits
+}
+
+void MainController::ReplacePopup(ePopupType type, ePopupType next, int index) {
+  const bool isOfQueue = PopupManager::Instance().IsOpen(type);
+  EndPopup(type);
+  if (!isOfQueue) return ShowCustomPopUp(next, index);
   QueuePopup(next, index, std::numeric_limits<int>::min());  // before all that wait
 }
 
@@ -169,9 +180,7 @@ void MainController::Run_DC_Score_Animation() {
 
 void MainController::OnActivatePopup() {
   const ePopupType type = PopupManager::Instance().CurrentPopupActive()->PopupType;
-  if (!CountsWhenQueued(type)) return;
-  currentPopUpType = type;
-  SetIsCustomPopUpActive(true);
+  if (CountsWhenQueued(type)) SetCurrentPopup(type);
 }
 
 void MainController::HandleDeactivatePopup() {

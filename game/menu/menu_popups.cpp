@@ -40,7 +40,7 @@ constexpr MenuPopup kPopups[] = {
     {PVP_WELCOMEBACK_POPUP, "PVP_Welcomeback_PopUp", kOwn},
     {PVP_RETURNINGUSER_POPUP, "PVPReturningUser", kOwn},
     {FN_SYNC_POPUP, "FNSyncPopup"},
-    {TITLE_OFFER_POPUP, "TitleOfferPoup"},
+    {TITLE_OFFER_POPUP, "TitleOfferPoup", kOwn},
     {DAILY_CHALLENGE_POPUP, "DailyChallengeMilestonePopup_UGUI", kOwn, "Showscreen"},
     {DAILY_CHALLENGE_REWRADS_POPUP, "DailyChallenge_RewardsPopUp_UGUI", kOwn},
     {INFO_POPUP_STARTERPACK_MENU, "InformationPopupMenu", kOwn},

@@ -122,6 +122,7 @@ void ModeController::SetActive(bool isActive) {
 }
 
 void ModeController::Show(const std::string& /*screenName*/) {
+  GameController::Instance().GetController(Name());  // which learns of it, also in a scene of its own
   // A way through the garage forgets both.
   FightAnalysisData::Instance().m_eFightModePlayed = m_mode.fights;
   isTagMode = m_mode.fights == eGameModes::TAG_MODE;

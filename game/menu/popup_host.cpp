@@ -1,31 +1,19 @@
 #include "game/menu/popup_host.h"
 
-#include "engine/core/object.h"
 #include "game/menu/game_controller.h"
 #include "game/menu/i_in_app_controller.h"
 #include "game/menu/i_in_app_screen.h"
 #include "game/menu/screen_names.h"
 #include "game/state/globals.h"
 
-namespace {
-
-template <class... Arguments>
-void CallLeagues(std::string_view operation, Arguments... arguments) {
-  if (Object* leagues = FindObject("PVPUIController")) leagues->Call(operation, arguments...);
-}
-
-}  // namespace
-
 IGameController* PopupHost::Find() { return GameController::Instance().CurrentActiveController(); }
 
 void PopupHost::Show(ePopupType popup) {
-  if (IGameController* host = Find()) return host->ShowCustomPopUp(popup);
-  CallLeagues("ShowCustomPopUp", static_cast<double>(popup));
+  if (IGameController* host = Find()) host->ShowCustomPopUp(popup);
 }
 
 void PopupHost::Hide(ePopupType popup) {
-  if (IGameController* host = Find()) return host->HideCustomPopUp(popup);
-  CallLeagues("HideCustomPopUp", static_cast<double>(popup));
+  if (IGameController* host = Find()) host->HideCustomPopUp(popup);
 }
 
 std::string PopupHost::CurrentScreenName() {
@@ -34,13 +22,11 @@ std::string PopupHost::CurrentScreenName() {
 }
 
 void PopupHost::UpdateUserData() {
-  if (IGameController* host = Find()) return host->UpdateUserDataOnScreen();
-  CallLeagues("UpdateUserDataOnScreen");
+  if (IGameController* host = Find()) host->UpdateUserDataOnScreen();
 }
 
 void PopupHost::RunAnimation(eAchievement achievement) {
-  if (IGameController* host = Find()) return host->RunAnimation(achievement);
-  CallLeagues("RunAnimation", static_cast<double>(achievement));
+  if (IGameController* host = Find()) host->RunAnimation(achievement);
 }
 
 void PopupHost::OpenStore(eInAppScreen section) {

@@ -11,11 +11,10 @@ class IGameController;
 /// same popup serves several; the menu's controller stands behind all others of its scene.
 namespace PopupHost {
 
-/// Null in the leagues, whose controller is no IGameController; the calls below reach that one too.
+/// Null in scenes without one, where the calls below do nothing.
 IGameController* Find();
 void Show(ePopupType popup);
 void Hide(ePopupType popup);
-/// Empty in the leagues.
 std::string CurrentScreenName();
 /// The top bar, after the player has got or spent something.
 void UpdateUserData();

@@ -37,6 +37,7 @@ class PopupManager final : public Component {
   void EmptyPopups();
   bool IsPopupQueueEmpty() const { return m_waiting.empty() && !m_open; }
   bool PopupActive() const { return m_open.has_value(); }
+  bool IsOpen(ePopupType type) const { return m_open && m_open->PopupType == type; }
   /// The one on the screen.
   const std::optional<PopupDetails>& CurrentPopupActive() const { return m_open; }
   /// A popup was opened.

@@ -76,8 +76,9 @@ void RewardBoxPopup::ShowPopUp() {
 }
 
 void RewardBoxPopup::ShowTexts() {
-  const IGameController* host = PopupHost::Find();  // none in the leagues
-  const bool isMilestone = !host || host->Name() == eGameControllers::LiveEventsController;
+  const IGameController* host = PopupHost::Find();
+  const bool isMilestone = host && (host->Name() == eGameControllers::LiveEventsController ||
+                                    host->Name() == eGameControllers::PVPController);
   const std::string key = std::exchange(texts, kTexts);
   m_rewardMsgFooter->object->SetActive(!isMilestone);
   if (isMilestone) {

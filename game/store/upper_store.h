@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/core/event.h"
 #include "game/state/game_enums.h"
 
 class PlayerRobotInfo;
@@ -23,6 +24,11 @@ struct LadderPosition {
   int fightNo = 0;  ///< of the next fight
 };
 inline std::optional<LadderPosition> (*GetLadderPosition)() = []() -> std::optional<LadderPosition> { return {}; };
+
+/// The live event or league before whose fights a robot is on offer, for analytics.
+inline std::string (*GetPlaceOfRobotOffer)() = [] { return std::string(); };
+/// The player has bought that robot: the screen shows it among his own, and finds the next offers.
+constinit inline Event<> OnRobotOfferBought;
 
 /// Whether a product can be bought only once, as the billing service says. Nothing while that doesn't know it.
 inline std::optional<bool> (*IsNonConsumable)(const std::string& productId) =

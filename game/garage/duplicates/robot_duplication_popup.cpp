@@ -93,5 +93,4 @@ void RobotDuplicationPopUp::Close() {
     IGameController* controller = GameController::Instance().GetController(static_cast<eGameControllers>(number));
     if (controller) controller->HideCustomPopUp(kThis);
   }
-  if (Object* leagues = FindObject("PVPUIController")) leagues->Call("HideCustomPopUp", static_cast<double>(kThis));
 }

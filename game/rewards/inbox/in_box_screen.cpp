@@ -35,7 +35,7 @@ const ContentQuestions s_questions([](ContentCheck& check) {
   }
 });
 
-/// Nothing in the leagues, which have a controller of another kind.
+/// Nothing in the leagues, which have a scene of their own.
 MainController* Menu() { return GameController::Instance().MainControllerHandle(); }
 
 bool IsNew(const std::shared_ptr<InboxMessage>& message) { return !message->m_RefRewardMsg->IsRewardVisited(); }
@@ -65,7 +65,8 @@ void InBoxScreen::ShowScreen(int, int) {
 /// Back from the store he still leaves to where he was before the inbox.
 void InBoxScreen::UpdateScreen() {
   const bool wasLeft = std::exchange(Globals::isFromInappOrProfile, false);
-  if (Menu() && !wasLeft) m_objPrevScreen = Menu()->PreviousScreenName();
+  const IGameController* host = PopupHost::Find();
+  if (host && !wasLeft) m_objPrevScreen = host->PreviousScreenName();
   if (m_objPrevScreen.empty() || m_objPrevScreen == ScreenNames::NONE) m_objPrevScreen = ScreenNames::TITLE;
 }
 

@@ -29,7 +29,9 @@ bool Audience::HasPlayer() const {
 }
 
 Discounts::Discounts(const TableLine& line, size_t firstColumn) {
-  for (size_t i = 0; i < m_percent.size(); ++i) m_percent[i] = line.IntOrZero(firstColumn + i);
+  for (size_t i = 0; i < m_percent.size() && firstColumn + i < line.Count(); ++i) {
+    m_percent[i] = std::clamp(line.IntOrZero(firstColumn + i), 0, 100);  // else a purchase would bring cash
+  }
 }
 
 int Discounts::ForPlayer() const {

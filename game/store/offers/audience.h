@@ -26,7 +26,7 @@ class Audience {
   std::array<Range, 4> m_ranges;
 };
 
-/// Percent off for each type of user, from four fields of a table.
+/// Percent off for each type of user, from four fields of a table: 0 for one that is missing, and 100 at most.
 class Discounts {
  public:
   Discounts() = default;

@@ -2,6 +2,7 @@
 #include <set>
 
 #include "engine/content/content_check.h"
+#include "engine/render/picture.h"
 #include "game/robots/robots_info.h"
 #include "game/state/catalogue/in_app_data.h"
 #include "game/state/labels/globals_text.h"
@@ -96,6 +97,12 @@ class OfferCheck {
     }
   }
 
+  void CheckBuiltRobots() {
+    Read("robot_offers/robot_offers.txt", [this](const TableLine& line) {
+      m_check.WantsAsset<Picture>("byor/robot_offer_thumbnails/" + Globals::ToLower(line.Text(0)), {m_table, m_line});
+    });
+  }
+
   void CheckRosterOffers() {
     constexpr int kLadders = 4;
     for (int ladder = 0; ladder < kLadders; ++ladder) {
@@ -151,6 +158,7 @@ const ContentQuestions s_questions([](ContentCheck& check) {
     offers.CheckContextualOffers();
     offers.CheckCohorts();
     offers.CheckTitleOffers();
+    offers.CheckBuiltRobots();
     offers.CheckRosterOffers();
     offers.CheckPromotions();
   });

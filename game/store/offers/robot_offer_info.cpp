@@ -1,6 +1,10 @@
 #include "game/store/offers/robot_offer_info.h"
 
+#include "engine/storage/preferences.h"
+#include "game/robots/built_robots.h"
 #include "game/robots/catalogue_records.h"
+#include "game/robots/custom_robot_handler.h"
+#include "game/robots/owned_parts_info.h"
 #include "game/state/purse/reward_codes.h"
 #include "game/state/table_lines.h"
 #include "game/store/offers/offered_goods.h"
@@ -19,6 +23,20 @@ RobotOfferInfo::RobotOfferInfo(const TableLine& line, size_t firstColumn) {
     m_iRankOfEach += strength.Rank();
     m_objAPS = m_objAPS + strength;
   }
+}
+
+int RobotOfferInfo::Give(const std::string& name) const {
+  const Preferences::Hold together(Preferences::Shared());
+  COwnedPartsInfo& parts = COwnedPartsInfo::Instance();
+  std::array<int, kParts> copies = {};
+  for (size_t i = 0; i < kParts; ++i) {
+    copies[i] =
+        parts.AddPartInOwnedList(m_arrParts[i], static_cast<eBodyPartType>(i), m_arrPartLeague[i], m_arrPartElement[i]);
+  }
+  parts.SaveDataToPrefs();
+  const int slot = CustomRobotHandler::Instance().GiveBYOREmptySlot();
+  if (slot >= 0) Globals::CreateNewByorRobot(slot, m_arrParts, m_arrPartLeague, m_arrPartElement, copies, name);
+  return slot;
 }
 
 eElement RobotOfferInfo::GetElement() const {

@@ -2,9 +2,7 @@
 
 #include "engine/storage/preferences.h"
 #include "game/menu/base_screen.h"
-#include "game/robots/built_robots.h"
 #include "game/robots/custom_robot_handler.h"
-#include "game/robots/owned_parts_info.h"
 #include "game/robots/owned_robots_info.h"
 #include "game/robots/robots_info.h"
 #include "game/state/labels/globals_text.h"
@@ -154,19 +152,10 @@ const RosterOffer2Data& RosterOffers::GetOffer2Item(int index) {
 
 int RosterOffers::ClaimOffer2(int index) {
   const RosterOffer2Data& offer = m_Offer_2.at(static_cast<size_t>(index));
-  const RobotOfferInfo& robot = offer.m_objRobotInfo;
   const Preferences::Hold together(Preferences::Shared());
-  COwnedPartsInfo& parts = COwnedPartsInfo::Instance();
-  std::array<int, RobotOfferInfo::kParts> copies = {};
-  for (size_t i = 0; i < copies.size(); ++i) {
-    copies[i] = parts.AddPartInOwnedList(robot.m_arrParts[i], static_cast<eBodyPartType>(i), robot.m_arrPartLeague[i],
-                                         robot.m_arrPartElement[i]);
-  }
-  parts.SaveDataToPrefs();
-  const int slot = CustomRobotHandler::Instance().GiveBYOREmptySlot();
+  const int slot =
+      offer.m_objRobotInfo.Give(BaseScreen::GetValueText("roster_offer_robot_" + std::to_string(offer.m_OfferID)));
   if (slot < 0) return -1;
-  Globals::CreateNewByorRobot(slot, robot.m_arrParts, robot.m_arrPartLeague, robot.m_arrPartElement, copies,
-                              BaseScreen::GetValueText("roster_offer_robot_" + std::to_string(offer.m_OfferID)));
   const std::string bought = CustomPlayerPref::GetString(BoughtKey(m_ladder));
   CustomPlayerPref::SetString(BoughtKey(m_ladder),
                               (bought.empty() ? "" : bought + ",") + std::to_string(offer.m_OfferID), true);

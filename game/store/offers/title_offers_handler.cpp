@@ -6,6 +6,8 @@
 #include "game/state/save/saved_time.h"
 #include "game/state/table_lines.h"
 #include "game/state/utility_tables.h"
+#include "game/store/offers/cash_sale.h"
+#include "game/store/offers/offered_pack.h"
 
 namespace {
 
@@ -16,6 +18,12 @@ constexpr size_t kWeeks = 10;
 void Read(const std::string& name, const std::function<void(const TableLine&)>& read) {
   const std::string table = "title_offers/" + name + ".txt";
   ReadTable(table, Utility::GetFileData(table).value_or(""), read);
+}
+
+bool IsWorthIt(const TitleOfferInfo& offer) {
+  if (offer.m_eRewardType == TitleOfferType::IAP_PACK) return OfferedPack::Find(offer).has_value();
+  const auto sale = CashSale::Find(offer);
+  return sale && sale->IsOn();
 }
 
 }  // namespace
@@ -91,7 +99,7 @@ std::vector<TitleOfferInfo> TitleOffersHandler::GetOffersList() {
   const std::vector<TitleOfferType>& autoShown = m_dictRewardTypesToAutoShow[Globals::m_eUserType];
   for (const std::string& key : GetKeys()) {
     const auto offer = m_dictTitleRewards.find(key);
-    if (offer == m_dictTitleRewards.end()) continue;
+    if (offer == m_dictTitleRewards.end() || !IsWorthIt(offer->second)) continue;
     if (std::ranges::count(autoShown, offer->second.m_eRewardType)) {
       m_listAutoShowIndexes.push_back(static_cast<int>(offers.size()));
     }

@@ -27,13 +27,15 @@ class TitleOffersHandler {
   /// The first week begins, if it never did.
   static void UpdateTitleOfferTime();
 
-  /// This week's deals.
+  /// This week's deals, as far as they would bring this player something.
   std::vector<TitleOfferInfo> GetOffersList();
   /// Which of those may open by themselves, by their place in the last list.
   const std::vector<int>& listAutoShowIndexes() const { return m_listAutoShowIndexes; }
 
-  /// The one whose popup is open; the popup sets it, and a purchase in it brings its bonus.
+  /// The one whose popup is open. Set it before; a purchase in it brings its bonus.
   std::optional<TitleOfferInfo> m_objSelOffer;
+  /// Opens by itself when its popup's turn comes; the player may look at others before.
+  std::optional<TitleOfferInfo> m_objNextOffer;
 
   /// It is time for one to open by itself.
   bool IsValidToAutoShow() const;

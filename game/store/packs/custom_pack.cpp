@@ -3,6 +3,7 @@
 #include "engine/core/log.h"
 #include "engine/render/picture.h"
 #include "game/assets/asset_bundles.h"
+#include "game/menu/base_screen.h"
 #include "game/plugins/pricing/pricing_plugin.h"
 #include "game/robots/robot_rules.h"
 #include "game/state/labels/globals_text.h"
@@ -52,7 +53,7 @@ CustomPack::CustomPack(const TableLine& line, const PackItems& items)
   m_bIsOnSale = !price || price->isOnSale;
 }
 
-std::string CustomPack::DiscntText() const { return fmt::format("{}% OFF", m_discntPercent); }
+std::string CustomPack::DiscntText() const { return BaseScreen::GetValueText("percent_off_text", m_discntPercent); }
 
 // ---- Bought or not ----
 

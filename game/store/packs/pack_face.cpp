@@ -76,7 +76,7 @@ PackFace PackFace::Of(const StarterPack& pack) {
   return {.title = Text(TitleKey(pack)),
           .picture = AssetBundles::LoadResource<Picture>(PictureOf(pack)),
           .contents = ThingsOf(pack.ItemList),
-          .discount = discount > 0 && !isBought ? fmt::format("{}% OFF", discount) : "",
+          .discount = discount > 0 && !isBought ? BaseScreen::GetValueText("percent_off_text", discount) : "",
           .productId = pack.GetProductId(),
           .isBought = isBought};
 }

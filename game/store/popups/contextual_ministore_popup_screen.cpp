@@ -26,7 +26,7 @@ const ContentQuestions s_questions([](ContentCheck& check) {
 bool Open(eStoreType currency, int missing, const std::string& screen, const std::string& item) {
   const IGameController* host = PopupHost::Find();
   if (!host || host->Name() == eGameControllers::InAppController) return false;
-  auto* popup = ScreenCalls::Menu().Screen<ContextualMinistorePopupScreen>();
+  auto* popup = FindComponent<ContextualMinistorePopupScreen>(true);
   if (!popup || !popup->SetMinistoreData(currency, missing, screen, item)) return false;
   PopupHost::Show(ePopupType::CMINI_STORE_POPUP);
   return true;

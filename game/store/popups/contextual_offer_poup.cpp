@@ -272,8 +272,8 @@ void ContextualOfferPoup::GetMoreMoney(int missing) {
   Shortfall::Show(isCash ? eStoreType::CASH : eStoreType::COIN, missing, "ContextualOfferPopup",
                   NameOf(Offer()->m_ePackType));
   // The menu comes back to this popup from the small store.
-  UpperMenu::bIsMinistoreVisibleOnOfferPopup =
-      host == &Menu() && Menu().currentPopUpType == ePopupType::CMINI_STORE_POPUP;
+  UpperMenu::bIsMinistoreVisibleOnOfferPopup = host && host->Name() == eGameControllers::MainController &&
+                                               Menu().currentPopUpType == ePopupType::CMINI_STORE_POPUP;
 }
 
 void ContextualOfferPoup::CallbackVisitStoreBtnClicked() {

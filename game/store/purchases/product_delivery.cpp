@@ -4,6 +4,7 @@
 
 #include "engine/core/log.h"
 #include "game/garage/payment.h"
+#include "game/home/upper_home.h"
 #include "game/menu/game_controller.h"
 #include "game/menu/main_controller.h"
 #include "game/plugins/billing/iap_controller.h"
@@ -140,6 +141,7 @@ ProductDelivery::Outcome ProductDelivery::GiveTitleOffer() {
   const int percent = isCohorted ? static_cast<int>(int64_t{bonus} * 100 / amount) : m_order.bonusPercent;
   AddMoney(isCash, amount + bonus);
   CloseOffer(ePopupType::TITLE_OFFER_POPUP, &MainController::b_titleOfferPopupClose);
+  if (isCohorted) Later([] { UpperHome::OnTitleOfferBought(); });  // it may have been the last with this bonus
   TellMoney(
       "Entry_Screen_Offer",
       fmt::format("Get_Now;IAP_PACK;{};{};{};;;;;;Source", m_order.productId, percent, NameOf(Globals::m_eUserType)),

@@ -2,6 +2,7 @@
 
 #include "engine/ui/label.h"
 #include "game/effects/display/number_counting.h"
+#include "game/home/currency_strip.h"
 #include "game/menu/i_user_data_screen.h"
 #include "game/plugins/inbox/inbox.h"
 #include "game/state/globals.h"
@@ -13,15 +14,17 @@ namespace {
 
 using TopBarTest = HomeTest;
 
-/// The currencies that are seen: 0 coins, 1 cash, 2 shards.
+/// One of the currencies: 0 coins, 1 cash, 2 shards. The deals of the home screen have the same names.
+const Object& Cell(const char* name) { return FindComponent<CurrencyStrip>()->object->Need(name); }
+/// Those that are seen.
 std::string Seen() {
   std::string seen;
   for (const char* cell : {"container_0", "container_1", "container_2"}) {
-    if (FindObject(cell)) seen += std::string(cell).back();
+    if (Cell(cell).IsActive()) seen += std::string(cell).back();
   }
   return seen;
 }
-int Shown(const char* cell) { return FindObject(cell)->GetBelow<NumberCounting>()->CurrentNumber(); }
+int Shown(const char* cell) { return Cell(cell).GetBelow<NumberCounting>()->CurrentNumber(); }
 bool Reacts(const char* button) { return FindObject(button)->Get<Button>()->IsInteractable(); }
 
 TEST_F(TopBarTest, ShowsWhatHasChangedAlone) {
@@ -45,7 +48,7 @@ TEST_F(TopBarTest, ShowsWhatHasChangedAlone) {
 }
 
 TEST_F(TopBarTest, LongSumsTakeTurns) {
-  const Object& cells = *FindObject("container_0")->Parent();
+  const Object& cells = *Cell("container_0").Parent();
   Seconds(6);
   EXPECT_EQ(cells.ChildAt(0)->Name(), "container_0") << "all can be seen";
   UserData::Instance().m_objBalance.SetCoins(2'000'000'000);

@@ -112,6 +112,12 @@ TEST(UserDataScreen, LeavesToItsOwnerWhatTheButtonsOpen) {
   EXPECT_FALSE(FindObject("cashcoin_addbutton")->Get<Button>()->IsInteractable());
   league.UserDataScreenObject()->UpdateScreen();
   EXPECT_FALSE(FindObject("cashcoin_addbutton")->Get<Button>()->IsInteractable()) << "its owner has switched it off";
+  press("backbutton");
+  press("gacha_inventory_button");
+  EXPECT_EQ(league.CurrentScreenName(), ScreenNames::GACHA_INVENTORY_SCREEN);
+  press("backbutton");
+  EXPECT_TRUE(FindObject("league_stand")) << "both lead back to where he was";
+  EXPECT_TRUE(FindObject("cashcoin_addbutton")->Get<Button>()->IsInteractable());
 }
 
 TEST(TopBarOffer, EndsOneSecondAfterItsTime) {

@@ -9,6 +9,7 @@ namespace {
 
 class TitleOffersTest : public CatalogueTest {
  protected:
+  TitleOffersTest() { Catalogue(); }
   static std::string Deals() {
     std::string result;
     for (const TitleOfferInfo& offer : TitleOffersHandler::Instance().GetOffersList())
@@ -18,9 +19,10 @@ class TitleOffersTest : public CatalogueTest {
 };
 
 TEST_F(TitleOffersTest, ChangeByLevelAndWeek) {
-  WriteTable("title_offers/rewards.txt",
-             "a,LEGEND,kordath-GOLD,30,20,15,10\nb,PART,hexley-HEAD-GOLD,30,20,15,10\nc,IAP_PACK,coins,30,20,15,10\n"
-             "A,PART,twice,1,1,1,1\n");
+  WriteTable(
+      "title_offers/rewards.txt",
+      "a,LEGEND,kordath-GOLD,30,20,15,10\nb,PART,hexley-HEAD-GOLD,30,20,15,10\nc,IAP_PACK,grindcurrency1,30,20,15,10\n"
+      "A,PART,twice,1,1,1,1\n");
   WriteTable("title_offers/offer_priorities.txt", "NPU,LEGEND\nNPU,IAP_PACK,\n");
   WriteTable("title_offers/npu_offers.txt",
              "2,a-b-c,b,,,,,,,,a\n"
@@ -29,13 +31,13 @@ TEST_F(TitleOffersTest, ChangeByLevelAndWeek) {
   EXPECT_EQ(Deals(), "") << "nothing for the first level";
   UserLevel& level = UserLevel::Instance();
   while (level.CurrentLevel() < 4) level.UpdateXP(UserLevel::eXPCategory::TIER_UNLOCK);
-  EXPECT_EQ(Deals(), "kordath-GOLD hexley-HEAD-GOLD coins 2");
+  EXPECT_EQ(Deals(), "kordath-GOLD hexley-HEAD-GOLD grindcurrency1 2");
   constexpr double kDay = 86'400;
-  const std::pair<int, const char*> kDays[] = {{6, "kordath-GOLD hexley-HEAD-GOLD coins 2"},
+  const std::pair<int, const char*> kDays[] = {{6, "kordath-GOLD hexley-HEAD-GOLD grindcurrency1 2"},
                                                {7, "hexley-HEAD-GOLD "},
                                                {69, "kordath-GOLD "},
-                                               {70, "kordath-GOLD hexley-HEAD-GOLD coins 2"},
-                                               {77, "kordath-GOLD hexley-HEAD-GOLD coins 2"}};
+                                               {70, "kordath-GOLD hexley-HEAD-GOLD grindcurrency1 2"},
+                                               {77, "kordath-GOLD hexley-HEAD-GOLD grindcurrency1 2"}};
   int today = 0;
   for (const auto& [day, deals] : kDays) {
     World::Get().RunFrame((day - today) * kDay);
@@ -43,7 +45,7 @@ TEST_F(TitleOffersTest, ChangeByLevelAndWeek) {
     EXPECT_EQ(Deals(), deals) << "day " << day;
   }
   while (level.CurrentLevel() < 5) level.UpdateXP(UserLevel::eXPCategory::TIER_UNLOCK);
-  EXPECT_EQ(Deals(), "coins 0");
+  EXPECT_EQ(Deals(), "grindcurrency1 0");
 }
 
 TEST_F(TitleOffersTest, OpenByThemselvesFromTimeToTime) {

@@ -1,6 +1,7 @@
 #include "game/store/packs/custom_pack_data.h"
 
 #include "engine/render/picture.h"
+#include "game/menu/base_screen.h"
 #include "game/robots/owned_robots_info.h"
 #include "game/state/upper_game.h"
 #include "tests/game/robots/catalogue.h"
@@ -46,6 +47,7 @@ TEST_F(CustomPacksTest, ReadsWhatIsRight) {
   const auto pack = packs.GetCustomPackForProductId("s2_nc_");
   ASSERT_EQ(pack->ItemList.size(), 2u) << "items may be left out";
   EXPECT_EQ(pack->ItemList[1].ItemInfo, (std::vector<std::string>{"R_HANDS", "grimbolt", "SILVER", "NONE"}));
+  BaseScreen::SelectDefaultLangauge();
   EXPECT_EQ(pack->DiscntText(), "10% OFF");
   EXPECT_EQ(packs.GetCustomPackIndexForPackId(" Small2 "), 1);
   EXPECT_EQ(packs.GetCustomPackIndexForProductId("none"), -1);

@@ -1,0 +1,45 @@
+#pragma once
+#include "engine/ui/controls/button.h"
+#include "engine/ui/image.h"
+#include "engine/ui/label.h"
+#include "game/menu/i_screen.h"
+#include "game/menu/popup_message_screen.h"
+#include "game/store/offers/cash_sale.h"
+
+NAMED_ENUM(OFFER_TYPE, LEGEND, BYOR)
+
+/// Sells one robot for cash where the player chooses a robot for a live event or a league: one of the catalogue, or one
+/// that was built for him. Those screens have a tile for each of `RobotOffersHandler`'s two offers; they note them here
+/// and open the popup, ROBOT_OFFER_POPUP of their scene's controller.
+class RobotOfferPopup final : public PopupMessageScreen, public IScreen {
+ public:
+  // Null when there is none.
+  static inline const LegendOfferInfo* m_objLegendInfo = nullptr;
+  static inline const BYOROfferInfo* m_objBYORInfo = nullptr;
+  /// The tile that was tapped.
+  static inline OFFER_TYPE m_eSelOfferType = OFFER_TYPE::LEGEND;
+
+  void ShowScreen(int index, int subIndex) override;
+  void UpdateScreen() override;
+  void HideScreen() override { object->SetActive(false); }
+
+  void Start() override;
+
+ private:
+  void CallbackGetNowBtnClicked();
+  void CallbackCloseBtnClicked();
+
+  std::optional<CashSale> m_sale;
+
+  Child<Label> m_txtOfferHeader{this, "offer_header_txt"};
+  Child<Label> m_txtOfferDesc{this, "pack_description"};
+  Child<Image> m_transRobotImg{this, "robot_img"};
+  Child<Label> m_txtRobotName{this, "robot_name"};
+  Child<Label> m_txtStage{this, "stage_name"};
+  Child<Label> m_txtRank{this, "rank"};
+  Child<Label> m_txtDisc{this, "disc_amt"};
+  Child<Label> m_txtOriginalCost{this, "original_cost"};
+  Child<Label> m_txtOfferCost{this, "offer_cost"};
+  Child<Button> m_btnGetNow{this, "get_now_btn"};
+  Child<Button> m_btnClose{this, "popup_close_btn"};
+};
