@@ -20,7 +20,7 @@ namespace {
 
 const bool s_answers = [] {
   UpperStart::StartBackend = [] { FNPluginManager::Instance().Intialize({}); };
-  UpperGame::IsSaveToComeBack = [] { return FNPluginManager::Instance().IsReturning(); };
+  UpperGame::IsSaveToComeBack = [] { return FNPluginManager::Instance().IsSaveToComeBack(); };
   UpperGame::UploadProgressionData = [] { FNPluginManager::Instance().UploadProgressionData(); };
   return true;
 }();
@@ -110,6 +110,7 @@ void FNPluginManager::Notify(eUIState state) {
 
 void FNPluginManager::OnFailureEvent(eErrorStates failure, int code, const std::string& message,
                                      const std::string& tag) {
+  if (tag == kReturn) isReturningUser = false;  // he plays on with the save that is here
   m_response.Add(failure);
   m_response.FailureData = {.errorCode = code, .errorMsg = message, .tag = tag};
   CallOnInitProcessComplete();
@@ -139,7 +140,7 @@ void FNPluginManager::StartLogin(const std::string& username, LoginType ltype, c
   m_response.ErrorState = eErrorStates::Login;
   Attach(std::move(next));
   isReturningUser = bReturningUser;
-  m_isSaveChecked = false;
+  m_isSaveChecked = m_isNewerSaveThere = false;
   if (!HasFacade()) return;
   Facade::OnLoginFailureEvent.Assign(this, &FNPluginManager::OnLoginFailureEvent);
   Facade::OnLoginSuccessEvent.Assign(this, &FNPluginManager::OnLoginSuccessEvent);

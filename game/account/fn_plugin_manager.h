@@ -36,11 +36,15 @@ class FNPluginManager {
   /// `bReturningUser`: he wants the progress of that account, and all of its saved data come too.
   void StartLogin(const std::string& username, Facade::QV_Login_Type ltype, const std::string& tag, bool bReturningUser,
                   Callback callback = {});
+  /// The tag of such a login.
+  static constexpr const char* kReturn = "LOGIN_RETURNING_USER";
   /// Makes an account by the name in `PvPData`, and logs in.
   void CreateLogin(Facade::QV_Username_Type uType, Callback callback = {});
   static bool IsUserNameInValid(const std::string& uName, size_t minl, size_t maxl);
   /// The player's save at the server is still to take the place of the one here. Until then nothing is sent there.
   bool IsReturning() const;
+  /// So is one that the player is offered: what he is paid now would be gone with the save here.
+  bool IsSaveToComeBack() const { return IsReturning() || m_isNewerSaveThere; }
 
   // ---- The social network ----
   /// Looks for accounts of the person who is logged in there. Who has an account here gets it linked, if no other one
@@ -122,9 +126,10 @@ class FNPluginManager {
   bool m_isInitialized = false;
   int m_start = 0;  // counts the calls of `Intialize`
 
-  std::string userName;          // who is to log in
-  bool isReturningUser = false;  // he does so to get his save back
-  bool m_isSaveChecked = false;  // the server has no newer one
-  bool m_isNewAccount = false;   // made, and not yet logged in
-  Logins ValidLoginDetails;      // the player's own among those of the last search
+  std::string userName;             // who is to log in
+  bool isReturningUser = false;     // he does so to get his save back
+  bool m_isSaveChecked = false;     // the server has no newer one
+  bool m_isNewerSaveThere = false;  // he is asked to take it
+  bool m_isNewAccount = false;      // made, and not yet logged in
+  Logins ValidLoginDetails;         // the player's own among those of the last search
 };

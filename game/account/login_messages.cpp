@@ -44,12 +44,6 @@ void AskToRetry(const char* text, Box::ButtonCallback retry, Step otherwise) {
 
 // ---- What is tried again, by the tag of the request that failed ----
 
-void CreateAgain() {
-  MainController& menu = ScreenCalls::Menu();
-  menu.HideCustomPopUp(menu.currentPopUpType);
-  MenuLogin::CreateLogin();
-}
-
 void LogInAgain() {
   using Facade = QV_AsyncMultiplayer;
   MainController& menu = ScreenCalls::Menu();
@@ -57,6 +51,14 @@ void LogInAgain() {
   menu.ShowCustomPopUp(ePopupType::PLEASE_WAIT_POPUP);
   FNPluginManager::Instance().StartLogin(Facade::UserName(), Facade::LoginType(), "LOGIN", false,
                                          &MenuLogin::OnCallBackFNPluginManager);
+}
+
+void CreateAgain() {
+  // Only the login after it has failed: his name is taken now, by himself.
+  if (QV_AsyncMultiplayer::IsLoginCreated()) return LogInAgain();
+  MainController& menu = ScreenCalls::Menu();
+  menu.HideCustomPopUp(menu.currentPopUpType);
+  MenuLogin::CreateLogin();
 }
 
 void LinkAgain() {
@@ -78,6 +80,7 @@ struct Retry {
 constexpr Retry kRetries[] = {
     {"CREATE_LOGIN", &CreateAgain, &GoToMenu},
     {"LOGIN", &LogInAgain, &GoToMenu},
+    {FNPluginManager::kReturn, &MenuLogin::LoadProfile, &GoToMenu},
     {"LINK_FB_ACCOUNT", &LinkAgain, &MenuLogin::OpenMenuIfNothingIsOpen},
     {"SEARCH_FB_PROFILE", &MenuLogin::OnFBLogin, &MenuLogin::OpenMenuIfNothingIsOpen},
 };

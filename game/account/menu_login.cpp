@@ -202,6 +202,12 @@ void MenuLogin::CreateLogin() {
   Manager().CreateLogin(isOfNetwork ? Type::Facebook : Type::Custom, &OnCallBackFNPluginManager);
 }
 
+void MenuLogin::LoadProfile() {
+  Menu()->ShowCustomPopUp(PLEASE_WAIT_POPUP);
+  Manager().StartLogin(PvPData::Instance().userName, QV_AsyncMultiplayer::QV_Login_Type::UserName,
+                       FNPluginManager::kReturn, true, &OnCallBackFNPluginManager);
+}
+
 void MenuLogin::OnFBLogin() {
   if (!Utility::CheckInternetConnection()) return LoginMessages::OnFBLoginOffline();
   const auto search = [] {

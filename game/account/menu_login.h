@@ -16,6 +16,8 @@ void OnCallBackFNPluginManager();
 
 // ---- What popups and the options ask for. Each waits behind the popup that asks the player to wait ----
 void CreateLogin();
+/// Logs in to the account that was found, and brings its save here.
+void LoadProfile();
 /// Logs in with the social network, and finds or links the account of that person.
 void OnFBLogin();
 

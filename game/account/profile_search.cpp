@@ -75,7 +75,7 @@ void FNPluginManager::ComeBackAs(const QV_Login& login, bool isSocial) {
   names.DisplayName = PvPData::GetDisplayName(login.userName, login.name, login.Email);
   // Who has hardly begun loses nothing; others choose which progress they want.
   const bool isClear = isSocial && ValidLoginDetails.size() == 1 && !Globals::isFirstFTUECompleted();
-  if (isClear) return StartLogin(userName, Facade::QV_Login_Type::UserName, "", true);
+  if (isClear) return StartLogin(userName, Facade::QV_Login_Type::UserName, kReturn, true);
   RequestUserData(userName, GetParamList(), kSummary);
 }
 

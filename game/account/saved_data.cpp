@@ -38,7 +38,7 @@ const SummaryValue kSummaryValues[] = {
 bool FNPluginManager::IsReturning() const { return isReturningUser || s_isRestoreOwed; }
 
 void FNPluginManager::KeepOwnSave() {
-  isReturningUser = false;
+  isReturningUser = m_isNewerSaveThere = false;
   s_isRestoreOwed = false;
   m_isSaveChecked = true;
 }
@@ -54,7 +54,8 @@ bool FNPluginManager::CompareSaves(const JsonValue& data) {
     RequestUserData(Facade::UserName(), {}, kRestore);
     return false;
   }
-  m_isSaveChecked = there <= here;
+  m_isNewerSaveThere = there > here;
+  m_isSaveChecked = !m_isNewerSaveThere;
   if (m_isSaveChecked) {
     UploadProgressionData();
   } else {

@@ -20,8 +20,10 @@ void EventPopup::Close() {
   PopupManager::Instance().DeactivePopup(m_type, 0);
 }
 
+void EventPopup::LateUpdate() {
+  if (ScreenCalls::Menu().currentPopUpType == ePopupType::NONE) TakePlace();
+}
+
 bool EventPopup::IsInFront() const {
-  const MainController& menu = ScreenCalls::Menu();
-  if (menu.currentPopUpType == ePopupType::NONE) TakePlace();
-  return menu.currentPopUpType == m_type && !m_bIsPopUpActive();
+  return ScreenCalls::Menu().currentPopUpType == m_type && !m_bIsPopUpActive();
 }

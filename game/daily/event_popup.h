@@ -3,16 +3,18 @@
 #include "game/menu/pop_up_base.h"
 
 /// The popup of an event that the home screen offers. The queue or the menu opens it there. Others open in front of it:
-/// messages, the small store, the popup of a robot that comes twice.
+/// messages, the small store, the popup of a robot that comes twice. When such a popup has closed, this one is the
+/// menu's current popup again, and the back key its own.
 class EventPopup : public PopUpBase, public IScreen {
  public:
   void ShowPopup(ePopupType type, int index, int subIndex) override;
   void HideScreen() override { object->SetActive(false); }
+  void LateUpdate() override;
 
  protected:
   explicit EventPopup(ePopupType type) : m_type(type) {}
   void Close();
-  /// Nothing lies over it. When that was closed, this one becomes the menu's current popup again.
+  /// Nothing lies over it.
   bool IsInFront() const;
 
  private:

@@ -1,11 +1,11 @@
 #include "game/account/popups/pvp_returning_user.h"
 
-#include "game/account/fn_plugin_manager.h"
 #include "game/account/menu_login.h"
 #include "game/account/popups/pvp_login_controller.h"
 #include "game/menu/main_controller.h"
 #include "game/menu/screen_calls.h"
 #include "game/online/pvp_data.h"
+#include "game/online/qv_async_multiplayer.h"
 #include "game/state/globals.h"
 #include "game/state/labels/globals_symbols.h"
 
@@ -24,7 +24,7 @@ static void LogOut() {
 void PVPReturningUser::Start() {
   BaseScreen::Start();
   const std::pair<Button*, void (*)()> buttons[] = {
-      {m_objLoadProfileBtn, &LoadProfile}, {m_objCreateNewBtn, &CreateNew}, {m_objSkipBtn, &Skip}};
+      {m_objLoadProfileBtn, &MenuLogin::LoadProfile}, {m_objCreateNewBtn, &CreateNew}, {m_objSkipBtn, &Skip}};
   for (const auto& [button, call] : buttons) {
     button->clicked.Add([call = call](Control&) {
       ScreenCalls::PlayTap();
@@ -42,12 +42,6 @@ void PVPReturningUser::ShowScreen(int, int) {
   m_textGoldCoins->SetText(Globals::GOLD_SYMBOL + Globals::CASH);
   m_textSilverCoins->SetText(Globals::SILVER_SYMBOL + Globals::COINS);
   m_skipSection->SetActive(!Globals::IsPvPBtnClicked);  // leagues are only for players with an account
-}
-
-void PVPReturningUser::LoadProfile() {
-  ScreenCalls::Menu().ShowCustomPopUp(PLEASE_WAIT_POPUP);
-  FNPluginManager::Instance().StartLogin(PvPData::Instance().userName, Facade::QV_Login_Type::UserName, "", true,
-                                         &MenuLogin::OnCallBackFNPluginManager);
 }
 
 void PVPReturningUser::CreateNew() {

@@ -15,7 +15,6 @@ class PVPReturningUser final : public BaseScreen, public IScreen {
   void Start() override;
 
  private:
-  static void LoadProfile();
   static void CreateNew();
   static void Skip();
 

@@ -92,6 +92,7 @@ void CalendarEventPopup::OnCloseBtn() {
 }
 
 void CalendarEventPopup::LateUpdate() {
+  EventPopup::LateUpdate();
   references->SetParallax(IsInFront());
   references->ShowTimes();
 }

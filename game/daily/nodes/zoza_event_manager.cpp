@@ -16,6 +16,12 @@ constexpr const char* kEvents = "Zoza_Event/zoza_event_v1.txt";
 
 Ref<ZozaEventManager> s_instance;
 
+/// Nothing when the track doesn't sell it.
+std::vector<RewardItem> FindSold(const ZozaEvent& event, const std::string& productId) {
+  const auto node = std::ranges::find(event.nodes, productId, &ZozaNodeData::ProdId);
+  return node == event.nodes.end() ? std::vector<RewardItem>() : node->RewardItemList;
+}
+
 }  // namespace
 
 ZozaEventManager& ZozaEventManager::Instance() {
@@ -80,12 +86,12 @@ NodePack ZozaEventManager::FindNodePack(const std::string& productId) const {
     const int position = event->Load().CurrentUnlockIndex;
     const ZozaNodeData& node = event->NodeAt(position);
     if (node.ProdId == productId) return {node.RewardItemList, event->eventId, position};
+    // Bought by a player whose save is lost: most likely on this track, else some other one has sold it.
+    if (auto rewards = FindSold(*event, productId); !rewards.empty()) return {.rewards = std::move(rewards)};
   }
-  // Bought by a player whose save is lost: some track has sold it.
   for (ZozaEvent& event : ReadRecords<ZozaEvent>(kEvents)) {
     event.ReadDailyRewardData();
-    const auto node = std::ranges::find(event.nodes, productId, &ZozaNodeData::ProdId);
-    if (node != event.nodes.end()) return {.rewards = node->RewardItemList};
+    if (auto rewards = FindSold(event, productId); !rewards.empty()) return {.rewards = std::move(rewards)};
   }
   return {};
 }

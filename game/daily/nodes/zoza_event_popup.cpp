@@ -67,6 +67,7 @@ void ZozaEventPopup::HandleBackKey() {
 }
 
 void ZozaEventPopup::LateUpdate() {
+  EventPopup::LateUpdate();
   if (!Manager().IsAnyZozaEventRunning()) return;
   m_objEventTimerText->SetText(GetValueText("calendar_ends_in_text", Track().GetRemainingTime()));
 }
@@ -122,6 +123,7 @@ Routine ZozaEventPopup::MoveUp() {
   m_lstZozaNodeContainer.erase(m_lstZozaNodeContainer.begin());
   for (size_t i = 0; i < m_lstZozaNodeContainer.size(); ++i) {
     Object* card = m_lstZozaNodeContainer[i]->object;
+    m_lstZozaNodeContainer[i]->UpdateNode(Track());  // videos count from 0 again
     card->SetParent(slots[i]);
     Tweens::Move(card, {0, 0}, {kMoves});
     co_await RealSeconds(kMoves);

@@ -117,11 +117,13 @@ TEST_F(CloudSave, IsCheckedBeforeTheFirstUpload) {
   BringServerBack();
   Upload();
   EXPECT_EQ(Shown(), "FN_SYNC_POPUP");
+  EXPECT_TRUE(UpperGame::IsSaveToComeBack()) << "what he has bought would come, and be gone with his OK";
   EXPECT_EQ(CoinsThere(), kThere);
   Menu().HideCustomPopUp(ePopupType::FN_SYNC_POPUP);
   Prepare(500, 500);
   Upload();
   EXPECT_EQ(CoinsThere(), kHere);
+  EXPECT_FALSE(UpperGame::IsSaveToComeBack());
 }
 
 }  // namespace

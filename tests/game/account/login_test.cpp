@@ -7,6 +7,7 @@
 #include "game/account/menu_login.h"
 #include "game/online/pvp_data.h"
 #include "game/online/qv_player.h"
+#include "game/state/upper_game.h"
 
 namespace {
 
@@ -153,6 +154,28 @@ TEST_F(Login, WhoComesBackByTheSocialNetworkIsAsked) {
   EXPECT_TRUE(Start().starts_with("Somebody has this name"));
   PopupMessageScreen::ClosePopUpOnBackKeyPress();
   EXPECT_TRUE(FindObject("username_text_field")->Get<TextField>()->IsInteractable());
+}
+
+TEST_F(Login, ARetryGoesOnWhereItFailed) {
+  const auto failToLogIn = [&](const std::function<void()>& begin) {
+    database.Run("INSERT INTO backend_replies (path, reply, status) VALUES ('profile/*/login', '', 500)");
+    begin();
+    RunUntil([] { return PopupMessageScreen::m_bIsPopUpActive() && !Facade::IsBusy(); });
+    EXPECT_FALSE(UpperGame::IsSaveToComeBack()) << "he could go on with his own, and would wait for what he buys";
+    Press("yes_button");
+    RunUntil([] { return Shown() != "please wait"; });
+  };
+  MakePlayers(1, "device_id", Facade::DeviceID());
+  EXPECT_EQ(Start(), "PVP_RETURNINGUSER_POPUP");
+  failToLogIn([] { Press("loadprofile_button"); });
+  EXPECT_EQ(Shown(), "PVP_WELCOMEBACK_POPUP");
+
+  Forget();
+  Start();
+  PvPData::Instance().userName = "ann";
+  failToLogIn(&MenuLogin::CreateLogin);
+  EXPECT_EQ(Shown(), "PVP_LOGIN_POPUP");
+  EXPECT_TRUE(Facade::IsInitialized()) << "the name that he has made is taken";
 }
 
 TEST(PvPData, ShowsANameThatFits) {

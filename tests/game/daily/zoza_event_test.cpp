@@ -18,10 +18,11 @@ class ZozaEventTest : public EventsTest {
                "empty,Generic,3-1-2027|00:00:00,3-6-2027|00:00:00,null,null\n"
                "broken,Weekly,3-1-2027|00:00:00,3-6-2027|00:00:00,null,null\n"
                "spring,Generic,3-1-2027|00:00:00,3-6-2027|00:00:00,null,null\n");
+    WriteTable("Zoza_Event/winter.txt", "a,0,bouapack9,Currency;coin;;;;7\n");
     WriteTable("Zoza_Event/empty.txt", "# none\n");
     WriteTable("Zoza_Event/spring.txt",
-               "a,0,,Currency;coin;;;;100,Parts;hexley;HEAD;GOLD;;3,Parts;kordath;HEAD;;;1\nbroken,many,,Currency;coin;"
-               ";;;100\n"
+               "a,0,,Currency;coin;;;;100,Parts;hexley;HEAD;GOLD;;3,Parts;kordath;HEAD;;;1\n"
+               "broken,many,,Currency;coin;;;;100\n"
                "b,3,,Currency;Cash;;;;5\nc,3,bouapack9,Currency;coin;;;;1000\nd,0,,Legend;vantor;GOLD;;;1\n");
     Manager().Initialize();
     WaitFor([] { return Manager().SelectedEvent() != nullptr; });
