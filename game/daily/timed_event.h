@@ -36,13 +36,13 @@ std::vector<Record> ReadRecords(const std::string& table) {
   return records;
 }
 
-/// The events of the table that run now, with what their own tables say. One without that isn't offered.
+/// The events of the table that run now, with what their own tables say. One whose table lacks something isn't offered.
 template <class Event>
 std::vector<Event> ReadRunningEvents(const std::string& table) {
   std::vector<Event> events = ReadRecords<Event>(table);
   std::erase_if(events, [](Event& event) {
     if (event.IsEventActive()) event.ReadDailyRewardData();
-    return event.IsEmpty();
+    return !event.IsPlayable();
   });
   return events;
 }

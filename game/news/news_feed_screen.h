@@ -31,7 +31,7 @@ class NewsFeedScreen final : public PopUpBase, public IScreen {
   using Feeds = std::vector<UIFeed>;
 
   // ---- For the home screen ----
-  static inline bool bIsListFetchedAndBannerShow = true;  ///< no question to the service is under way
+  static inline bool bIsListFetchedAndBannerShow = true;  ///< false from a question to the service until news come
   static inline Event<const Feeds&> NewsFeedListFetched;
   static inline Event<> CloseBtnClicked;
   int m_TotalNFCount() const { return static_cast<int>(m_UIFeedList.size()); }

@@ -7,6 +7,7 @@
 #include "game/robots/owned_robots_info.h"
 #include "game/robots/player_robot_info.h"
 #include "game/robots/robots_info.h"
+#include "game/state/globals.h"
 #include "game/state/globals_rewards.h"
 #include "game/state/labels/globals_text.h"
 #include "game/state/purse/gacha_inventory_data.h"
@@ -140,4 +141,21 @@ std::optional<RewardItem> GiveReward(const RewardItem& item) {
   if (Give(given)) return given;
   LogError("A reward is left out, as its code names nothing that there is: {}", item.ToString());
   return {};
+}
+
+int GiveRewards(const std::vector<RewardItem>& rewards) {
+  const Preferences::Hold together(Preferences::Shared());
+  const bool wasDuplicated = Globals::bIsRobotDuplicated;  // and the player is still to be told
+  int duplicates = 0;
+  for (RewardItem item : rewards) {
+    const bool isPart = item.m_type == Parts;
+    if (isPart && std::ranges::count(item.m_name, '-') == 1) item.m_name += "-BRONZE";
+    for (int copy = 0; copy < (isPart ? item.m_quantity : 1); ++copy) {
+      Globals::bIsRobotDuplicated = false;
+      GiveReward(item);
+      duplicates += Globals::bIsRobotDuplicated;
+    }
+  }
+  Globals::bIsRobotDuplicated = wasDuplicated || duplicates > 0;
+  return duplicates;
 }

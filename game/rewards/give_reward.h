@@ -1,5 +1,6 @@
 #pragma once
 #include <optional>
+#include <vector>
 
 #include "game/state/purse/reward_box.h"
 
@@ -9,3 +10,7 @@
 /// Answers what the player got: the cores of a robot that was still to be chosen now say which. Nothing, with the
 /// reason in the log, for a code that names no such thing; and for boxes, which others open.
 std::optional<RewardItem> GiveReward(const RewardItem& item);
+
+/// What a message, the news or a node of the reward track bring: they may have several of a part, and one without a
+/// league is of bronze. Answers how many robots among them the player had already.
+int GiveRewards(const std::vector<RewardItem>& rewards);

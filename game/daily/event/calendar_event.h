@@ -29,7 +29,8 @@ class CalendarEvent : public TimedEvent {
   /// Of a line of "calendar_event/calendar_events.txt", which explains itself.
   explicit CalendarEvent(const TableLine& line);
   void ReadDailyRewardData();
-  bool IsEmpty() const { return dailyRewardData.empty(); }
+  /// There must be a day before that of the grand reward.
+  bool IsPlayable() const { return DayCount() > 1; }
 
   int iBufferDays;        ///< at its end, in which nobody can join any more
   int iUnlockTokenLimit;  ///< days that can be opened early on one day

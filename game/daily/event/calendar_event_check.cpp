@@ -20,7 +20,7 @@ void CheckObjective(ContentCheck& check, const CalendarObjective& objective, con
 
 void CheckEvent(ContentCheck& check, CalendarEvent& event, const ContentCheck::Place& place) {
   event.ReadDailyRewardData();
-  if (event.DayCount() < 2) check.Complain(event.eventId + " needs two days", place);
+  if (!event.IsPlayable()) check.Complain(event.eventId + " needs two days", place);
   for (const CalendarRewardData& day : event.dailyRewardData) {
     check.Wants("calendar objective", std::to_string(day.objectiveId), place);
     CheckReward(check, day.reward, place);

@@ -44,11 +44,7 @@ void CalendarEventManager::Initialize() {
 Routine CalendarEventManager::ReadTables() {
   co_await Until([] { return ServerTimer::Instance()->IsInitialized(); });
   calendarObjectives = ReadRecords<CalendarObjective>("calendar_event/calendar_objectives.txt");
-  calendarEvents = ReadRecords<CalendarEvent>("calendar_event/calendar_events.txt");
-  std::erase_if(calendarEvents, [](const CalendarEvent& event) { return !event.IsEventActive(); });
-  for (CalendarEvent& event : calendarEvents) event.ReadDailyRewardData();
-  // There must be a day before that of the grand reward.
-  std::erase_if(calendarEvents, [](const CalendarEvent& event) { return event.DayCount() < 2; });
+  calendarEvents = ReadRunningEvents<CalendarEvent>("calendar_event/calendar_events.txt");
   m_today = Now().Date();
   MarkUnlockNodes();
   if (IsAnyCalendarEventRunning()) CalendarEventQVA::SendUserLogInQVA(*SelectedEvent());

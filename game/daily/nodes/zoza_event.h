@@ -32,7 +32,7 @@ class ZozaEvent : public TimedEvent {
   /// Of a line of "Zoza_Event/zoza_event_v1.txt", which explains itself.
   explicit ZozaEvent(const TableLine& line);
   void ReadDailyRewardData();
-  bool IsEmpty() const { return nodes.empty(); }
+  bool IsPlayable() const { return !nodes.empty(); }
 
   std::string TitleImage;  ///< a file online; of Generic events, as is the colour
   std::string ArrowBgColor;

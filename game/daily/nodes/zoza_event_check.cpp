@@ -9,7 +9,7 @@ static const ContentQuestions s_questions([](ContentCheck& check) {
   for (ZozaEvent& event : ReadRecords<ZozaEvent>("Zoza_Event/zoza_event_v1.txt")) {
     const ContentCheck::Place place("Zoza_Event/" + event.eventId + ".txt", 0);
     event.ReadDailyRewardData();
-    if (event.IsEmpty()) check.Complain("it has no nodes", place);
+    if (!event.IsPlayable()) check.Complain("it has no nodes", place);
     for (const ZozaNodeData& node : event.nodes) {
       for (const RewardItem& item : node.RewardItemList) CheckReward(check, item, place);
       if (node.GetNodeType() == ZozaNodeType::IAP && !products.contains(node.ProdId)) {

@@ -4,7 +4,6 @@
 #include "engine/storage/preferences.h"
 #include "game/rewards/give_reward.h"
 #include "game/state/clock/server_timer.h"
-#include "game/state/globals.h"
 #include "game/state/globals_saved.h"
 #include "game/store/purchases/upper_purchases.h"
 
@@ -16,19 +15,6 @@ const auto s_class =
 constexpr const char* kEvents = "Zoza_Event/zoza_event_v1.txt";
 
 Ref<ZozaEventManager> s_instance;
-
-/// Answers how many robots the player had already.
-int Give(const std::vector<RewardItem>& rewards) {
-  int duplicates = 0;
-  for (const RewardItem& item : rewards) {
-    Globals::bIsRobotDuplicated = false;
-    const int times = item.m_type == eRewardType::Parts ? std::max(item.m_quantity, 1) : 1;
-    for (int i = 0; i < times; ++i) GiveReward(item);
-    if (Globals::bIsRobotDuplicated) ++duplicates;
-  }
-  Globals::bIsRobotDuplicated = duplicates > 0;
-  return duplicates;
-}
 
 /// Nothing when the track doesn't sell it.
 std::vector<RewardItem> FindSold(const ZozaEvent& event, const std::string& productId) {
@@ -67,7 +53,7 @@ void ZozaEventManager::Claim(const ZozaEvent& event, int position) {
   int duplicates = 0;
   {
     const Preferences::Hold together(Preferences::Shared());
-    duplicates = Give(event.NodeAt(position).RewardItemList);
+    duplicates = GiveRewards(event.NodeAt(position).RewardItemList);
     event.Save({.CurrentUnlockIndex = position + 1});
   }
   OnCollectEvent(duplicates);
@@ -112,7 +98,7 @@ NodePack ZozaEventManager::FindNodePack(const std::string& productId) const {
 
 int ZozaEventManager::GiveNodePack(const NodePack& node) {
   const Preferences::Hold together(Preferences::Shared());
-  const int duplicates = Give(node.rewards);
+  const int duplicates = GiveRewards(node.rewards);
   const ZozaEvent* event = SelectedEvent();
   if (event && event->eventId == node.eventId && event->Load().CurrentUnlockIndex == node.position) {
     event->Save({.CurrentUnlockIndex = node.position + 1});

@@ -80,19 +80,17 @@ bool UserLevel::UpdateXP(eXPCategory category, int quantity) {
   m_iCurrentXp = AddLimited(m_iCurrentXp, Whole(xp));
   Save(Key_OVERALL_XP, AddLimited(OverallXP(), Whole(xp)));
 
-  const bool isNextLevel = CalculateNextLevel();
-  if (isNextLevel) {
-    if (const RewardBox* box = GetRewardBoxForLevel(m_iCurrentLevel)) {
-      UpperGame::GiveLevelRewards(m_iCurrentLevel, *box);
-    }
-    UpperGame::LogAchievedLevelEvent(m_iCurrentLevel);
+  if (!CalculateNextLevel()) return false;
+  if (const RewardBox* box = GetRewardBoxForLevel(m_iCurrentLevel)) {
+    UpperGame::GiveLevelRewards(m_iCurrentLevel, *box);
   }
-  if (isNextLevel && !Globals::IsDisableAppsFlyer()) {
+  UpperGame::LogAchievedLevelEvent(m_iCurrentLevel);
+  if (!Globals::IsDisableAppsFlyer()) {
     UpperGame::LevelAchievedEvent(std::to_string(m_iCurrentLevel), std::to_string(OverallXP()));
     QV::Debug::Debug::Log("QVAppsFlyer SDK LevelAchievedEvent Level ={0}  TotalXpLevel ={1}", m_iCurrentLevel,
                           OverallXP());
   }
-  return isNextLevel;
+  return true;
 }
 
 bool UserLevel::CalculateNextLevel() {

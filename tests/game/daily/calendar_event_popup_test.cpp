@@ -1,10 +1,8 @@
 // A player's first day in the calendar event, in the menu.
-#include "engine/app/device_clock.h"
 #include "engine/ui/controls/toggle.h"
 #include "game/daily/event/calendar_event_manager.h"
 #include "game/menu/popup_manager.h"
-#include "game/state/purse/user_data.h"
-#include "tests/engine/content/content_pack.h"
+#include "tests/game/daily/events_test.h"
 #include "tests/game/home/home_test.h"
 
 namespace {
@@ -16,8 +14,7 @@ class CalendarEventPopupTest : public HomeTest {
     m_pack.Write(folder + "calendar_events.txt", "spring,Special,,3-1-2027|00:00:00,3-6-2027|00:00:00,2,2,false");
     m_pack.Write(folder + "calendar_objectives.txt", "1,UPGRADE_ROBOT,calobj_upgrade_text,,null,null,null");
     m_pack.Write(folder + "spring.txt", "1,Currency,coin,100,1,3,Cash|5\n2,Legend,hexley-SILVER,1,1,3,Cash|5");
-    setenv("ROBOT_BOXING_SERVICES", "http://127.0.0.1:9", 1);  // nobody there knows another time
-    DeviceClock::Set(DateTime(2027, 3, 2, 12).UtcToLocal());
+    SetClocks();
   }
   /// In the arrangement for special events; the other one has the same names.
   static Object& Find(const char* name) { return FindObject("special_layout")->Need(name); }

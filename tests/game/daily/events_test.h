@@ -8,14 +8,19 @@
 #include "game/state/purse/user_data.h"
 #include "tests/game/robots/catalogue.h"
 
-/// Events with tables of the test, at noon of 2 March 2027.
+/// To noon of 2 March 2027.
+inline void SetClocks() {
+  setenv("ROBOT_BOXING_SERVICES", "http://127.0.0.1:9", 1);  // nobody there knows another time
+  DeviceClock::Set(DateTime(2027, 3, 2, 12).UtcToLocal());
+}
+
+/// Events with tables of the test, on that day.
 class EventsTest : public CatalogueTest {
  protected:
   EventsTest() {
     Catalogue();
     Globals::BYORTutorialModeActive = false;
-    setenv("ROBOT_BOXING_SERVICES", "http://127.0.0.1:9", 1);  // nobody there knows another time
-    DeviceClock::Set(DateTime(2027, 3, 2, 12).UtcToLocal());
+    SetClocks();
     ServerTimer::Instance()->GetCurrentTimerDetails();
   }
   /// Until the tables are read.

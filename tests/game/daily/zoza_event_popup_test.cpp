@@ -1,10 +1,8 @@
 // A player opens a node of the reward track, in the menu.
-#include "engine/app/device_clock.h"
 #include "game/daily/nodes/zoza_event_manager.h"
 #include "game/daily/nodes/zoza_node_container.h"
 #include "game/menu/popup_manager.h"
-#include "game/state/purse/user_data.h"
-#include "tests/engine/content/content_pack.h"
+#include "tests/game/daily/events_test.h"
 #include "tests/game/home/home_test.h"
 
 namespace {
@@ -17,8 +15,7 @@ class ZozaEventPopupTest : public HomeTest {
     m_pack.Write(folder + "spring.txt",
                  "a,0,,Currency;coin;;;;100\nb,2,,Currency;coin;;;;100\n"
                  "c,0,,Legend;velkanor;SILVER;;;1,Legend;velkanor;SILVER;;;1");
-    setenv("ROBOT_BOXING_SERVICES", "http://127.0.0.1:9", 1);  // nobody there knows another time
-    DeviceClock::Set(DateTime(2027, 3, 2, 12).UtcToLocal());
+    SetClocks();
   }
   void SetUp() override {
     HomeTest::SetUp();

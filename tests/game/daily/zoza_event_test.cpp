@@ -21,7 +21,8 @@ class ZozaEventTest : public EventsTest {
     WriteTable("Zoza_Event/winter.txt", "a,0,bouapack9,Currency;coin;;;;7\n");
     WriteTable("Zoza_Event/empty.txt", "# none\n");
     WriteTable("Zoza_Event/spring.txt",
-               "a,0,,Currency;coin;;;;100,Parts;hexley;HEAD;GOLD;;3\nbroken,many,,Currency;coin;;;;100\n"
+               "a,0,,Currency;coin;;;;100,Parts;hexley;HEAD;GOLD;;3,Parts;kordath;HEAD;;;1\n"
+               "broken,many,,Currency;coin;;;;100\n"
                "b,3,,Currency;Cash;;;;5\nc,3,bouapack9,Currency;coin;;;;1000\nd,0,,Legend;vantor;GOLD;;;1\n");
     Manager().Initialize();
     WaitFor([] { return Manager().SelectedEvent() != nullptr; });
@@ -48,6 +49,7 @@ TEST_F(ZozaEventTest, PaysEachPositionOnce) {
   EXPECT_FALSE(Manager().ClaimFreeNode(1)) << "it asks for videos";
   EXPECT_EQ(Purse().Coins(), 100);
   EXPECT_TRUE(COwnedPartsInfo::Instance().GetPartInfo("hexley", eBodyPartType::HEAD, 2)) << "three of them";
+  EXPECT_TRUE(COwnedPartsInfo::Instance().GetPartInfo("kordath", eBodyPartType::HEAD)) << "of no league";
 
   for (const int cash : {0, 0, 5, 5}) {
     Manager().OnWatchAdResult();
