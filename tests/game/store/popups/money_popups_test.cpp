@@ -112,7 +112,7 @@ TEST_F(MoneyPopups, VideosBringEnergyAndCash) {
 
   Press("FreeButton");
   const auto buttons = FindObject("free_coin_list")->GetAllBelow<Button>();
-  ASSERT_EQ(buttons.size(), 2u);
+  ASSERT_EQ(buttons.size(), 3u);  // videos for coins and for cash, and the offerwall
   buttons[1]->Tap();
   Frame(10);
   EXPECT_EQ(Purse().Cash(), cash + 1);
