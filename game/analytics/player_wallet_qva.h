@@ -9,7 +9,7 @@ NAMED_ENUM(WalletScreenNames, None, Home_Screen, Edit_Screen, Paint_Screen, Upgr
            Build_Screen, PreFight_Screen, Store_Screen, Result_Screen, OwnedRobot_Screen, Parts_Screen, Moves_Screen,
            Challenge_Selection_Screen, Map_Screen, Garage_Screen)
 
-/// The events about what the player earns and spends. Nobody sends them yet: so far the screens only say where he is,
+/// Where the player is, for the events about what he earns and spends (`Payment::WalletEvent`). The screens say it,
 /// each by one of the `WalletScreenNames`.
 namespace PlayerWalletQVA {
 

@@ -59,9 +59,7 @@ FirebaseRemoteConfigManager& FirebaseRemoteConfigManager::Instance() {
 }
 
 bool FirebaseRemoteConfigManager::IsBackendEnabled() {
-  if (!PluginsManager::hasInitilized) return false;
-  const std::string value = Utility::GetVariableValue("ENABLE_FIREBASE_ABTESTING");
-  return value == "1" || Globals::ToLower(value) == "true";
+  return PluginsManager::hasInitilized && Utility::IsVariableOn("ENABLE_FIREBASE_ABTESTING");
 }
 
 std::string FirebaseRemoteConfigManager::GetFilePathForExperiment(const std::string& key) const {

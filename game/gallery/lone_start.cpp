@@ -2,6 +2,7 @@
 
 #include "engine/app/platform.h"
 #include "game/daily/event/calendar_event_manager.h"
+#include "game/daily/nodes/zoza_event_manager.h"
 #include "game/plugins/pricing/pricing_plugin.h"
 #include "game/plugins/qv_plugins_manager.h"
 #include "game/robots/owned_robots_info.h"
@@ -34,4 +35,5 @@ void LoneStart::Run() {
     UserData::Instance().SetPlayerRobotName("vantor");
   }
   CalendarEventManager::Instance().Initialize();
+  ZozaEventManager::Instance().Initialize();
 }

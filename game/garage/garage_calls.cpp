@@ -57,7 +57,7 @@ bool GarageCalls::BeginNewRobot() {
     Tell("warning_title", "all_slots_occupied_text");
     return false;
   }
-  if (MainController::m_objCustomRobot) MainController::m_objCustomRobot->DestroyRobot();
+  RemoveRobotOnShow();
   MainController::bIsEditRobot = false;
   const auto robot = std::make_shared<CustomRobotData>();
   robot->m_custom_robot_display_name = "PlayerBot";

@@ -5,6 +5,7 @@
 #include "engine/render/screen.h"
 #include "engine/storage/preferences.h"
 #include "game/daily/event/calendar_event_manager.h"
+#include "game/daily/nodes/zoza_event_manager.h"
 #include "game/loading/device_class.h"
 #include "game/loading/logo_video.h"
 #include "game/loading/reminders.h"
@@ -50,6 +51,7 @@ void SDKIntialisation::Start() {
   InitialiseSDK();
   Reminders::OnStart();
   CalendarEventManager::Instance().Initialize();
+  ZozaEventManager::Instance().Initialize();
 }
 
 /// Offers and advertisements go by the number of starts and by the time since this one.

@@ -6,7 +6,6 @@
 #include "game/online/qv_async_multiplayer.h"
 #include "game/online/qv_player.h"
 #include "game/plugins/plugins_manager.h"
-#include "game/state/labels/globals_text.h"
 #include "game/state/save/save_keys.h"
 #include "game/state/utility_tables.h"
 #include "game/utils/crypto_util.h"
@@ -57,9 +56,7 @@ DataToSend QV::DeleteAccount::PrepareDataForDeleteAccount() {
 }
 
 bool AccountInfo::IsEnabled() {
-  if (!PluginsManager::hasInitilized) return false;
-  const std::string value = Utility::GetVariableValue("ENABLE_DELETE_ACCOUNT");
-  return Globals::Equals(value, "true") || value == "1";
+  return PluginsManager::hasInitilized && Utility::IsVariableOn("ENABLE_DELETE_ACCOUNT");
 }
 
 void AccountInfo::SendData(const DataToSend& data) {

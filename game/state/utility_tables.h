@@ -12,6 +12,8 @@ std::optional<std::string> GetFileData(const std::string& path, bool bypassExper
 
 /// Empty when the variable is not set: readers then keep their built-in value.
 std::string GetVariableValue(const std::string& key);
+/// For a variable that switches something on: "1" or "true". Off when it is not set.
+bool IsVariableOn(const std::string& key);
 
 /// Whether the internet was reached lately.
 bool CheckInternetConnection();

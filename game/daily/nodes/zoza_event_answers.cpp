@@ -1,7 +1,6 @@
 // What the reward track tells the home screen and the purchases.
 #include "game/daily/nodes/zoza_event_manager.h"
 #include "game/home/upper_home.h"
-#include "game/menu/upper_menu.h"
 #include "game/store/purchases/upper_purchases.h"
 
 namespace {
@@ -9,7 +8,6 @@ namespace {
 ZozaEventManager& Manager() { return ZozaEventManager::Instance(); }
 
 const bool s_answers = [] {
-  UpperMenu::OnStarted.Add([] { Manager().Initialize(); });
   UpperHome::GetZozaEvent = []() -> std::optional<UpperHome::RunningEvent> {
     if (!Manager().IsAnyZozaEventRunning()) return {};
     const ZozaEvent& event = *Manager().SelectedEvent();

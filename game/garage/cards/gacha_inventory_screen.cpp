@@ -137,9 +137,9 @@ void GachaInventoryScreen::UseBtnClicked() {
   if (!use.isUsed) return;
   if (IsRobot(card->cardType)) {
     ShowNewAchievements(eAchievementCause::TIER);
-    Menu().UpdateXp(UserLevel::eXPCategory::BUY_ROBOT);
+    MainController::UpdateXp(UserLevel::eXPCategory::BUY_ROBOT);
   }
-  Menu().UpdateXp(UserLevel::eXPCategory::GACHA_USE_CARD);
+  MainController::UpdateXp(UserLevel::eXPCategory::GACHA_USE_CARD);
   Report(*card, use);
   if (card->qty > 0) {
     LoadInventoryCard(inventory_scrolllist->object->Need(std::to_string(m_ValidSelectedIndex)), m_ValidSelectedIndex);

@@ -62,10 +62,7 @@ CustomPackData::CustomPackData() {
 
 // ---- The store's list ----
 
-bool CustomPackData::SmartPriceGrpSystemIsOn() {
-  const std::string value = Utility::GetVariableValue("SmartPriceGrpSystem");
-  return value == "1" || Globals::ToLower(value) == "true";
-}
+bool CustomPackData::SmartPriceGrpSystemIsOn() { return Utility::IsVariableOn("SmartPriceGrpSystem"); }
 
 void CustomPackData::RefreshStoreCustomPacks() {
   m_CustomPackList.clear();
