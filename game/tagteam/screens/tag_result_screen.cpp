@@ -119,6 +119,9 @@ void TagResultScreen::LateUpdate() {
 void TagResultScreen::Celebrate() {
   TagResult::Instance().GiveExperience([](UserLevel::eXPCategory category) { Menu().UpdateXp(category); });
   ShowNewAchievements(eAchievementCause::TEAM_FIGHT);
+  if (TagLadderInfo::Instance().GetCompletedCheckpoints(Last().fight.m_iFightNo) == 1) {
+    ShowNewAchievements(eAchievementCause::TEAM_FIRST_STEP);
+  }
   if (Last().coins > 0) PlayRewardAnimation();
   Object& chest = *milestone_reward_box->object;
   if (Last().isBoxWon || Last().areBoxesClaimed) TagCalls::PlayOnChest(chest, TagCalls::kBoxWon);
