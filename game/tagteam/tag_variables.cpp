@@ -11,7 +11,8 @@ void TagVariables::Read() {
         noOfFights = line.Ints<4>();
         break;
       case 5:
-        std::tie(boostQty, boostDiscount) = std::tuple(line.Int(0), line.Ints<4>(1));
+        line.Text(4);  // throws unless all are there
+        std::tie(boostQty, boostDiscount) = std::tuple(line.Int(0), Discounts(line, 1));
         break;
       case 8: {
         const auto ranks = line.Ints<5>();
@@ -19,7 +20,7 @@ void TagVariables::Read() {
         break;
       }
       case 9:
-        line.Text(4);  // throws unless all are there
+        line.Text(4);
         for (size_t i = 0; i < 5; ++i) RankToHealthCoefficients[i].coefficient = line.FloatOrZero(i);
         break;
       case 17:
@@ -32,8 +33,9 @@ void TagVariables::Read() {
         replayabilityDiff = line.Ints<3>();
         break;
       case 27:
+        line.Text(5);
         std::tie(m_iEqualizeUnlockRobotCnt, m_iEqualizeCost, m_arrEqualizeDisc) =
-            std::tuple(line.Int(0), line.Int(1), line.Ints<4>(2));
+            std::tuple(line.Int(0), line.Int(1), Discounts(line, 2));
         break;
       case 30:
         m_iRefillUnlockRobotCnt = line.Int(0);
