@@ -151,6 +151,7 @@ class Builder {
         return nullptr;
       }
       element = file->root.With(element);
+      if (element.name == "Scene") element.name = "Object";
       TranslateElement(element);
     }
     auto made = Object::MakeDetached(element.Take("name").value_or(element.name));

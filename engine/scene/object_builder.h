@@ -19,5 +19,6 @@ class Object;
 ///   part them in a list.
 /// - A field with a structure of its own is a child element in small letters; each one adds an item to a list:
 ///   `<Path><points at="0 0 0"/><points at="1 0 0"/></Path>`.
-/// - `<Include from="props/lamp" name="Lamp 2"/>` stands for the root of that file, see SceneElement::With.
+/// - `<Include from="props/lamp" name="Lamp 2"/>` stands for the root of that file, see SceneElement::With. Of another
+///   scene's file it makes an object with all that is in that scene.
 std::vector<std::unique_ptr<Object>> BuildObjects(std::vector<SceneElement> elements);

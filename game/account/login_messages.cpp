@@ -36,12 +36,6 @@ void Tell(const std::string& title, const std::string& text, Step next) {
   Box::ShowPopUpMessage(NotifyPopUp::NOTIFY_OK, title, text, After(next));
 }
 
-void AskToRetry(const char* text, Box::ButtonCallback retry, Step otherwise) {
-  Box::ShowRetryPopUpMessage(NotifyPopUp::NOTIFY_RETRY_CANCEL, Box::GetValueText("pvp_no_internet_common_header"),
-                             Box::GetValueText(text), Box::GetValueText("retry_btn_text"), Box::GetValueText("ok_text"),
-                             std::move(retry), After(otherwise));
-}
-
 // ---- What is tried again, by the tag of the request that failed ----
 
 void LogInAgain() {
@@ -118,11 +112,12 @@ void LoginMessages::OnServerUnderMaintainenceGeneric() {
 
 void LoginMessages::HandleConnectionLoss(const std::string& tag) {
   for (const Retry& known : kRetries) {
-    if (known.tag == tag) return AskToRetry("pvp_no_internet_common_msg", After(known.retry), known.otherwise);
+    if (known.tag != tag) continue;
+    return ScreenCalls::AskToRetry("pvp_no_internet_common_msg", After(known.retry), After(known.otherwise));
   }
   const Step retry = tag == FNPluginManager::kRestore ? &RestoreAgain : &GoToMenu;
   const auto onceOnline = [retry](Control& button) {
     if (InternetCheker::bInternetAvailable()) After(retry)(button);
   };
-  AskToRetry("no_internet_msg", onceOnline, &GoToMenu);
+  ScreenCalls::AskToRetry("no_internet_msg", onceOnline, After(&GoToMenu));
 }

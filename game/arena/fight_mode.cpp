@@ -79,21 +79,13 @@ eTappableBuff FightMode::OpponentBoost() const { return FightAnalysisData::Insta
 
 bool FightMode::CanBeRestarted() const {
   const eGameModes mode = CurrentMode();
-  return mode != TAG_MODE && mode != LIVE_EVENTS && mode != PVP;
+  return mode != TAG_MODE && mode != PVP;
 }
 
 /// Where players fight for points, the result tells of the loss.
 WayOut FightMode::GiveUp() {
-  using enum eLoadingType;
   if (FightSeries* series = Series()) series->GiveUp();
-  switch (CurrentMode()) {
-    case LIVE_EVENTS:
-      return {"EventResultScreen", "Menu3Dscene", LOADING8, eController::LIVE_ENVENT_CONTROLLER};
-    case PVP:
-      return {"pvp_result_screen", "PVPScene", LOADING11, eController::PVP_CONTROLLER};
-    default:
-      return ScreenBefore();
-  }
+  return CurrentMode() == PVP ? ResultScreen() : ScreenBefore();
 }
 
 // ---- The end ----

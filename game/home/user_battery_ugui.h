@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/core/object.h"
 
+class AlphaTweener;
 class EnergyBattery;
 class Label;
 
@@ -12,7 +13,9 @@ class UserBattery_ugui : public Component {
   void Update() override;
 
  protected:
+  enum class Change { Spent, Filled, Grown };  ///< by a fight, by the player, by time
   virtual EnergyBattery& Battery() const;
+  virtual void ShowChange(Change /*change*/) {}
 
  private:
   void UpdateBatteryLevel();
@@ -21,7 +24,18 @@ class UserBattery_ugui : public Component {
 };
 
 /// The same for the energy of the league.
-class PvPUserBattery_ugui final : public UserBattery_ugui {
+class PvPUserBattery_ugui : public UserBattery_ugui {
  protected:
   EnergyBattery& Battery() const override;
+};
+
+/// The same where the leagues are played: each change glows and is heard.
+class PvPUserBattery final : public PvPUserBattery_ugui {
+ protected:
+  void ShowChange(Change change) override;
+
+ private:
+  Child<AlphaTweener> m_RedGlow{this, "redbatteryanim"};
+  Child<AlphaTweener> m_GreenGlow{this, "greenbatteryanim"};
+  Child<AlphaTweener> m_BlueGlow{this, "bluebatteryanim"};
 };

@@ -54,11 +54,12 @@ IGameController* GameController::CurrentActiveController() {
 void GameController::Show(eGameControllers controllerName, const std::string& currentScreen) {
   IGameController* target = GetController(controllerName);
   if (!target && controllerName == eGameControllers::PVPController) target = MainControllerHandle();
+  IGameController* active = CurrentActiveController();
   if (!target) {
+    if (active && active->LeaveFor(controllerName)) return;
     LogWarning("there is no {} in this scene to go over to", NameOf(controllerName));
     return;
   }
-  IGameController* active = CurrentActiveController();
   // Shown again, it still leads back to where the player came from.
   if (active != target) target->SetPreviousController(active ? active->Name() : eGameControllers::MainController);
   if (!currentScreen.empty() && currentScreen != ScreenNames::NONE) target->SetCurrentScreenName(currentScreen);

@@ -39,8 +39,8 @@ class GameController {
   IGameController* GetController(eGameControllers value);
   /// The first active one besides the menu's, else the menu's, which a scene may lack.
   IGameController* CurrentActiveController();
-  /// Hides everything and goes over to that controller, at this screen or, with "NONE" or nothing, at its own. One that
-  /// isn't there changes nothing.
+  /// Hides everything and goes over to that controller, at this screen or, with "NONE" or nothing, at its own. For one
+  /// that isn't there the active one may know another scene; else nothing changes.
   void Show(eGameControllers controllerName, const std::string& currentScreen);
   /// The active controller shows its screen again.
   void Show();

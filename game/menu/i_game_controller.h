@@ -27,6 +27,8 @@ class IGameController {
   virtual void Show(const std::string& screenName) = 0;
   /// When it is active: goes back by its own rules, and answers true.
   virtual bool OnBackButtonPressed() = 0;
+  /// The player wants to go to a controller that this scene doesn't have: goes to its scene, or answers false.
+  virtual bool LeaveFor(eGameControllers /*controller*/) { return false; }
 
   // ---- What the top bar and popups ask of the active one; a controller that has no such thing does nothing ----
   virtual void ShowScreen(const std::string& /*screenName*/, bool /*hideCurrentScreen*/) {}

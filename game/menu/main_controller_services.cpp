@@ -1,6 +1,7 @@
 // What the menu's controller does beside opening screens and popups: switches, experience, gifts, the way to the store.
 #include "engine/core/random.h"
 #include "engine/scene/scenes.h"
+#include "game/menu/arrived_gifts.h"
 #include "game/menu/game_controller.h"
 #include "game/menu/i_achievement_banner.h"
 #include "game/menu/i_screen.h"
@@ -90,20 +91,14 @@ static const bool s_spentMoneyCounts = [] {
 }();
 
 void MainController::CheckForRewardPushNotification() {
-  if (!rewardDataPayload || rewardDataPayload->empty()) return;
-  const bool isGiven = UpperMenu::ProcessRewardData();
-  rewardDataPayload.reset();
-  if (!isGiven) return;
+  if (!ArrivedGifts::TakePushReward()) return;
   UpdateUserDataOnScreen();
-  RunAnimation("You got Reward.");
+  RunAnimation(ArrivedGifts::kMessage);
 }
 
 void MainController::CheckForRewardLocalPushNotification() {
-  if (!localPushPayload || localPushPayload->empty()) return;
-  const std::string payload = *localPushPayload;
-  const bool isGiven = UpperMenu::ProcessLocalPushRewardData();
-  localPushPayload.reset();
-  if (!isGiven) return;
+  const std::string payload = ArrivedGifts::TakeLocalPushReward();
+  if (payload.empty()) return;
   if (bIsTimeBasedChallengedPopUpActive) HidePopup("TimeBasedChallengePopup_UGUI");
   UpdateUserDataOnScreen();
   ShowLocalPushRewardPopUp(payload);

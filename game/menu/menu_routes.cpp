@@ -65,6 +65,8 @@ void MoveBar(IUserDataScreen& bar, BarStep step) {
       return bar.DisableInboxBtn();
     case BarStep::NoInventory:
       return bar.DisableGachaInventoryBtn();
+    case BarStep::NoAchievements:
+      return bar.DeactivateAchievementButton();
     case BarStep::Inventory:
       return bar.ActivateGachaInventoryBtn();
   }

@@ -14,7 +14,7 @@ enum class MenuView {
 };
 
 /// A step that the top bar takes when a screen opens.
-enum class BarStep { Show, Hide, HideBack, NoMoneyButtons, NoInbox, NoInventory, Inventory };
+enum class BarStep { Show, Hide, HideBack, NoMoneyButtons, NoInbox, NoInventory, NoAchievements, Inventory };
 
 /// How a screen of the menu opens by its name.
 struct MenuRoute {

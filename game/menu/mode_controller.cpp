@@ -281,8 +281,14 @@ void ModeController::ShowLevelUpPopup() {
   if (auto* popup = dynamic_cast<IScreen*>(FindScreen("LevelUpPopUpScreen"))) popup->ShowScreen(0, 0);
 }
 
-void ModeController::RunAnimation(eAchievement achievement) {
+IAchievementBanner* ModeController::OpenBanner() {
   Component* popup = FindScreen("AchievementPopUp");
   if (auto* screen = dynamic_cast<IScreen*>(popup)) screen->ShowScreen(0, 0);
-  if (auto* banner = dynamic_cast<IAchievementBanner*>(popup)) banner->RunBannerAnim(achievement);
+  return dynamic_cast<IAchievementBanner*>(popup);
+}
+void ModeController::RunAnimation(eAchievement achievement) {
+  if (IAchievementBanner* banner = OpenBanner()) banner->RunBannerAnim(achievement);
+}
+void ModeController::RunAnimation(const std::string& message) {
+  if (IAchievementBanner* banner = OpenBanner()) banner->RunBannerAnim(message);
 }

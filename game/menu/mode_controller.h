@@ -9,6 +9,7 @@
 #include "game/menu/menu_routes.h"
 
 class ContentCheck;
+class IAchievementBanner;
 class IScreen;
 class IUserDataScreen;
 
@@ -57,6 +58,8 @@ class ModeController : public Component, public IGameController {
   /// A name that it can't open leads to the mode hub, so that the player is never left without a screen.
   void ShowScreen(const std::string& screenName, bool hideCurrentScreen = true) override;
   void HideALLScreen();
+  /// False until the first one has opened.
+  bool HasOpenScreen() const { return m_shown; }
   /// One that isn't built is neither opened nor remembered. The busy overlay is never remembered.
   void ShowCustomPopUp(ePopupType type, int index = 0, int subIndex = 0) override;
   /// The one underneath, if it is still open, is the current one again.
@@ -93,10 +96,14 @@ class ModeController : public Component, public IGameController {
   void UpdateBatteryImage() override;
   void ShowLevelUpPopup() override;
   void RunAnimation(eAchievement achievement) override;
+  /// The same banner for other good news.
+  void RunAnimation(const std::string& message);
 
   void Update() override;
 
  protected:
+  /// All screens are made.
+  bool IsLoaded() const { return m_isLoaded; }
   /// Opens the current screen; all are made by now. Override it for what must be there before, or comes later.
   virtual void Open() { ShowScreen(m_currentScreen); }
 
@@ -105,6 +112,7 @@ class ModeController : public Component, public IGameController {
   const MenuRoute* FindScreenRoute(std::string_view screenName) const;
   const MenuPopup* FindPopupRoute(ePopupType type) const;
   Component* FindPopup(ePopupType type) const;
+  IAchievementBanner* OpenBanner();
   Routine MakeScreens();
   void GoToMenu(const std::string& screenName);
 

@@ -40,6 +40,14 @@ void ScreenCalls::Tell(const char* title, const char* message) {
   });
 }
 
+void ScreenCalls::AskToRetry(const char* message, std::function<void(Control&)> onRetry,
+                             std::function<void(Control&)> onOk) {
+  using Box = PopupMessageScreen;
+  Box::ShowRetryPopUpMessage(NotifyPopUp::NOTIFY_RETRY_CANCEL, Box::GetValueText("pvp_no_internet_common_header"),
+                             Box::GetValueText(message), Box::GetValueText("retry_btn_text"),
+                             Box::GetValueText("ok_text"), std::move(onRetry), std::move(onOk));
+}
+
 const char* ScreenCalls::SaveBeforeQuitting() {
   return Preferences::Shared().Save() ? "exit_confirmation_txt" : "not_saved_text";
 }

@@ -8,6 +8,7 @@
 #include "game/menu/ugui_panels.h"
 #include "game/sound/sound_effect.h"
 
+class Control;
 class MainController;
 
 /// What nearly every screen of the menus does when the player taps something.
@@ -26,6 +27,8 @@ bool Call(std::string_view className, std::string_view operation, const CallArgu
 void ShowPanels(std::initializer_list<eUGUIScreenPanels> panels);
 /// A message with an OK button. Title and text may be keys.
 void Tell(const char* title, const char* message);
+/// Something online has failed. `message` is a key; the buttons are "Try again" and "OK", and close nothing by themselves.
+void AskToRetry(const char* message, std::function<void(Control&)> onRetry, std::function<void(Control&)> onOk);
 /// Saves, and answers the key of what the player is told of that before he leaves the game.
 const char* SaveBeforeQuitting();
 /// For the back key where there is no way back.

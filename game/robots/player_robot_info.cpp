@@ -2,6 +2,7 @@
 
 #include <charconv>
 
+#include "game/robots/built_robots.h"
 #include "game/robots/custom_robot_handler.h"
 #include "game/robots/owned_robots_info.h"
 #include "game/robots/robots_info.h"
@@ -53,6 +54,19 @@ PlayerRobotInfo::PlayerRobotInfo(const std::string& robotName) : RobotInfo(robot
   }
   InitPlayerRobotDamageLevel();
   m_objRobotColorPackInfo.ReadDataFromPrefs();
+}
+
+std::vector<std::shared_ptr<PlayerRobotInfo>> PlayerRobotInfo::AllThatCanFight() {
+  std::vector<std::shared_ptr<PlayerRobotInfo>> robots;
+  for (const auto& [name, robot] : COwnedRobotsInfo::Instance().GetOwnedRobotsList()) {
+    robots.push_back(std::make_shared<PlayerRobotInfo>(robot->m_sRobotName));
+  }
+  for (int slot = 0; slot < Globals::MAX_BYOR_SLOTS(); ++slot) {
+    const auto robot = CustomRobotHandler::Instance().GetCustomRobotInfo(slot);
+    if (!robot || !robot->IsRobotCreationComplete()) continue;
+    robots.push_back(std::make_shared<PlayerRobotInfo>(robot->CustomRobotName()));
+  }
+  return robots;
 }
 
 int PlayerRobotInfo::GetUpgradeCount() const {

@@ -8,6 +8,8 @@ class PlayerRobotInfo : public RobotInfo {
   /// A built robot ("custom_robot_1_2") comes from its slot; `CustomRobotData` is null when that can't be read. A robot
   /// that the player doesn't have stays as new.
   explicit PlayerRobotInfo(const std::string& robotName);
+  /// All that the player has and that can fight: stock robots, then those that he has built to the end.
+  static std::vector<std::shared_ptr<PlayerRobotInfo>> AllThatCanFight();
 
   int GetUpgradeCount() const override;
   eSP_LEVEL GetRobotStage(int upgradeCount) const override;

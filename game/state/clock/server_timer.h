@@ -25,6 +25,8 @@ class ServerTimer : public Component {
 
   /// The service has answered, or the device's time stands in for it.
   bool IsInitialized() const { return currentTimer.CurrentDateTimeGMTInSec() != -1; }
+  /// The service has: the date below and its seconds count.
+  bool IsDateKnown() const { return currentTimer.CurrentDateTime() != -1; }
   /// Seconds since 1970, universal time.
   int64_t GetEpochCurrentTime() const;
   DateTime GetEpochCurrentDateTime() const;

@@ -5,9 +5,9 @@
 class Image;
 class Picture;
 
-/// A picture that the maker can put online for an offer after the game was delivered, by its file name. Custom packs
-/// and promotions have some. The addresses begin with `baseCDNUrlForImages` of the game's configuration. Main thread
-/// only.
+/// A picture that the maker can put online for an offer after the game was delivered, by its file name. Custom packs,
+/// promotions and live events have some. The addresses begin with `baseCDNUrlForImages` of the game's configuration.
+/// Main thread only.
 class OfferPicture {
  public:
   /// Empty or "null": there is none.

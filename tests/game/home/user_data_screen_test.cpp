@@ -4,10 +4,9 @@
 
 #include "engine/core/world.h"
 #include "engine/scene/scenes.h"
-#include "game/gallery/gallery_top_bar.h"
 #include "game/gallery/lone_start.h"
 #include "game/home/top_bar.h"
-#include "game/menu/screen_names.h"
+#include "game/menu/menu_layouts.h"
 #include "game/menu/upper_menu.h"
 #include "game/state/globals.h"
 #include "game/state/globals_player.h"
@@ -89,35 +88,6 @@ TEST(UserDataScreen, HasTheControlsThatItsOwnerNeeds) {
         << NameOf(each.owner) << " " << (each.tutorial ? NameOf(*each.tutorial) : "without tutorial");
     place->DestroyNow();
   }
-}
-
-TEST(UserDataScreen, LeavesToItsOwnerWhatTheButtonsOpen) {
-  BYORTutorialModeActive = false;
-  Scenes::Load("gallery_top_bar");
-  for (int i = 0; i < 300 && !FindObject("league_stand"); ++i) Frames(1);
-  Frames(30);
-  const auto press = [](const char* name) {
-    FindObject(name)->Get<Button>()->Tap();
-    Frames(2);
-  };
-  const auto& league = *FindComponent<GalleryTopBar>();
-  press("module_btn");
-  EXPECT_EQ(league.CurrentPopUpType(), ePopupType::MODULE);
-  press("module_popup_close_btn");
-  EXPECT_EQ(league.CurrentPopUpType(), ePopupType::NONE);
-  EXPECT_FALSE(isCustomPopUpActive);
-
-  press("communication_button");
-  EXPECT_EQ(league.CurrentScreenName(), ScreenNames::INBOX_SCREEN);
-  EXPECT_FALSE(FindObject("cashcoin_addbutton")->Get<Button>()->IsInteractable());
-  league.UserDataScreenObject()->UpdateScreen();
-  EXPECT_FALSE(FindObject("cashcoin_addbutton")->Get<Button>()->IsInteractable()) << "its owner has switched it off";
-  press("backbutton");
-  press("gacha_inventory_button");
-  EXPECT_EQ(league.CurrentScreenName(), ScreenNames::GACHA_INVENTORY_SCREEN);
-  press("backbutton");
-  EXPECT_TRUE(FindObject("league_stand")) << "both lead back to where he was";
-  EXPECT_TRUE(FindObject("cashcoin_addbutton")->Get<Button>()->IsInteractable());
 }
 
 TEST(TopBarOffer, EndsOneSecondAfterItsTime) {

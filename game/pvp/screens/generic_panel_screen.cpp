@@ -1,4 +1,4 @@
-#include "game/earlier/generic_panel_screen.h"
+#include "game/pvp/screens/generic_panel_screen.h"
 
 static const RegisterComponent<GenericPanelScreen> s_class;
 

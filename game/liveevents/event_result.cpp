@@ -1,0 +1,43 @@
+#include "game/liveevents/event_result.h"
+
+#include "engine/storage/preferences.h"
+#include "game/liveevents/live_events_controller.h"
+#include "game/rewards/reward_system.h"
+#include "game/state/fight_analysis_data.h"
+
+EventResult& EventResult::Instance() {
+  static EventResult instance;
+  return instance;
+}
+
+// Early, so that the menu's first start finds what an earlier run of the game has left to do.
+static const bool s_isThere = (EventResult::Instance(), true);
+
+EventResult::EventResult()
+    : m_dues("EventFightResult", [this] {
+        GiveExperience([](UserLevel::eXPCategory category) { UserLevel::Instance().UpdateXP(category); });
+      }) {}
+
+void EventResult::FightEnded() {
+  const LiveEventsController& events = LiveEventsController::Instance();
+  if (!events.selectedEvent || !events.selectedRobot) return;
+  LiveEvent& event = *events.selectedEvent;
+  const Preferences::Hold together(Preferences::Shared());
+  m_last = {.isWon = FightAnalysisData::Instance().m_ePlayerWon == ePlayerType::USER_ROBOT,
+            .box = {},
+            .milestone = event.GetCurrentMileStoneNumber(),
+            .winStreak = event.winsteak,
+            .multiplier = event.GetMultiplier(),
+            .fightsPlayed = event.fightsPlayed};
+  using enum UserLevel::eXPCategory;
+  m_dues.Owe({eGameModes::LIVE_EVENTS, 0, event.fightsPlayed, m_last.isWon, event.eventName},
+             {{kExperience, static_cast<int>(m_last.isWon ? LIVE_EVENT_WIN : LIVE_EVENT_LOSE)}});
+  events.SetHealthInPercent(events.selectedRobot->r_playerRobotInfo->m_strRobotName,
+                            events.selectedRobot->healthPercent);
+  m_last.isWon ? event.EventFightWon() : event.EventFightLost();
+  if (event.mileStoneReward) m_last.box = RewardSystem::Instance().Claim(*event.mileStoneReward, false);
+}
+
+void EventResult::GiveExperience(const AwardXp& award) {
+  m_dues.Pay(kExperience, [&](int category) { award(static_cast<UserLevel::eXPCategory>(category)); });
+}

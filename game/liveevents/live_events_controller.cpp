@@ -1,0 +1,79 @@
+#include "game/liveevents/live_events_controller.h"
+
+#include "engine/core/log.h"
+#include "engine/render/picture.h"
+#include "game/career/upper_career.h"
+#include "game/liveevents/fixed_lines.h"
+#include "game/state/clock/server_timer.h"
+#include "game/state/fight_analysis_data.h"
+#include "game/state/labels/globals_text.h"
+#include "game/state/save/up_to_date.h"
+#include "game/state/table_lines.h"
+#include "game/state/utility_tables.h"
+#include "game/store/upper_store.h"
+
+namespace {
+
+LiveEventsController& Events() { return LiveEventsController::Instance(); }
+
+const bool s_answers = [] {
+  UpperCareer::GetLiveEvents = [] {
+    std::vector<UpperCareer::LiveEvent> events;
+    if (!Events().HasAnyValidEvent()) return events;
+    for (const auto& event : Events().EventList) {
+      events.push_back({event->GetEventHorzImage(), event->IsEventRunning(), event->IsEventUpcomming()});
+    }
+    return events;
+  };
+  // Leagues answer too.
+  static const auto otherRobots = UpperStore::GetRobots;
+  UpperStore::GetRobots = [](eGameModes mode) {
+    return mode == eGameModes::LIVE_EVENTS ? Events().m_lstOwnedRobots : otherRobots(mode);
+  };
+  static const auto otherPlace = UpperStore::GetPlaceOfRobotOffer;
+  UpperStore::GetPlaceOfRobotOffer = [] {
+    const bool isHere = FightAnalysisData::Instance().m_eFightModePlayed == eGameModes::LIVE_EVENTS;
+    return isHere && Events().selectedEvent ? Events().selectedEvent->eventName : otherPlace();
+  };
+  return true;
+}();
+
+}  // namespace
+
+LiveEventsController& LiveEventsController::Instance() {
+  static LiveEventsController instance;
+  UpToDate(instance, &LiveEventsController::Forget);
+  if (!instance.m_areEventsLoaded && ServerTimer::Instance()->IsDateKnown()) instance.LoadEvents();
+  return instance;
+}
+
+void LiveEventsController::ClearInstance() { Instance().Forget(); }
+
+// ---- Events ----
+
+void LiveEventsController::LoadEvents() {
+  constexpr const char* kTable = "live_events/event_list.txt";
+  m_areEventsLoaded = true;
+  EventList.clear();
+  ReadTable(kTable, Utility::GetFileData(kTable).value_or(""), [this](const TableLine& line) {
+    const LECustomConfig config(line);
+    if (!config.isEventFileAvailable) return;
+    const auto event = std::make_shared<LiveEvent>(line.Text(0), config);
+    event->IsEventExpired() ? event->CleanupOnEventExpier() : EventList.push_back(event);
+  });
+  EventSorting();
+}
+
+void LiveEventsController::EventSorting() {
+  std::ranges::stable_sort(EventList, {}, [](const auto& event) { return event->IsEventUpcomming(); });
+}
+
+bool LiveEventsController::HasAnyValidEvent() const {
+  return std::ranges::any_of(EventList, [](const auto& event) { return !event->IsEventExpired(); });
+}
+
+std::shared_ptr<LiveEvent> LiveEventsController::GetLiveEventInfo(const std::string& eventName) const {
+  const auto event =
+      std::ranges::find_if(EventList, [&](const auto& each) { return Globals::Equals(each->eventName, eventName); });
+  return event == EventList.end() ? nullptr : *event;
+}

@@ -1,0 +1,25 @@
+#pragma once
+#include "game/menu/game_controller.h"
+#include "game/menu/mode_controller.h"
+
+/// Runs the screens of the live events over the menu: the choice of an event and its difficulty, and what comes before
+/// and after a fight. They need the internet. `GameController` finds it on the object "LiveEventsUIController".
+class LiveEventsUIController final : public ModeController {
+ public:
+  LiveEventsUIController();
+  /// For its screens and popups.
+  static LiveEventsUIController& Find() { return *GameController::Instance().Handle<LiveEventsUIController>(); }
+
+  /// With false, the player is told, and taken to the mode hub unless the internet is back by then. Screens that open
+  /// without it call this, too.
+  void OnInternetConnectivityStatusChange(bool isOnline);
+
+  void Enabled() override;
+  void Disabled() override;
+
+ protected:
+  void Open() override;
+
+ private:
+  void OnRobotOfferBought();
+};

@@ -1,0 +1,15 @@
+#pragma once
+#include <string>
+
+/// Rewards that came with a notification while the player was away. Each controller of a scene takes them when it
+/// starts and when the game comes to the front again, and shows them in its own way.
+namespace ArrivedGifts {
+
+constexpr const char* kMessage = "You got Reward.";  ///< on the banner
+
+/// From the maker. True: the player has got it now.
+bool TakePushReward();
+/// From one of the game's own reminders. Answers what that said, for the popup; empty when there was nothing to give.
+std::string TakeLocalPushReward();
+
+}  // namespace ArrivedGifts

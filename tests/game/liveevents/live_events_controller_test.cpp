@@ -1,0 +1,75 @@
+#include "game/liveevents/live_events_controller.h"
+
+#include "tests/game/liveevents/live_events.h"
+
+namespace {
+
+class LiveEventsControllerTest : public LiveEventsTest {
+ protected:
+  static std::string Names() {
+    std::string names;
+    for (const auto& event : Events().EventList) names += event->eventName + " ";
+    return names;
+  }
+  /// That long ago the robot had 40 percent.
+  static float HealthAfter(int64_t seconds, int rank) {
+    CustomPlayerPref::SetString(
+        "hexley_EventHealth", fmt::format("40_{}", ServerTimer::Instance()->GetCurretTimeInSeconds() - seconds), true);
+    return Events().UpdateRobotHealth(*MakeRobot(rank));
+  }
+};
+
+TEST_F(LiveEventsControllerTest, KnowsItsEventsOnceTheTimeIsKnown) {
+  const auto line = [](const char* name, int from, int to, const char* file = "OpenRing.txt") {
+    return fmt::format("{},01-01-{}|00*00*00,01-01-{}|00*00*00,{},a,none,EventName_0.txt\n", name, from, to, file);
+  };
+  WriteTable("live_events/short.txt", "#\n#\nXP,1\n");
+  WriteTable("live_events/event_list.txt", "# name\n" + line("Later", 2038, 2039) +
+                                               line("Broken", 2020, 2040, "short.txt") + "Short,1,2\n" +
+                                               line("Now", 2020, 2040) + line("Off", 2020, 2040, "none.txt") +
+                                               line("Over", 2020, 2021) + line("Unread", 2020, 2040));
+  CustomPlayerPref::SetString("LIVE_EVENT_Over", "1_2_3_4", true);
+  CustomPlayerPref::SetString("LIVE_EVENT_Unread", "1_2", true);
+  EXPECT_EQ(Names(), "");
+  AskForTime();
+  Errors();
+  EXPECT_EQ(Names(), "Now Later ");
+  const std::string errors = Errors();
+  EXPECT_EQ(std::ranges::count(errors, '\n'), 3) << errors;
+  EXPECT_TRUE(Events().HasAnyValidEvent());
+  EXPECT_TRUE(Events().GetLiveEventInfo(" now"));
+  EXPECT_FALSE(CustomPlayerPref::HasKey("LIVE_EVENT_Over"));
+  EXPECT_EQ(CustomPlayerPref::GetString("LIVE_EVENT_Unread"), "1_2");
+}
+
+TEST_F(LiveEventsControllerTest, RobotsHealWhileTimePasses) {
+  CustomPlayerPref::SetString("hexley_EventHealth", "40_700000000", true);
+  EXPECT_EQ(Events().UpdateRobotHealth(*MakeRobot(150)), 40) << "nobody knows how long that is ago";
+  EXPECT_EQ(CustomPlayerPref::GetString("hexley_EventHealth"), "40_700000000");
+  Events().SetHealthInPercent("vantor", 20);
+  EXPECT_EQ(CustomPlayerPref::GetString("vantor_EventHealth"), "20");
+
+  AskForTime();
+  EXPECT_EQ(Events().GetHealthInPercent("vantor"), 20);
+  EXPECT_TRUE(CustomPlayerPref::GetString("vantor_EventHealth").starts_with("20_")) << "it heals from now on";
+  EXPECT_EQ(Events().GetHealthInPercent("marrowick"), 100);
+  EXPECT_FLOAT_EQ(HealthAfter(300, 150), 70);
+  EXPECT_FLOAT_EQ(HealthAfter(100, 500), 55) << "the rank must be below the table's";
+  EXPECT_FLOAT_EQ(HealthAfter(1000, 5000), 100);
+  EXPECT_FLOAT_EQ(HealthAfter(-300, 150), 40) << "the clock was put back";
+  EXPECT_EQ(Events().GetTimeRemaining(100, 40).TotalSeconds(), 600);
+  EXPECT_EQ(Events().GetTimeRemaining(100, -5).TotalSeconds(), 1000);
+
+  Events().selectedRobot = {MakeRobot(100)};
+  EXPECT_EQ(Events().GetHealth(50), 200);
+  Events().AssignRemainingHealth(100);
+  EXPECT_EQ(Events().selectedRobot->healthPercent, 25);
+}
+
+TEST_F(LiveEventsControllerTest, KeepsItsRegenerationWhenTheTableIsBroken) {
+  WriteTable("live_events/event_variables.txt", "#\n1,2,x,4,5\n1,2,3,4,5\n");
+  EXPECT_EQ(Events().GetHealthRegenCoefficient(150), 1);
+  EXPECT_EQ(std::ranges::count(Errors(), '\n'), 1);
+}
+
+}  // namespace

@@ -1,0 +1,104 @@
+#include "game/pvp/screens/pvp_ui_controller.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/app/input_events.h"
+#include "engine/core/world.h"
+#include "engine/scene/scenes.h"
+#include "engine/ui/controls/button.h"
+#include "game/gallery/lone_start.h"
+#include "game/menu/i_user_data_screen.h"
+#include "game/menu/screen_names.h"
+#include "game/pvp/screens/pvp_screen_names.h"
+#include "game/state/fight_analysis_data.h"
+#include "game/state/globals.h"
+#include "game/state/globals_saved.h"
+#include "game/state/internet_cheker.h"
+#include "game/state/screen_return.h"
+
+namespace {
+
+using enum ePopupType;
+using namespace Globals;
+using namespace PVPScreenNames;
+
+class PVPUIControllerTest : public testing::Test {
+ protected:
+  /// As the hub or another scene sends the player, by what is recorded.
+  void Enter(const char* screen) {
+    LoneStart::Run();
+    BYORTutorialModeActive = false;
+    LastScreenInfo::m_CurrentScreen = screen;
+    LastScreenInfo::m_Contoller = eController::PVP_CONTROLLER;
+    FightAnalysisData::Instance().m_eFightModePlayed = eGameModes::NONE;
+    Scenes::Load("PVPScene");
+    for (int i = 0; i < 300 && !(PVPUIController::Find() && Leagues().HasOpenScreen()); ++i) Frame();
+    ASSERT_TRUE(Leagues().HasOpenScreen());
+    Frame(20);
+  }
+  static void Frame(int count = 1) {
+    for (int i = 0; i < count; ++i) World::Get().RunFrame(1.0 / 30);
+  }
+  static PVPUIController& Leagues() { return *PVPUIController::Find(); }
+  static void Press(const char* button) {
+    FindObject(button)->Get<Button>()->Tap();
+    Frame(2);
+  }
+  static void PressBack() {
+    for (const auto kind : {InputEvent::Kind::KeyDown, InputEvent::Kind::KeyUp}) {
+      QueueInputEvent({.kind = kind, .text = "Escape"});
+      Frame();
+    }
+  }
+};
+
+TEST_F(PVPUIControllerTest, OpensTheLeaguesAndLeadsBackToTheHub) {
+  Enter(ScreenNames::NONE);
+  EXPECT_EQ(Leagues().CurrentScreenName(), PVP_LEAGUE_SELECTION_SCREEN);
+  EXPECT_EQ(FightAnalysisData::Instance().m_eFightModePlayed, eGameModes::PVP);
+  PressBack();
+  EXPECT_EQ(NextLeveltoLoad, "Menu3Dscene");
+  EXPECT_EQ(LastScreenInfo::m_CurrentScreen, ScreenNames::MODE_SELECTION_SCREEN);
+  EXPECT_EQ(LastScreenInfo::m_Contoller, eController::MENU_CONTROLLER);
+}
+
+TEST_F(PVPUIControllerTest, OpensTheScreenToWhichThePlayerComesBack) {
+  Enter(PVP_RESULT_SCREEN);
+  EXPECT_EQ(Leagues().CurrentScreenName(), PVP_RESULT_SCREEN);
+  Leagues().VisitGarage(ScreenNames::UPGRADE_NEW);
+  EXPECT_EQ(NextLeveltoLoad, "Menu3Dscene");
+  const auto back = PopScreen();
+  ASSERT_TRUE(back);
+  EXPECT_EQ(back->m_NextSceneToLoad, "PVPScene");
+  EXPECT_EQ(back->m_PreviousScreen, PVP_RESULT_SCREEN);
+}
+
+TEST_F(PVPUIControllerTest, OpensWhatTheTopBarLeadsTo) {
+  Enter("no_such_screen");
+  EXPECT_EQ(Leagues().CurrentScreenName(), PVP_LEAGUE_SELECTION_SCREEN);
+  EXPECT_FALSE(FindObject("cashcoin_addbutton")->Get<Button>()->IsInteractable()) << "there is no store to go to yet";
+  Press("module_btn");
+  EXPECT_EQ(Leagues().CurrentPopUpType(), MODULE);
+  Press("module_popup_close_btn");
+  EXPECT_EQ(Leagues().CurrentPopUpType(), NONE);
+  EXPECT_FALSE(isCustomPopUpActive);
+  for (const auto& [button, screen] : {std::pair("communication_button", ScreenNames::INBOX_SCREEN),
+                                       {"gacha_inventory_button", ScreenNames::GACHA_INVENTORY_SCREEN}}) {
+    Press(button);
+    EXPECT_EQ(Leagues().CurrentScreenName(), screen);
+    Press("backbutton");
+    EXPECT_EQ(Leagues().CurrentScreenName(), PVP_LEAGUE_SELECTION_SCREEN);
+  }
+}
+
+TEST_F(PVPUIControllerTest, LetsThePlayerLeaveWithoutTheInternet) {
+  Enter(ScreenNames::NONE);
+  InternetCheker::OnInternetConnectivityStatusChange(false);
+  Frame();
+  ASSERT_TRUE(PopupMessageScreen::m_bIsPopUpActive());
+  NextLeveltoLoad.clear();
+  PressBack();
+  EXPECT_EQ(NextLeveltoLoad, "Menu3Dscene");
+}
+
+}  // namespace
