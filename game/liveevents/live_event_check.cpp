@@ -25,6 +25,7 @@ void CheckMilestones(ContentCheck& check, const LiveEvent& event, const ContentC
 
 void CheckEvent(ContentCheck& check, const LiveEvent& event, const ContentCheck::Place& place) {
   check.Wants("text", event.eventDispKey, place);
+  check.WantsAsset<Picture>("LiveEventImages/" + event.defaultImage, place);
   check.WantsAsset<Picture>("LiveEventHorzImages/" + event.defaultHorzImage, place);
   if (!event.customData.isDifficultyFileAvailable) check.Complain("a file of its difficulties is missing", place);
   for (size_t i = 0; i < event.diffModes.size(); ++i) {
@@ -43,6 +44,7 @@ const ContentQuestions s_questions([](ContentCheck& check) {
                            "le_ec_3_text", "le_ec_4_text"}) {
     check.Wants("text", text);
   }
+  check.WantsAsset<Picture>("LiveEventImages/le_image_1");
   for (int type = 0; type < 6; ++type)
     DifficultyMode(DifficultyMode::GetDefaultFile(static_cast<eEventDifficulty>(type)));
   ReadTable(kTable, Utility::GetFileData(kTable).value_or(""), [&](const TableLine& line) {

@@ -72,6 +72,7 @@ void QV_LeaderboardConfig::CopyFrom(const JsonValue::Map& map) {
 
 void QV_LeaderboardConfig::ReadOwnRow(const JsonValue& row) {
   if (!you) you = std::make_shared<QV_GameScore>();
+  you->id = id;
   if (const std::shared_ptr<QV_Player>& player = QV_AsyncMultiplayer::CurrentPlayer) {
     you->userName = player->userName;
     you->firstName = player->firstName;

@@ -17,13 +17,19 @@ class QV_WWWRequest;
 
 namespace Fenwright {
 class FNProfileScores;
+class FNSession;
 class FNWallet;
+enum class SessionResult;
 struct FNAppState;
 struct FNFriend;
 struct FNFriendRequest;
 struct FNGiftItem;
 struct FNGiftRequest;
 struct FNHistoryRecord;
+struct FNLeaderboard;
+struct FNLeague;
+struct FNNotificationMessage;
+struct LBEntry;
 }  // namespace Fenwright
 
 namespace QV_Async {
@@ -174,10 +180,84 @@ class QV_AsyncMultiplayer : public Component, public QV_AsyncEvents {
   void UpdateProfileScores(const std::string& userName, const OrderedMap<std::string>& scores, const std::string& tag);
   void GetProfileScores(const std::string& userName, const std::string& tag);
   void GetProfileScores(const std::shared_ptr<QV_Async::QV_User>& user, const std::string& tag);
-  /// The page of a leaderboard and the player's own row that were asked for last. Scores of players on them are entered
-  /// there.
+
+  // ---- Leaderboards: those of leagues, and the `GlobalLeaderboardId` of all fights without one ----
+  /// The player's own row. Who has no points there gets one that isn't played.
+  void GetMyGameScores(const std::string& leaderboardId, const std::string& tag);
+  /// The first `max` rows.
+  void GetGameScores(const std::string& leaderboardId, int max, const std::string& tag);
+  /// So many rows from the top, and so many above and below the player. For 0, 0 and 0 the backend's usual ones.
+  void GetNearByGameScores(const std::string& leaderboardId, int top, int higher, int lower, const std::string& tag);
+  /// The page and the player's own row that have come last. Scores of players on them are entered there.
   static inline std::shared_ptr<QV_Async::QV_GameScores> GameScores;
   static inline std::shared_ptr<QV_Async::QV_GameScore> MyGameScore;
+
+  // ---- Leagues. `CurrentPlayer->leagues` has all that are known ----
+  // The league server lists those that the player may enter, and only these are shown.
+  void GetRunningLeagues_QV(const std::string& tag);
+  void GetUpcomingLeagues_QV(int count, const std::string& tag);
+  /// Those that have ended in the last so many seconds. Only the player's list tells of them.
+  void GetCompletedLeagues_QV(int count, int64_t expiredDurationSec, const std::string& tag);
+  // The backend lists all.
+  void GetRunningLeagues(const std::string& tag);
+  void GetFutureLeagues(uint32_t start, uint32_t limit, const std::string& tag);
+  void GetLeagueInfo(const std::string& leagueId, const std::string& tag);
+  /// All that `GetLeagueInfo` has brought, the newest last.
+  const Many<QV_Async::QV_League>& LeaguesInfo() const { return leaguesInfo; }
+
+  /// The league in which the player fights; null before he has chosen one.
+  const std::shared_ptr<QV_Async::QV_League>& CurrentLeague() const { return currentLeague; }
+  /// He enters a league: from now on he gets its reward when it is over.
+  void SelectLeague(const std::shared_ptr<QV_Async::QV_League>& league);
+  /// He enters several, and fights in one of them, or goes on in the one before.
+  void SelectLeagues(const Many<QV_Async::QV_League>& leagues, const std::shared_ptr<QV_Async::QV_League>& currLeague);
+  // These leagues owe him nothing any more.
+  void SetLeaguesOver(const std::vector<std::string>& leagueIds);
+  void SetLeaguesOver(const Many<QV_Async::QV_League>& leagues);
+  void SetLeagueOver(const std::string& leagueId) { SetLeaguesOver(std::vector{leagueId}); }
+  void SetLeagueOver(const std::shared_ptr<QV_Async::QV_League>& league) { SetLeaguesOver(Many<QV_League>{league}); }
+
+  /// Begins the tags of what the search for rewards asks: "processRewards;LEAGUE;BOARD".
+  static constexpr const char* rewardsTag = "processRewards";
+  /// Looks among these leagues, or all that are known, for those that are over and owe the player a reward. They come
+  /// with `OnCanProcessLeagueRewards`, again and again, until the game has paid and marked them.
+  void CheckForLeagueRewards(const std::optional<Many<QV_Async::QV_League>>& leagues, bool bSkipUnknownLeaguesCheck);
+  /// Asks for the leagues that he has entered and nobody lists any more.
+  void CheckUnknownLeagues();
+
+  // ---- Opponents and fights: a player fights against the robots of another who isn't there, and reports it ----
+  /// Finds opponents at random, of about the player's level.
+  void GetUsers(int limit, const OrderedMap<std::string>& customQueries, const std::string& tag);
+  /// Those of the last search that has found any.
+  const Many<QV_Async::QV_User>& UserList() const { return matchMakingUsers; }
+  /// Prepares the fight against this opponent; `revenge` is the fight that it avenges, if any.
+  void SelectOpponent(const std::shared_ptr<QV_Async::QV_User>& oppn,
+                      const std::shared_ptr<QV_Async::QV_Session>& revenge,
+                      const std::shared_ptr<QV_Async::QV_League>& league, const std::string& tag);
+  void SelectOpponent(const std::string& oppnName, const std::shared_ptr<QV_Async::QV_League>& league,
+                      const std::string& tag);
+  /// Fetches who has beaten the player in that fight, and selects him.
+  void TakeRevenge(const std::shared_ptr<QV_Async::QV_Session>& revenge, const std::string& tag);
+  const std::shared_ptr<QV_Async::QV_User>& CurrentOpponent() const { return opponent; }
+  /// The fight that is prepared. The game enters result, score and its own data, and sends it.
+  const std::shared_ptr<QV_Async::QV_Session>& CurrentSession() const { return currentSession; }
+  std::shared_ptr<QV_Async::QV_Session> CreateSession(const std::shared_ptr<QV_Async::QV_User>& oppnUser,
+                                                      const std::shared_ptr<QV_Async::QV_Session>& revenge,
+                                                      const std::shared_ptr<QV_Async::QV_League>& league);
+  /// Null is the current one.
+  void SendSession(const std::shared_ptr<QV_Async::QV_Session>& session, const std::string& tag);
+  /// The newest fights that he has sent and received.
+  void GetSessions(int limit, const std::string& tag);
+
+  // ---- Messages: who has fought against the player, which leagues start and end, requests and gifts ----
+  /// Asks for them every so many seconds, or with 0 as often as before.
+  void StartPollingNotifications(int pollInterval, const std::string& tag);
+  /// Asks now, while polling is on.
+  void PollNotificationsOnce(const std::string& tag);
+  void StopPollingNotifications();
+  /// Sends another player a message, and with `config` as a push to his device; `bPushOnly`: only there.
+  void PostNotification(const std::string& uName, const std::string& msg, int config, bool bPushOnly,
+                        const OrderedMap<std::string>& customData, const std::string& tag);
 
   // ---- Wallet: amounts that the backend keeps for a player, unless `IsWalletEnabled` is off ----
   void GetWallet(const std::string& userName, const std::string& tag);
@@ -269,7 +349,7 @@ class QV_AsyncMultiplayer : public Component, public QV_AsyncEvents {
   void OnSuccess(const std::string& tag, bool bIgnoreRequestCount = false);
   void OnFaliure(const FNException& exception, const std::string& tag, bool bIgnoreRequestCount = false);
   static void CountBack(const std::string& tag);
-  void EndUnanswered(const FNException& exception, const std::string& tag);
+  bool EndUnanswered(const FNException& exception, const std::string& tag);
   /// All handlers of the backend's answers; each is told of one event.
   static const std::vector<Subscription>& Subscriptions();
 
@@ -370,9 +450,79 @@ class QV_AsyncMultiplayer : public Component, public QV_AsyncEvents {
   static bool LearnSavedData(const SharedUser& user, const OrderedMap<JsonValue>& entries);
   static JsonValue& KnownData();
 
-  // ---- Fights (facade/fights.cpp) ----
+  // ---- Leaderboards (facade/leaderboards.cpp) ----
+  using SharedBoard = std::shared_ptr<Fenwright::FNLeaderboard>;
+  void OnGlobalLBRetrievedEvent(const SharedBoard& board, const std::string& tag);
+  void OnUserLBRetrievedEvent(const Fenwright::LBEntry& own, const SharedBoard& global, const SharedBoard& friends,
+                              const std::string& tag);
+  void OnUserLBNearbyEntriesRetrieved(const Fenwright::LBEntry& own, const SharedBoard& nearby, const SharedBoard& top,
+                                      const std::string& tag);
+  void OnUserLBEntryRetrievedEvent(const Fenwright::LBEntry& own, int64_t total, const std::string& leaderboardId,
+                                   const std::string& tag);
+  void OnUserLBEntryFailedEvent(const FNException& exception, const std::string& tag);
+
+  // ---- Leagues (facade/leagues.cpp, league_server.cpp, league_rewards.cpp) ----
+  using QV_League = QV_Async::QV_League;
+  void OnRunningLeaguesRetrievedEvent(const std::vector<Fenwright::FNLeague>& leagues, const std::string& tag);
+  void OnRunningLeaguesRequestFailedEvent(const FNException& exception, const std::string& tag);
+  void OnFutureLeaguesRetrievedEvent(const std::vector<Fenwright::FNLeague>& leagues, const std::string& tag);
+  void OnFutureLeaguesRequestFailed(const FNException& exception, const std::string& tag);
+  void OnLeagueInfoRetrievedEvent(const Fenwright::FNLeague& league, const std::string& tag);
+  void OnLeagueInfoRequestFailedEvent(const FNException& exception, const std::string& tag);
+  static Many<QV_League> StoreLeagues(const std::vector<Fenwright::FNLeague>& leagues, QV_LeagueStatus status);
+
+  void TellLeagues(const Many<QV_League>& leagues, const std::string& tag, QV_LeagueStatus kind);
+
+  void AskLeagueServer(QV_LeagueStatus kind, const std::string& url, const std::string& tag,
+                       std::optional<int> count = {}, std::optional<int64_t> expiredDurationSec = {});
+  Routine PostToLeagueServer(QV_LeagueStatus kind, std::string url, std::string body, std::string sentTag);
+  void _parse_league_data(const std::string& text, const std::string& tag, QV_LeagueStatus kind);
+
+  bool AddRewardedLeagues(const One<QV_League>& league, const One<QV_Async::QV_GameScore>& gameScore);
+  bool AddCheckingLeague(const std::string& leaderboardId);
+  bool AddUnKnownLeagues(const std::string& leagueId);
+  void OfferRewards();
+  void EndRewardedLeagues();
+  void RefreshLeagues();
+  bool IsRewardWaiting(const std::string& leagueId) const;
+  void TakeCheckedRow(const One<QV_Async::QV_GameScore>& row, const std::string& tag);
+  void EndRewardCheck(const std::string& tag, bool bIsLost);
+
+  One<QV_League> currentLeague;
+  Many<QV_League> leaguesInfo;
+  std::map<QV_LeagueStatus, std::string> m_leagueServerTags;  // of the last request of each kind
+  Many<QV_Async::QV_LeagueRewardData> rewardedLeagues;        // their rewards are to be paid
+  std::set<std::string> checkingLeagues;                      // boards on which the check looks for the player's row
+  std::set<std::string> unKnownLeagues;                       // he is in them, and nothing is known of them
+
+  // ---- Fights (facade/opponents.cpp, fights.cpp) ----
+  void OnRandomOppnsFoundEvent(const std::vector<SharedUser>& users, const std::string& tag);
+  /// The other player's profile, for which a revenge has waited.
+  void GoOnWithRevenge(const std::shared_ptr<QV_Async::QV_User>& user, const std::string& tag);
+  void EndRevenge(const FNException& exception, const std::string& tag);
+  void OnNewCompletedSessionSentEvent(const std::shared_ptr<Fenwright::FNSession>& session, const SharedUser& user,
+                                      Fenwright::SessionResult result, bool isReply, const std::string& tag);
   void OnHistoryRetrievedEvent(const SharedUser& user, const std::vector<Fenwright::FNHistoryRecord>& records,
                                int64_t next, const std::string& tag);
+
+  std::shared_ptr<QV_Async::QV_User> opponent;
+  std::shared_ptr<QV_Async::QV_Session> currentSession;
+  Many<QV_Async::QV_User> matchMakingUsers;
+  SentRequests<std::shared_ptr<QV_Async::QV_Session>> m_revenges;
+
+  // ---- Messages (facade/notifications.cpp) ----
+  struct News;
+  void OnNotificationMsgsReceivedEvent(const std::vector<std::shared_ptr<Fenwright::FNNotificationMessage>>& messages,
+                                       const std::string& tag);
+  void OnNotificationReqFailedEvent(const FNException& exception, const std::string& tag);
+  void OnPostNotificationSuccess(const std::string& tag);
+  static void TakeMessage(const Fenwright::FNNotificationMessage& message, News& news);
+  bool TellNews(const News& news, const std::string& tag);
+  bool EndPoll(const std::string& tag);
+
+  static inline bool bPollNotificationsActive = false;
+  static inline std::optional<std::string> s_pollInProgress;  // the tag of the poll out of turn
+  bool bNotificationPollCalledOnce = false;                   // since the last login
 
   // ---- Clock and network (facade/clock.cpp) ----
   void OnCurrentTimeRequestSuccessEvent(int64_t timeStamp, DateTime dateTime, const std::string& tag);

@@ -50,10 +50,8 @@ class QV_LeagueRewardData {
   std::shared_ptr<QV_GameScore> you;
   bool bIsRewarded = false;
 
-  QV_LeagueRewardData() = default;
   /// The league's board gets this row when it is newer than its own.
   QV_LeagueRewardData(SharedLeague l, std::shared_ptr<QV_GameScore> y);
-  void Clear() { *this = {}; }
 };
 
 }  // namespace QV_Async

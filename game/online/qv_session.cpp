@@ -18,6 +18,15 @@ std::shared_ptr<QV_User> QV_SessionUserInfo::GetUser() {
   return m_user;
 }
 
+QV_ProfileScores& QV_SessionUserInfo::NeedProfileScores() {
+  if (!profileScores) {
+    profileScores = std::make_shared<QV_ProfileScores>();
+    profileScores->userName = userName;
+    profileScores->uType = uType;
+  }
+  return *profileScores;
+}
+
 void QV_SessionUserInfo::TakeNames(const SharedUser& user) {
   const FNUser::Attributes nothing;
   const Attributes attributes(user ? user->attribs() : nothing);

@@ -27,6 +27,8 @@ class QV_SessionUserInfo : public Record<QV_SessionUserInfo>, public PictureReco
 
   /// Him as others see him, always the same record. Null without a user name.
   std::shared_ptr<QV_User> GetUser();
+  /// His level, wins and the like, made if need be: a fight tells those of both.
+  QV_ProfileScores& NeedProfileScores();
   /// Who he is. Without a user nothing is known of him.
   void TakeNames(const Fenwright::SharedUser& user);
   void TakePicture(const Fenwright::SharedUser& user);

@@ -22,7 +22,8 @@ void TagVariables::Read() {
         noOfFights = Ints<4>(line);
         break;
       case 5:
-        std::tie(boostQty, boostDiscount) = std::tuple(line.Int(0), Ints<4>(line, 1));
+        line.Text(4);  // throws unless all are there
+        std::tie(boostQty, boostDiscount) = std::tuple(line.Int(0), Discounts(line, 1));
         break;
       case 8: {
         const auto ranks = Ints<5>(line);
@@ -30,7 +31,7 @@ void TagVariables::Read() {
         break;
       }
       case 9:
-        line.Text(4);  // throws unless all are there
+        line.Text(4);
         for (size_t i = 0; i < 5; ++i) RankToHealthCoefficients[i].coefficient = line.FloatOrZero(i);
         break;
       case 17:
@@ -43,8 +44,9 @@ void TagVariables::Read() {
         replayabilityDiff = Ints<3>(line);
         break;
       case 27:
+        line.Text(5);
         std::tie(m_iEqualizeUnlockRobotCnt, m_iEqualizeCost, m_arrEqualizeDisc) =
-            std::tuple(line.Int(0), line.Int(1), Ints<4>(line, 2));
+            std::tuple(line.Int(0), line.Int(1), Discounts(line, 2));
         break;
       case 30:
         m_iRefillUnlockRobotCnt = line.Int(0);

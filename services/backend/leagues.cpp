@@ -1,10 +1,13 @@
 // The leagues that run for some time, made from content/backend/leagues.txt. They never run out: when none of a kind is
 // left, the next one begins.
+#include "services/backend/leagues.h"
+
 #include <algorithm>
 
 #include "engine/content/content_files.h"
 #include "engine/content/text_lines.h"
 #include "services/backend/leaderboards.h"
+#include "services/backend/messages.h"
 #include "services/backend/players.h"
 
 namespace {
@@ -95,7 +98,6 @@ void Make(Database& database, const Kind& kind, int64_t starts) {
   const BackendJson board = {{"lb_id", id}, {"lb_name", kind.name}, {"lb_save_order", "add"}, {"lb_ordering", "desc"}};
   const BackendJson league = {
       {"league_id", id},
-      {"type_id", kind.description},
       {"name", kind.name},
       {"description", kind.description},
       {"start_time_timestamp", starts},
@@ -120,19 +122,19 @@ std::vector<BackendJson> All(Database& database) {
 int64_t EndOf(const BackendJson& league) { return league.value("end_time_timestamp", int64_t{0}); }
 
 /// All leagues, with one of each kind that runs or is to come.
-std::vector<BackendJson> Leagues(const BackendCall& call) {
+std::vector<BackendJson> AllWithNext(Database& database, int64_t now) {
   const Plan plan = ReadPlan();
-  if (All(call.database).empty()) {
-    for (const auto& [kind, day] : plan.first) Make(call.database, *plan.Find(kind), call.now + day * kDay);
+  if (All(database).empty()) {
+    for (const auto& [kind, day] : plan.first) Make(database, *plan.Find(kind), now + day * kDay);
   }
-  const std::vector<BackendJson> known = All(call.database);
+  const std::vector<BackendJson> known = All(database);
   for (const Kind& kind : plan.kinds) {
     const bool isLeft = std::ranges::any_of(known, [&](const BackendJson& league) {
-      return league["description"] == kind.description && EndOf(league) > call.now;
+      return league["description"] == kind.description && EndOf(league) > now;
     });
-    if (!isLeft) Make(call.database, kind, call.now);
+    if (!isLeft) Make(database, kind, now);
   }
-  return All(call.database);
+  return All(database);
 }
 
 /// The time by the server's clock: -2 before the start, -1 after the end.
@@ -155,28 +157,24 @@ void AddPlaceOf(int64_t player, BackendJson& league, Database& database) {
 }
 
 template <class IsWanted>
-BackendJson List(const BackendCall& call, IsWanted isWanted) {
-  const int64_t player = Players::Of(call);
+BackendJson List(Database& database, int64_t now, int64_t player, IsWanted isWanted) {
   BackendJson list = BackendJson::array();
-  for (BackendJson& league : Leagues(call)) {
+  for (BackendJson& league : AllWithNext(database, now)) {
     if (!isWanted(league)) continue;
-    AddTime(league, call.now);
-    AddPlaceOf(player, league, call.database);
+    AddTime(league, now);
+    AddPlaceOf(player, league, database);
     list.push_back(std::move(league));
   }
   return list;
 }
 
 BackendJson Running(const BackendCall& call) {
-  const BackendJson list = List(call, [&](const BackendJson& league) {
-    return league["start_time_timestamp"] <= call.now && EndOf(league) > call.now;
-  });
+  const BackendJson list = Leagues::Running(call.database, call.now, Players::Of(call));
   return {{"count", list.size()}, {"leagues", list}};
 }
 
 BackendJson Future(const BackendCall& call) {
-  const BackendJson list =
-      List(call, [&](const BackendJson& league) { return league["start_time_timestamp"] > call.now; });
+  const BackendJson list = Leagues::Future(call.database, call.now, Players::Of(call));
   const auto count = static_cast<int64_t>(list.size());
   const int64_t start = std::clamp<int64_t>(call.Number("start", 0), 0, count);
   const int64_t end = start + std::clamp<int64_t>(call.Number("limit", 5), 0, count - start);
@@ -185,7 +183,7 @@ BackendJson Future(const BackendCall& call) {
 
 BackendJson Details(const BackendCall& call) {
   Rows found = call.database.Query("SELECT league FROM leagues WHERE id = ?", call.places[0]);
-  if (!found.Next()) throw BackendError(-70001, "E_NO_LEAGUE", "There is no such league");
+  if (!found.Next()) throw BackendError(-60001, "E_NO_LEAGUE", "There is no such league");
   BackendJson league = BackendJson::parse(found.Text(0));
   AddTime(league, call.now);
   return {{"league", league}};
@@ -195,9 +193,39 @@ const BackendService s_leagues(
     [](Database& database) {
       // A league is JSON, as game/backend/leagues/fn_league.cpp reads it.
       database.Run("CREATE TABLE IF NOT EXISTS leagues (id TEXT PRIMARY KEY, league TEXT)");
+      database.Run("CREATE TABLE IF NOT EXISTS ended_leagues (id TEXT PRIMARY KEY)");  // their players know it
     },
     {{"GET leagues/{id}", &Details},
      {"GET leagues/{mode}/{id}/running", &Running},
      {"GET leagues/{mode}/{id}/future", &Future}});
 
 }  // namespace
+
+BackendJson Leagues::Running(Database& database, int64_t now, int64_t player) {
+  return List(database, now, player,
+              [&](const BackendJson& league) { return league["start_time_timestamp"] <= now && EndOf(league) > now; });
+}
+
+BackendJson Leagues::Future(Database& database, int64_t now, int64_t player) {
+  return List(database, now, player, [&](const BackendJson& league) { return league["start_time_timestamp"] > now; });
+}
+
+bool Leagues::IsKnown(Database& database, std::string_view id) {
+  return database.Query("SELECT 1 FROM leagues WHERE id = ?", id).Next();
+}
+
+void Leagues::TellOfEnds(Database& database, int64_t now) {
+  for (const BackendJson& league : All(database)) {
+    const std::string id = league["league_id"];
+    if (EndOf(league) > now) continue;
+    if (!database.Query("INSERT OR IGNORE INTO ended_leagues VALUES (?) RETURNING id", id).Next()) continue;
+    Rows players = database.Query("SELECT player FROM board_scores WHERE board = ?", id);
+    while (players.Next()) {
+      BackendJson ended = league;
+      AddTime(ended, now);
+      AddPlaceOf(players.Int(0), ended, database);
+      Messages::Send(database, players.Int(0),
+                     {{"event", {{"type", "league_completed"}, {"event", {{"league", ended}}}}}});
+    }
+  }
+}

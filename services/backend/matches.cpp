@@ -78,7 +78,7 @@ BackendJson Report(const BackendCall& call) {
   added.Next();
   Count(call.database, sender, result, "active");
   Count(call.database, opponent, ResultOfOther(result), "passive");
-  if (!league.empty()) Leaderboards::AddPoints(call.database, league, sender, points);
+  Leaderboards::AddPoints(call.database, league.empty() ? Leaderboards::GlobalBoard() : league, sender, points);
 
   const BackendJson scores = {{"you", points}, {"oppn", opponentPoints}};
   BackendJson reply = {{"sess_id", std::to_string(added.Int(0))},

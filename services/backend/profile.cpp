@@ -53,15 +53,17 @@ BackendJson Update(const BackendCall& call) {
   return {};
 }
 
-/// The query is "NAME=VALUE".
+/// The query is "NAME=VALUE". The game's tools call a device by another name than the game itself.
 BackendJson Search(const BackendCall& call) {
   constexpr int kMost = 100;
   const std::string_view query = call.Field("query");
   const size_t equals = std::min(query.find('='), query.size());
+  const std::string_view name = query.substr(0, equals), value = query.substr(std::min(equals + 1, query.size()));
+  const bool isDevice = name == "device_id" || name == "deviceid";
   BackendJson profiles = BackendJson::array();
-  Rows found =
-      call.database.Query("SELECT player FROM player_attributes WHERE name = ? AND value = ? AND value != '' LIMIT ?",
-                          query.substr(0, equals), query.substr(std::min(equals + 1, query.size())), kMost);
+  Rows found = call.database.Query(
+      "SELECT DISTINCT player FROM player_attributes WHERE name IN (?, ?) AND value = ? AND value != '' LIMIT ?",
+      isDevice ? "device_id" : name, isDevice ? "deviceid" : name, value, kMost);
   while (found.Next()) profiles.push_back({{"attribs", Players::Attributes(call.database, found.Int(0))}});
   return {{"count", profiles.size()}, {"profiles", profiles}};
 }

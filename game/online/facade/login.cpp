@@ -122,6 +122,7 @@ void QV_AsyncMultiplayer::OnLoginSucceededEvent(const SharedUser& user, const st
     TakeLocation();
   }
   bIsLoggedIn = isPlayerValid();
+  bNotificationPollCalledOnce = false;
   OnSuccess(tag);
   // Nobody would go on without an answer.
   if (!isPlayerValid()) return OnLoginFailureEvent(-20, "E_SERVER_ERROR", tag);
@@ -191,9 +192,11 @@ void QV_AsyncMultiplayer::OnProfileRetrievalFailedEvent(const FNException& excep
   OnFaliure(exception, tag);
   OnGetProfileFailureEvent(exception.err_code, exception.err_str, tag);
   if (isLogin) OnLoginFailureEvent(exception.err_code, exception.err_str, tag);
+  EndRevenge(exception, tag);
 }
 
 void QV_AsyncMultiplayer::ForgetPlayer() {
+  StopPollingNotifications();
   if (CurrentPlayer) CurrentPlayer->Clear();
   CurrentPlayer.reset();
   currentPlayerUser.reset();
@@ -202,6 +205,15 @@ void QV_AsyncMultiplayer::ForgetPlayer() {
   MyGameScore.reset();
   m_updates.Clear();
   m_tokens.Clear();
+  m_revenges.Clear();
+  currentLeague.reset();
+  currentSession.reset();
+  opponent.reset();
+  matchMakingUsers.clear();
+  leaguesInfo.clear();
+  rewardedLeagues.clear();
+  checkingLeagues.clear();
+  unKnownLeagues.clear();
   KnownData() = {};
 }
 

@@ -93,6 +93,7 @@ void QV_AsyncMultiplayer::OnProfileRetrievedEvent(const SharedUser& user, const 
     currentOpponentUser = user;
   }
   OnSuccess(tag);
+  if (isPlayerValid()) GoOnWithRevenge(result, tag);
   if (isPlayerValid()) OnGetProfileSuccessEvent(result, tag);
 }
 

@@ -105,9 +105,11 @@ void QV_AsyncMultiplayer::UpdateGameData(const std::string& tag) {
 
 void QV_AsyncMultiplayer::UpdateExistingLeagues(const std::string& tag) {
   if (!IsLoginCreated() || !currentPlayerUser || !CurrentPlayer || !CurrentPlayer->existingLeagues) return;
-  if (!InitialCheck(tag)) return;
   OrderedMap<std::string> attributes;
   attributes["existingLeagues"] = QVJsonHelper::Serialize(*CurrentPlayer->existingLeagues);
+  // Without a network it goes with the next update: a league whose reward is paid must not come back.
+  currentPlayerUser->SetAttribute("existingLeagues", attributes["existingLeagues"]);
+  if (!InitialCheck(tag)) return;
   SendUpdate({.user = currentPlayerUser, .sent = attributes, .operations = {.bUpdateExistingLeagues = true}}, tag);
 }
 

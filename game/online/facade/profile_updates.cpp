@@ -52,6 +52,7 @@ void QV_AsyncMultiplayer::OnProfileUpdatedEvent(const SharedUser& user, const st
   if (done.bUpdateDeviceID) OnUpdateDeviceIDSuccessEvent(tag);
   if (done.bUpdateExistingLeagues && isHere()) {
     OnUpdateExistingLeaguesSuccessEvent(player->existingLeagues.value_or(OrderedMap<std::string>()), tag);
+    if (isHere()) RefreshLeagues();
   }
   if (done.bUpdateUserName && isHere()) OnUpdateUserNameSuccessEvent(std::string(player->userName), callersTag);
 }

@@ -17,6 +17,7 @@ const bool s_answers = [] {
   UpperOnline::GetProfileScores = &Ask<static_cast<ScoresOfUser>(&Facade::GetProfileScores)>;
   UpperOnline::GetFriendList = &Ask<&Facade::GetFriendList>;
   UpperOnline::GetPendingGiftRequests = &Ask<&Facade::GetPendingGiftRequests>;
+  UpperOnline::PollNotificationsOnce = [] { Ask<&Facade::PollNotificationsOnce>(std::string()); };
   return true;
 }();
 

@@ -2,6 +2,9 @@
 // answers share, and the errors that concern every request.
 #include <algorithm>
 
+#include "game/backend/leagues/fn_league.h"
+#include "game/backend/leagues/leaderboards.h"
+#include "game/backend/notifications/notifications.h"
 #include "game/backend/player/user_profile.h"
 #include "game/backend/social/gifts.h"
 #include "game/backend/social/social_graph.h"
@@ -49,7 +52,8 @@ void QV_AsyncMultiplayer::OnFaliure(const FNException& exception, const std::str
 }
 
 /// No answer came, and none comes any more. Many calls have no tag, so that it alone doesn't tell which one this was.
-void QV_AsyncMultiplayer::EndUnanswered(const FNException& exception, const std::string& tag) {
+/// Answers whether the player has waited for it.
+bool QV_AsyncMultiplayer::EndUnanswered(const FNException& exception, const std::string& tag) {
   const auto isOf = [&](const HubEvent<FNException>& failure) { return exception.failureOfCall == &failure; };
   if (isOf(Hub::UserProfile::OnLoginFailed) || isOf(Hub::UserProfile::OnProfileCreationFailed)) EndLogin(tag);
   if (isOf(Hub::UserProfile::OnProfileUpdateFailed)) {
@@ -58,11 +62,16 @@ void QV_AsyncMultiplayer::EndUnanswered(const FNException& exception, const std:
   if (isOf(Hub::Social::OnTokenUpdateFailed)) m_tokens.Take(tag);
   if (isOf(Hub::Gifts::OnListGiftsFailed)) StopGiftPages(tag);
   if (isOf(Hub::Social::OnFriendListRetrievalFailed) && isPlayerValid()) CurrentPlayer->friends->StopAutoUpdate();
+  if (isOf(Hub::UserProfile::OnProfileRetrievalFailed)) EndRevenge(exception, tag);
+  const bool isOfLeague =
+      isOf(Hub::Leaderboards::OnUserLBEntryFailed) || isOf(Hub::Leagues::OnLeagueDetailsRetrievalFailed);
+  if (isOfLeague) EndRewardCheck(tag, false);
+  return !isOf(Hub::Notifications::OnNotificationReqFailed) || EndPoll(tag);
 }
 
 void QV_AsyncMultiplayer::OnNetworkError(const FNException& exception, const std::string& tag) {
-  EndUnanswered(exception, tag);
-  OnFaliure(exception, tag);
+  const bool isCounted = EndUnanswered(exception, tag);
+  OnFaliure(exception, tag, !isCounted);
   OnNetworkFailureEvent(exception.err_code, exception.err_str, tag);
 }
 
@@ -74,8 +83,8 @@ void QV_AsyncMultiplayer::OnServerError(const FNException& exception, const std:
     if (!isUnreadable) OnCurrentTimeRequestFailedEvent(exception, tag);
     return;
   }
-  if (!isUnreadable) EndUnanswered(exception, tag);
-  OnFaliure(exception, tag, isUnreadable);
+  const bool isCounted = !isUnreadable && EndUnanswered(exception, tag);
+  OnFaliure(exception, tag, !isCounted);
   OnServerErrorEvent(exception.err_code, exception.err_str, tag);
 }
 

@@ -28,14 +28,6 @@ struct QV_AsyncMultiplayer::Subscription {
           return [&event, token] { event.Remove(token); };
         }) {}
 
-  /// A success of which nothing is read.
-  template <class... Payload>
-  Subscription(HubEvent<Payload...>& event)
-      : connect([&event](Facade& facade) {
-          const auto token = event.Add([&facade](const Payload&..., const std::string& tag) { facade.OnSuccess(tag); });
-          return [&event, token] { event.Remove(token); };
-        }) {}
-
   /// A failure that the caller gets as these events; `name` is for the log.
   template <std::same_as<Failure>... Events>
   Subscription(HubEvent<FNException>& event, const char* name, Events*... failed)
@@ -98,18 +90,18 @@ const std::vector<QV_AsyncMultiplayer::Subscription>& QV_AsyncMultiplayer::Subsc
       {Hub::Notifications::OnDeviceUnregistrationSucceeded, &Self::OnDeviceUnregistrationSucceededEvent},
       {Hub::Notifications::OnDeviceUnregistrationFailed, "OnDeviceUnregistrationFailedEvent",
        &OnUnRegisterDeviceTokenFailureEvent},
-      {Hub::Notifications::OnNotificationMsgsReceived},
-      {Hub::Notifications::OnNotificationReqFailed, "OnNotificationReqFailedEvent"},
-      {Hub::Notifications::OnPostNotificationSuccess},
+      {Hub::Notifications::OnNotificationMsgsReceived, &Self::OnNotificationMsgsReceivedEvent},
+      {Hub::Notifications::OnNotificationReqFailed, &Self::OnNotificationReqFailedEvent},
+      {Hub::Notifications::OnPostNotificationSuccess, &Self::OnPostNotificationSuccess},
       {Hub::Notifications::OnPostNotificationFailed, "OnPostNotificationFailed", &OnPostNotificationFailureEvent},
 
-      {Hub::Leaderboards::OnGlobalLBRetrieved},
+      {Hub::Leaderboards::OnGlobalLBRetrieved, &Self::OnGlobalLBRetrievedEvent},
       {Hub::Leaderboards::OnGlobalLBFailed, "OnGlobalLBFailed", &OnGetGameScoresFailureEvent},
-      {Hub::Leaderboards::OnUserLBRetrieved},
+      {Hub::Leaderboards::OnUserLBRetrieved, &Self::OnUserLBRetrievedEvent},
       {Hub::Leaderboards::OnUserLBFailed, "OnUserLBFailedEvent", &OnGetGameScoresFailureEvent},
-      {Hub::Leaderboards::OnUserLBEntryRetrieved},
-      {Hub::Leaderboards::OnUserLBEntryFailed, "OnUserLBEntryFailedEvent", &OnGetMyGameScoreFailureEvent},
-      {Hub::Leaderboards::OnUserLBNearbyEntriesRetrieved},
+      {Hub::Leaderboards::OnUserLBEntryRetrieved, &Self::OnUserLBEntryRetrievedEvent},
+      {Hub::Leaderboards::OnUserLBEntryFailed, &Self::OnUserLBEntryFailedEvent},
+      {Hub::Leaderboards::OnUserLBNearbyEntriesRetrieved, &Self::OnUserLBNearbyEntriesRetrieved},
       {Hub::Leaderboards::OnUserLBNearbyEntriesFailed, "OnUserLBNearbyEntriesFailed",
        &OnGetNearByGameScoresFailureEvent},
 
@@ -132,18 +124,17 @@ const std::vector<QV_AsyncMultiplayer::Subscription>& QV_AsyncMultiplayer::Subsc
       {Hub::Gifts::OnGiftReplySuccess, &Self::OnGiftRequestRepliedEvent},
       {Hub::Gifts::OnGiftReplyFailed, "OnGiftRequestReplyFailedEvent", &OnReplyGiftRequestFailureEvent},
 
-      {Hub::Sessions::OnNewCompletedSessionSent},
+      {Hub::Sessions::OnNewCompletedSessionSent, &Self::OnNewCompletedSessionSentEvent},
       {Hub::Sessions::OnNewCompletedSessionFailed, "OnNewCompletedSessionFailedEvent", &OnSendSessionFailureEvent},
-      {Hub::Lobby::OnRandomOppnsFound},
+      {Hub::Lobby::OnRandomOppnsFound, &Self::OnRandomOppnsFoundEvent},
       {Hub::Lobby::OnRandomOppnSearchFailed, "OnRandomOppnSearchFailedEvent", &OnGetUsersFailureEvent},
 
-      {Hub::Leagues::OnRunningLeaguesRetrieved},
-      {Hub::Leagues::OnRunningLeaguesRequestFailed, "OnRunningLeaguesRequestFailedEvent",
-       &OnGetRunningLeaguesFailureEvent},
-      {Hub::Leagues::OnFutureLeaguesRetrieved},
-      {Hub::Leagues::OnFutureLeaguesRequestFailed, "OnFutureLeaguesRequestFailed", &OnGetFutureLeaguesFailureEvent},
-      {Hub::Leagues::OnLeagueDetailsRetrieved},
-      {Hub::Leagues::OnLeagueDetailsRetrievalFailed, "OnLeagueInfoRequestFailedEvent", &OnGetLeagueInfoFailureEvent},
+      {Hub::Leagues::OnRunningLeaguesRetrieved, &Self::OnRunningLeaguesRetrievedEvent},
+      {Hub::Leagues::OnRunningLeaguesRequestFailed, &Self::OnRunningLeaguesRequestFailedEvent},
+      {Hub::Leagues::OnFutureLeaguesRetrieved, &Self::OnFutureLeaguesRetrievedEvent},
+      {Hub::Leagues::OnFutureLeaguesRequestFailed, &Self::OnFutureLeaguesRequestFailed},
+      {Hub::Leagues::OnLeagueDetailsRetrieved, &Self::OnLeagueInfoRetrievedEvent},
+      {Hub::Leagues::OnLeagueDetailsRetrievalFailed, &Self::OnLeagueInfoRequestFailedEvent},
 
       {Hub::Storage::OnStateRetrieved, &Self::OnStateRetrievedEvent},
       {Hub::Storage::OnStateRetrievalFailed, "OnStateRetrievalFailedEvent", &OnGetUserSavedDataFailureEvent},

@@ -73,7 +73,7 @@ constexpr const char* kLeague = R"({"league_id":"4","name":"Duel","description":
 
 TEST_F(LeaguesTest, ReadsLeagues) {
   EXPECT_EQ(After([] { FNManager::FetchLeagueDetails("4", "t"); }),
-            "no league: -70001 E_NO_LEAGUE There is no such league [t]");
+            "no league: -60001 E_NO_LEAGUE There is no such league [t]");
   Database(DataFolder() / "services.db").Run("INSERT INTO leagues VALUES ('4', ?)", kLeague);
   EXPECT_EQ(After([] { FNManager::FetchLeagueDetails("4", "t"); }), "league: [t]");
   const FNLeague league = leagues[0];
@@ -97,6 +97,7 @@ TEST_F(LeaguesTest, ReadsLeagues) {
 TEST_F(LeaguesTest, PointsOfFightsAddUpOnTheBoardOfTheirLeague) {
   Listen("created", Events::UserProfile::OnProfileCreated);
   Listen("reported", Events::Sessions::OnNewCompletedSessionSent);
+  Database(DataFolder() / "services.db").Run("INSERT INTO leagues VALUES ('4', ?)", kLeague);
   const struct {
     const char* name;
     std::vector<double> points;

@@ -1,0 +1,48 @@
+// The league server, which the game asks for the leagues that a player may enter. Here all may enter all.
+#include <httplib.h>
+
+#include "services/backend/leagues.h"
+#include "services/backend/players.h"
+#include "services/service.h"
+
+namespace {
+
+/// What the game knows nothing of from the backend. A player is in one league of each type: with a type of its own a
+/// league doesn't keep him out of the next one while its reward waits.
+void AddOwnMembers(BackendJson& league) {
+  league["type_id"] = league["description"].get<std::string>() + "_" + league["league_id"].get<std::string>();
+  league["category"] = "fn";
+  league["leagueHashCode"] = fmt::format("{:x}", std::hash<std::string>()(league["config"].dump()));
+}
+
+BackendJson List(const std::filesystem::path& databaseFile, bool isRunning, const BackendJson& asked) {
+  Database database(databaseFile);
+  Transaction transaction(database);
+  Rows clock = database.Query("SELECT unixepoch() + offset FROM clock");
+  clock.Next();
+  const int64_t now = clock.Int(0);
+  const int64_t player = Players::Find(database, "username", asked.at("criteria").value("userName", ""));
+  BackendJson leagues = isRunning ? Leagues::Running(database, now, player) : Leagues::Future(database, now, player);
+  const size_t limit = asked.value("count", leagues.size());
+  if (leagues.size() > limit) leagues.erase(leagues.begin() + static_cast<std::ptrdiff_t>(limit), leagues.end());
+  for (BackendJson& league : leagues) AddOwnMembers(league);
+  transaction.Commit();
+  return {{"status", "ok"}, {"count", leagues.size()}, {"leagues", std::move(leagues)}};
+}
+
+const Service s_leagueServer([](const ServiceHost& host) {
+  // Sandbox and production ask for different versions.
+  host.http.Post("/qvgamesapi/fetch(Running|Upcoming)League[23]\\.0",
+                 [file = host.databaseFile](const httplib::Request& request, httplib::Response& response) {
+                   BackendJson reply;
+                   try {
+                     reply = List(file, request.matches[1] == "Running", BackendJson::parse(request.body));
+                   } catch (const BackendJson::exception& error) {
+                     reply = {{"status", "error"},
+                              {"error", {{"code", -1}, {"code_str", "E_INVALID_REQUEST"}, {"message", error.what()}}}};
+                   }
+                   response.set_content(reply.dump(), "application/json");
+                 });
+});
+
+}  // namespace

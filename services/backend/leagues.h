@@ -1,0 +1,15 @@
+#pragma once
+#include "services/backend/backend.h"
+
+/// The leagues in which players fight for points, for all services that know them. Times are in seconds since 1970.
+namespace Leagues {
+
+// Lists of those that run now or are to come, with this player's place in each; player 0 has none.
+BackendJson Running(Database& database, int64_t now, int64_t player);
+BackendJson Future(Database& database, int64_t now, int64_t player);
+
+bool IsKnown(Database& database, std::string_view id);
+/// Sends a message to everybody with points in a league that has ended since the last call.
+void TellOfEnds(Database& database, int64_t now);
+
+}  // namespace Leagues
