@@ -59,7 +59,7 @@ void TagResultScreen::Start() {
   });
   milestone_reward_box->clicked.Add([](Control&) {
     PlayTap();
-    TagCalls::TellOfWaitingBoxes();
+    TagCalls::ShowWaitingBoxes();
     TagEvents::SendResultAction("Reward_Chest");
   });
   HideScreen();
@@ -132,8 +132,7 @@ void TagResultScreen::Celebrate() {
   if (Last().areBoxesClaimed && std::exchange(Globals::bIsRobotDuplicated, false)) {
     Tell(kDuplicateTitle, kDuplicate);
   }
-  const bool isOffered = !Last().isWon && Last().fight.showMixBoost > 0;
-  if (isOffered && TagUIController::Find().HasPopUp(ePopupType::TAG_MIX_BOOST_POPUP)) StartRoutine(ShowMixBoostPopup());
+  if (!Last().isWon && Last().fight.showMixBoost > 0) StartRoutine(ShowMixBoostPopup());
 }
 
 /// A coin flies to the player's others.
