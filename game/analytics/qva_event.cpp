@@ -14,9 +14,17 @@ QVAEvent& QVAEvent::SetParameter(int index, std::string value) {
   return *this;
 }
 
+QVAEvent& QVAEvent::SetParameters(int first, std::initializer_list<std::string> values) {
+  for (const std::string& value : values) SetParameter(first++, value);
+  return *this;
+}
+
 std::string QVAEvent::GetSubEvent() const {
   std::string subEvent;
-  for (const std::string& value : parametericValues) subEvent += value + ";";
+  for (std::string value : parametericValues) {
+    std::ranges::replace(value, ';', ',');
+    subEvent += value + ";";
+  }
   return subEvent;
 }
 

@@ -1,4 +1,5 @@
 #pragma once
+#include <initializer_list>
 #include <string>
 #include <vector>
 
@@ -12,8 +13,10 @@ class QVAEvent {
 
   /// A slot that the event lacks is ignored.
   QVAEvent& SetParameter(int index, std::string value);
+  /// This slot and those behind it.
+  QVAEvent& SetParameters(int first, std::initializer_list<std::string> values);
   void SetEventName(std::string eventName) { name = std::move(eventName); }
-  /// All slots, each followed by ";".
+  /// All slots, each followed by ";". One within a slot becomes a comma, so that all others stay in their places.
   std::string GetSubEvent() const;
   void SendEvent() const;
 

@@ -85,6 +85,15 @@ class FightMode {
   /// For analytics, what he did in a pause: "Restart", "Command_List".
   virtual void NotePause(const std::string& /*action*/) const {}
 
+  // ---- For reports on what the player earns and spends (game/reports/) ----
+  /// Which of the mode's games it is, and which fight there: "Time Attack", "Region1_Fight4".
+  virtual std::string SubGameMode() const { return ""; }
+  virtual std::string FightName() const { return ""; }
+  /// How far he is, where rewards wait at milestones: "2|0|350|0".
+  virtual std::string MileStoneString() const { return "-1"; }
+  /// He leaves the arena before the end: names the last fight and reports it as quit. `GiveUp` comes next.
+  virtual void ReportQuit() const {}
+
   // ---- The end, in this order ----
   enum class Next {
     Result,       ///< the mode's result screen

@@ -158,5 +158,6 @@ void PauseMenuScreen::GiveUp() {
   m_objInGameControllerHandle->SendQVAEvent("Quit");
   EqualTerms::End();
   if (UserData& user = UserData::Instance(); user.bIsBuffLifeOver()) user.SetCurrentTinkerBuff(eBuff::INVALID);
+  FightMode::Current().ReportQuit();
   LeaveArena(FightMode::Current().GiveUp());
 }

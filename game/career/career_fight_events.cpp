@@ -5,6 +5,7 @@
 #include "game/career/reward_stats.h"
 #include "game/career/tournament.h"
 #include "game/career/upper_offers.h"
+#include "game/reports/fight_reports.h"
 #include "game/robots/built_robots.h"
 #include "game/robots/custom_robot_data.h"
 #include "game/robots/owned_robots_info.h"
@@ -177,9 +178,20 @@ void CareerFightEvents::SendResult() {
 
   SendBody(player, "Robot");
   SendBody(*Globals::opponentRobot, "AI");
-  if (Globals::CurrTutorialState == eTutorialStates::NEWOWN_EDIT_ROBOT) return;
-  SendBuild(player);
-  SendCollection();
+  if (Globals::CurrTutorialState != eTutorialStates::NEWOWN_EDIT_ROBOT) {
+    SendBuild(player);
+    SendCollection();
+  }
+  SendCarrierModeFightEndQVA(true);
+}
+
+void CareerFightEvents::SendCarrierModeFightEndQVA(bool isFightEnd) {
+  const bool isUsedUp = UserData::Instance().CurrentTappableBuff() == eTappableBuff::INVALID;
+  QVAEvent event = PlayerWalletQVA::FightEndEvent(isFightEnd);
+  if (isUsedUp) event.SetParameter(7, PlayerWalletQVA::NameOfBuff(CurrentFight().m_PlayerBuff));
+  const int prize = RewardStats::Instance().GrandTotal();  // still to be paid
+  if (isFightEnd) PlayerWalletQVA::SetPrize(event, prize, Coins() + prize);
+  event.SendEvent();
 }
 
 void CareerFightEvents::SendNext() {

@@ -12,6 +12,8 @@ void SendStart();
 void SendPause(const std::string& action);
 /// When the result is on the screen for the first time, before its prize is paid.
 void SendResult();
+/// For the report on the player's money; `SendResult` does it for a fight that was fought to its end.
+void SendCarrierModeFightEndQVA(bool isFightEnd);
 /// The player goes on from the result, or fights once more.
 void SendNext();
 void SendRematch();

@@ -3,8 +3,10 @@
 #include "game/career/career_fight_events.h"
 #include "game/career/career_result.h"
 #include "game/career/career_screen.h"
+#include "game/career/ladder.h"
 #include "game/career/tournament.h"
 #include "game/menu/main_controller.h"
+#include "game/reports/fight_reports.h"
 #include "game/robots/custom_robot_handler.h"
 #include "game/robots/player_robot_info.h"
 #include "game/state/fight_analysis_data.h"
@@ -19,7 +21,7 @@ namespace {
 
 class CareerMode : public FightMode {
  public:
-  using FightMode::FightMode;
+  CareerMode(eGameModes mode, const char* name) : FightMode({mode}), m_name(name) {}
   /// The tutorial's first fight is free.
   int RequiredEnergy() const override {
     return Globals::CurrTutorialState == eTutorialStates::MODESEL_FORCE_INTRO ? 0 : FightMode::RequiredEnergy();
@@ -36,23 +38,42 @@ class CareerMode : public FightMode {
   }
   void NotePause(const std::string& action) const override { CareerFightEvents::SendPause(action); }
   void NoteRetryAnswer(const std::string& answer) const override { CareerFightEvents::SendRetryAnswer(answer); }
+  std::string SubGameMode() const override { return m_name; }
+  std::string FightName() const override { return Region(); }
+  void ReportQuit() const override {
+    PlayerWalletQVA::SetFightModePlayed();
+    CareerFightEvents::SendCarrierModeFightEndQVA(false);
+  }
   void Settle() override {
+    PlayerWalletQVA::SetFightModePlayed();
     CareerResult::Instance().FightEnded();
     UpperGame::UploadProgressionData();
   }
+
+ protected:
+  static std::string Region() { return fmt::format("Region{}", FightAnalysisData::Instance().m_FightTier + 1); }
+  static std::string FightInRegion(int number) { return fmt::format("{}_Fight{}", Region(), number); }
+
+ private:
+  const char* m_name;  // for analytics
 };
 
 class SparringMode final : public CareerMode {
  public:
-  SparringMode() : CareerMode({FREESPARRING}) {}
+  SparringMode() : CareerMode(FREESPARRING, "Free Sparring") {}
   int RequiredEnergy() const override {
     return CareerScreen::eSelDifficulty == eFreeSparringDifficulty::PRACTICE ? 0 : CareerMode::RequiredEnergy();
+  }
+  std::string FightName() const override {
+    constexpr const char* kLevels[] = {"Rookie", "Amateur", "Pro", "Practice"};
+    return fmt::format("{}_{}", Region(), kLevels[static_cast<size_t>(CareerScreen::eSelDifficulty)]);
   }
 };
 
 class TournamentMode final : public CareerMode {
  public:
-  TournamentMode() : CareerMode({TOURNAMENT}) {}
+  TournamentMode() : CareerMode(TOURNAMENT, "Tournament") {}
+  std::string FightName() const override { return FightInRegion(FightAnalysisData::Instance().m_iTournamentFightNo); }
   Next FightEnded(bool isWon) override {
     const FightAnalysisData& fight = FightAnalysisData::Instance();
     const bool isLast = fight.m_iTournamentFightNo == Tournament::Instance().GetTotalFights(fight.m_FightTier);
@@ -67,15 +88,29 @@ class TournamentMode final : public CareerMode {
   }
 };
 
+class LadderMode final : public CareerMode {
+ public:
+  LadderMode() : CareerMode(LADDER, "Time Attack") {}
+  /// Without a record of the fight it is the next one, or the one that was won last.
+  std::string FightName() const override {
+    const FightAnalysisData& fight = FightAnalysisData::Instance();
+    const int isNext = fight.m_ePlayerWon != ePlayerType::USER_ROBOT;
+    return FightInRegion(fight.m_iCurrentLadderFightNo > 0
+                             ? fight.m_iCurrentLadderFightNo
+                             : Ladder::GetLadderFightNoFinished(fight.m_FightTier) + isNext);
+  }
+};
+
 class DailyBattleMode final : public CareerMode {
  public:
-  DailyBattleMode() : CareerMode({DAILYBATTLE}) {}
+  DailyBattleMode() : CareerMode(DAILYBATTLE, "Daily Battle") {}
   bool CanBeRestarted() const override { return false; }
 };
 
 SparringMode s_sparring;
 TournamentMode s_tournament;
-CareerMode s_ladder({LADDER});
+LadderMode s_ladder;
 DailyBattleMode s_dailyBattle;
+CareerMode s_surpriseMatch(SURPRISE_MATCH, "Surprise Match");
 
 }  // namespace

@@ -7,6 +7,7 @@
 #include "game/career/ladder.h"
 #include "game/career/reward_stats.h"
 #include "game/career/tournament.h"
+#include "game/reports/reward_reports.h"
 #include "game/robots/notification.h"
 #include "game/state/fight_analysis_data.h"
 #include "game/state/globals_analytics.h"
@@ -133,6 +134,7 @@ void CareerResult::ClaimBox() {
                                                             .ladderFightNo = won.number,
                                                             .sparringDifficulty = CareerScreen::eSelDifficulty});
   m_RewardBox = UpperGame::ClaimRewardBox(box, NameOf(won.mode), fight);
+  PlayerWalletQVA::SendRewardBoxQVA(m_RewardBox);
 }
 
 void CareerResult::MoveProgress() const {

@@ -1,5 +1,6 @@
 #include "game/career/chosen_fight.h"
 
+#include "game/analytics/player_wallet_qva.h"
 #include "game/career/career_screen.h"
 #include "game/career/free_sparring.h"
 #include "game/career/ladder.h"
@@ -127,7 +128,7 @@ bool ChosenFight::Prepare() {
   FightAnalysisData& fight = FightAnalysisData::Instance();
   fight.ResetAnalysisData();
   fight.m_FightTier = tier;
-  fight.m_eFightModePlayed = FightDetails::Instance().m_eGamemodePlayed = mode;
+  fight.m_eFightModePlayed = FightDetails::Instance().m_eGamemodePlayed = PlayerWalletQVA::FightModePlayed = mode;
   fight.m_PlayerBuff = UserData::Instance().CurrentTappableBuff();
   const Choice choice = mode == eGameModes::TOURNAMENT ? ChooseTournamentFight(tier, fight)
                         : mode == eGameModes::LADDER   ? ChooseLadderFight(tier, fight)

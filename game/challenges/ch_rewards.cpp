@@ -34,16 +34,18 @@ std::string NameOfPart(const RewardItem& item) {
 
 }  // namespace
 
-void ChRewards::Give(const std::string& reward) {
+std::vector<RewardItem> ChRewards::Give(const std::string& reward) {
   const Preferences::Hold together(Preferences::Shared());
+  std::vector<RewardItem> received;
   for (const std::string& code : Globals::Split(reward, '|')) {
     if (GiveTokens(code)) continue;
     if (const auto item = Globals::GetRewardItemFromChallengeReward(code)) {
-      GiveReward(*item);
+      if (const auto given = GiveReward(*item)) received.push_back(*given);
     } else {
       LogError("The reward \"{}\" of a challenge names nothing that there is", code);
     }
   }
+  return received;
 }
 
 ChRewards::Look ChRewards::GrandReward(const ChChallenge& challenge) {

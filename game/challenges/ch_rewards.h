@@ -1,6 +1,7 @@
 #pragma once
 #include <optional>
 #include <string>
+#include <vector>
 
 #include "game/state/purse/reward_box.h"
 
@@ -11,9 +12,10 @@ class ChChallenge;
 /// of that element, several of them with "|" between, "R-vantor" a robot, "T-vantor-HEAD-1" tokens to transform a part.
 namespace ChRewards {
 
-/// Gives all of it to the player. Who keeps a mark that it was given writes it under the same `Preferences::Hold`.
-/// After a robot that he had already, `Globals::bIsRobotDuplicated` tells the screens.
-void Give(const std::string& reward);
+/// Gives all of it to the player, and answers what he got, without tokens. Who keeps a mark that it was given writes it
+/// under the same `Preferences::Hold`. After a robot that he had already, `Globals::bIsRobotDuplicated` tells the
+/// screens.
+std::vector<RewardItem> Give(const std::string& reward);
 
 /// How screens show the grand reward of a challenge.
 struct Look {

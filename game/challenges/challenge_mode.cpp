@@ -4,9 +4,11 @@
 #include "game/challenges/challenge_result.h"
 #include "game/challenges/challenges_info.h"
 #include "game/challenges/challenges_qva.h"
+#include "game/challenges/daily_challenge.h"
 #include "game/garage/upper_garage.h"
 #include "game/home/upper_home.h"
 #include "game/menu/screen_names.h"
+#include "game/reports/fight_reports.h"
 #include "game/state/labels/globals_text.h"
 #include "game/state/purse/user_data.h"
 #include "game/state/upper_game.h"
@@ -36,7 +38,23 @@ class ChallengeMode final : public FightMode {
   void NotePause(const std::string& action) const override {
     ChallengesQVA::SendQVA(ChallengesQVA::CH_FIGHT_PAUSE, action);
   }
+  std::string SubGameMode() const override {
+    const ChCategory* zone = ChStaticData::GetSelectedCat();
+    return zone ? zone->m_Key : "";
+  }
+  std::string FightName() const override {
+    return fmt::format("{}_Fight{}", ChStaticData::m_CHSelectedChKey, ChStaticData::m_CHFtSelected + 1);
+  }
+  std::string MileStoneString() const override {
+    const DailyChallenge& today = DailyChallenge::Instance();
+    return fmt::format("{}|0|{}|0", today.m_iCurrMilestone, today.m_iObjectiveTotalScore);
+  }
+  void ReportQuit() const override {
+    PlayerWalletQVA::SetFightModePlayed();
+    ChallengesQVA::SendChallengeModeFightEndQVA(0, false);
+  }
   void Settle() override {
+    PlayerWalletQVA::SetFightModePlayed();
     ChallengeResult::Instance().FightEnded();
     UpperGame::UploadProgressionData();
   }

@@ -67,9 +67,9 @@ void Report(const ChChallenge& challenge, const Payment& payment) {
   };
   for (const Condition& condition : challenge.m_CondData) {
     if (const auto part = PartOf(condition)) {
-      send(PartEvents::WalletEvent("MATERIAL_BUY", *part, payment), part->ToString());
+      send(PartEvents::WalletEvent(PlayerWalletEvents::MATERIAL_BUY, *part, payment), part->ToString());
     } else if (const CRobot* robot = RobotOf(condition)) {
-      send(payment.WalletEvent("MATERIAL_BUY").SetParameter(4, "Legend"),
+      send(payment.WalletEvent(PlayerWalletEvents::MATERIAL_BUY).SetParameter(4, "Legend"),
            robot->m_sRobotName + "-" + NameOf(eLeague::BRONZE));
     }
   }

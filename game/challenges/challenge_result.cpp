@@ -11,6 +11,7 @@
 #include "game/challenges/challenge_fight.h"
 #include "game/challenges/challenges_info.h"
 #include "game/challenges/daily_challenge.h"
+#include "game/reports/reward_reports.h"
 #include "game/robots/robot_info.h"
 #include "game/state/fight_analysis_data.h"
 #include "game/state/globals.h"
@@ -140,7 +141,9 @@ void ChallengeResult::GiveReward(int objective) {
     const auto place = static_cast<size_t>(objective);
     if (!fight || place >= fight->m_Rewards.size()) return LogError("{} has no such reward any more", won.id);
     DrawNextOpponent(*challenge, won.number);
-    ChRewards::Give(fight->m_Rewards[place].m_Rw);
+    for (const RewardItem& item : ChRewards::Give(fight->m_Rewards[place].m_Rw)) {
+      PlayerWalletQVA::SendChallengeFightEndRewardsQVA(item);
+    }
     ChPrefs::ModifyChFtRecord(won.id, won.number, objective);
   });
 }
@@ -149,7 +152,9 @@ bool ChallengeResult::GiveGrandReward() {
   return m_dues.Pay(kGrandReward, [this](int) {
     const ChChallenge* challenge = ChallengesInfo::Instance().GetChallenge(m_dues.Of().id);
     if (!challenge) return LogError("There is no challenge {} any more", m_dues.Of().id);
-    ChRewards::Give(challenge->m_GrandReward);
+    for (const RewardItem& item : ChRewards::Give(challenge->m_GrandReward)) {
+      PlayerWalletQVA::SendChallengeGrandRewardQVA(item);
+    }
   });
 }
 

@@ -7,6 +7,7 @@
 #include "game/challenges/challenges_info.h"
 #include "game/challenges/daily_challenge.h"
 #include "game/challenges/time_based_challenges.h"
+#include "game/reports/fight_reports.h"
 #include "game/robots/built_robots.h"
 #include "game/robots/owned_robots_info.h"
 #include "game/robots/player_robot_info.h"
@@ -353,6 +354,16 @@ void ChallengesQVA::SendResult() {
   SendBody("Challenges_Fight_Result_Robot_Body", *Globals::playerRobot);
   SendBody("Challenges_Fight_Result_AI_Body", *Globals::opponentRobot);
   SendQVA(Globals::playerRobot->m_bIsCustomRobot ? CH_FIGHT_RESULT_PL_ROBOT_CUSTOM : CH_FIGHT_RESULT_PL_ROBOT_OWNED);
+}
+
+void ChallengesQVA::SendChallengeModeFightEndQVA(int coins, bool isFightEnd) {
+  using namespace PlayerWalletQVA;
+  const ChFight* fight = ChStaticData::GetSelectedFt();
+  QVAEvent event = FightEndEvent(isFightEnd);
+  event.SetParameter(7, NameOfBuff(FightAnalysisData::Instance().m_PlayerBuff)).SetParameter(19, GetMileStoneString());
+  if (fight && !fight->m_Modifiers.empty()) event.SetParameter(8, fight->m_Modifiers.front().m_TextKey);
+  if (isFightEnd) SetPrize(event, coins, UserData::Instance().m_objBalance.Coins());
+  event.SendEvent();
 }
 
 void ChallengesQVA::SendWayOn(const std::string& action) { SendQVA(IsWon() ? CH_FIGHT_WON : CH_FIGHT_LOST, action); }

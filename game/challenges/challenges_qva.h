@@ -32,6 +32,8 @@ inline constexpr std::string_view CH_GRAND_REWARD = "Grand_Reward";
 void SendQVA(std::string_view eventName, const std::string& action = {});
 /// What is told of a result when its screen opens: the fight, and the robots in it.
 void SendResult();
+/// For the report on the player's money, when the coins are in his purse.
+void SendChallengeModeFightEndQVA(int coins, bool isFightEnd);
 /// How the player leaves it: "Next", "Rematch".
 void SendWayOn(const std::string& action);
 

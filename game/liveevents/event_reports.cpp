@@ -2,6 +2,7 @@
 
 #include "game/analytics/tolmar_mobile_analytics_manager.h"
 #include "game/liveevents/live_events_controller.h"
+#include "game/reports/fight_reports.h"
 #include "game/state/globals.h"
 #include "game/state/globals_analytics.h"
 #include "game/state/purse/user_data.h"
@@ -50,4 +51,11 @@ void EventReports::SendResult(const EventResult::Outcome& outcome) {
                     event.fightsPlayed, NameOf(item.m_type), item.m_name, item.m_quantity),
         money.qvaId, money.qty, money.balance);
   }
+}
+
+void EventReports::SendLEModeFightEndQVA(bool isFightEnd) {
+  PlayerWalletQVA::FightEndEvent(isFightEnd)
+      .SetParameter(7, PlayerWalletQVA::NameOfBuff(UserData::Instance().CurrentTappableBuff()))
+      .SetParameters(19, {PlayerWalletQVA::GetMileStoneString(), std::to_string(Selected().winsteak)})
+      .SendEvent();
 }

@@ -8,5 +8,7 @@ namespace EventReports {
 void SendStart();
 /// To be called when all is settled.
 void SendResult(const EventResult::Outcome& outcome);
+/// For the report on the player's money, of which such a fight brings none.
+void SendLEModeFightEndQVA(bool isFightEnd);
 
 }  // namespace EventReports

@@ -3,6 +3,8 @@
 #include "engine/storage/preferences.h"
 #include "game/liveevents/event_reports.h"
 #include "game/liveevents/live_events_controller.h"
+#include "game/reports/fight_reports.h"
+#include "game/reports/reward_reports.h"
 #include "game/rewards/reward_system.h"
 #include "game/state/fight_analysis_data.h"
 #include "game/state/globals_analytics.h"
@@ -20,7 +22,7 @@ EventResult::EventResult()
         GiveExperience([](UserLevel::eXPCategory category) { UserLevel::Instance().UpdateXP(category); });
       }) {}
 
-void EventResult::FightEnded() {
+void EventResult::FightEnded(bool isFightEnd) {
   const LiveEventsController& events = LiveEventsController::Instance();
   if (!events.selectedEvent || !events.selectedRobot) return;
   LiveEvent& event = *events.selectedEvent;
@@ -40,6 +42,9 @@ void EventResult::FightEnded() {
   m_last.isWon ? event.EventFightWon() : event.EventFightLost();
   if (event.mileStoneReward) m_last.box = RewardSystem::Instance().Claim(*event.mileStoneReward, false);
   EventReports::SendResult(m_last);
+  PlayerWalletQVA::SetFightModePlayed();
+  if (m_last.box) PlayerWalletQVA::SendMileStoneQVA(*m_last.box);
+  EventReports::SendLEModeFightEndQVA(isFightEnd);
 }
 
 void EventResult::GiveExperience(const AwardXp& award) {

@@ -14,8 +14,8 @@ class EventResult {
   static EventResult& Instance();
 
   /// The player leaves the arena. `FightAnalysisData` says who has won; the event and the robot are those that he has
-  /// selected.
-  void FightEnded();
+  /// selected. With `isFightEnd` false he has given up.
+  void FightEnded(bool isFightEnd = true);
 
   /// The last fight. The event itself knows the score that it has brought, and counts on already.
   struct Outcome {

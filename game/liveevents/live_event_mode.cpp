@@ -32,21 +32,35 @@ class LiveEventMode final : public FightMode {
   /// Costs a defeat, but the robot keeps the armor that it has left.
   WayOut GiveUp() override {
     Events().AssignRemainingHealth(Remaining());
-    Settle();
+    Settle(false);
     return ResultScreen();
+  }
+  std::string SubGameMode() const override {
+    const auto& event = Events().selectedEvent;
+    return event ? fmt::format("{}_{}_{}", UpperGame::GetValueText(event->eventDispKey), event->eventName,
+                               NameOf(static_cast<ePvPDifficulty>(event->selectedDifficulty)))
+                 : "";
+  }
+  std::string FightName() const override {
+    return Events().selectedEvent ? std::to_string(Events().selectedEvent->fightsPlayed) : "";
+  }
+  std::string MileStoneString() const override {
+    const auto& event = Events().selectedEvent;
+    return event ? fmt::format("{}|0|{}|0", event->GetCurrentMileStoneNumber() - 1, event->TotalScorePoints) : "-1";
   }
 
   Next FightEnded(bool isWon) override {
     Events().AssignRemainingHealth(isWon ? Remaining() : 0);
     return Next::Result;
   }
-  void Settle() override {
-    EventResult::Instance().FightEnded();
-    UpperGame::UploadProgressionData();
-  }
+  void Settle() override { Settle(true); }
   WayOut ResultScreen() const override { return Screen("EventResultScreen"); }
 
  private:
+  static void Settle(bool isFightEnd) {
+    EventResult::Instance().FightEnded(isFightEnd);
+    UpperGame::UploadProgressionData();
+  }
   static float Remaining() { return FightAnalysisData::Instance().m_objUserRobotAnalysisData.m_iHealthRemaining; }
 };
 

@@ -5,6 +5,7 @@
 #include "engine/scene/scenes.h"
 #include "engine/scene/template.h"
 #include "engine/ui/controls/taps.h"
+#include "game/analytics/player_wallet_qva.h"
 #include "game/menu/empty_screen.h"
 #include "game/menu/game_controller.h"
 #include "game/menu/i_achievement_banner.h"
@@ -124,7 +125,7 @@ void ModeController::SetActive(bool isActive) {
 void ModeController::Show(const std::string& /*screenName*/) {
   GameController::Instance().GetController(Name());  // which learns of it, also in a scene of its own
   // A way through the garage forgets both.
-  FightAnalysisData::Instance().m_eFightModePlayed = m_mode.fights;
+  FightAnalysisData::Instance().m_eFightModePlayed = PlayerWalletQVA::FightModePlayed = m_mode.fights;
   isTagMode = m_mode.fights == eGameModes::TAG_MODE;
   if (m_isLoaded) {
     const std::string recorded = LastScreenInfo::m_CurrentScreen.value_or("");

@@ -3,6 +3,7 @@
 #include "engine/content/content_check.h"
 #include "engine/core/log.h"
 #include "engine/storage/preferences.h"
+#include "game/reports/reward_reports.h"
 #include "game/rewards/daraz_parts.h"
 #include "game/rewards/give_reward.h"
 #include "game/rewards/reward_lines.h"
@@ -125,7 +126,7 @@ void RewardSystem::ClaimAllBoxes() {
   std::vector<std::string> ids;
   for (const RewardBox& box : m_PlayerRewardBoxes) {
     ids.push_back(box.m_boxID);
-    Claim(box, false);
+    PlayerWalletQVA::SendRewardBoxQVA(Claim(box, false));
   }
   SendQVA(fmt::format("{}", fmt::join(ids, "|")));
 }

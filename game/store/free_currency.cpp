@@ -3,10 +3,10 @@
 #include "device/web_pages.h"
 #include "engine/storage/preferences.h"
 #include "game/analytics/tolmar_mobile_analytics_manager.h"
-#include "game/garage/payment.h"
 #include "game/menu/base_screen.h"
 #include "game/menu/popup_host.h"
 #include "game/menu/screen_calls.h"
+#include "game/reports/payment.h"
 #include "game/rewards/videos/qv_ad_support_manager.h"
 #include "game/state/globals.h"
 #include "game/state/globals_saved.h"
@@ -65,7 +65,7 @@ void Visit(const FreeCurrency::Source& source, const std::string& screenName) {
   reward.Send(isInStore ? "Free_Coins" : "Free_Gold",
               fmt::format("{};{};;;;;;;;;Source", isInStore ? "Store" : screenName, page->source));
   if (isInStore) {
-    reward.WalletEvent("STORE")
+    reward.WalletEvent(PlayerWalletEvents::STORE)
         .SetParameter(1, page->product)
         .SetParameter(4, NameOf(eRewardType::Currency))
         .SetParameter(5, source.m_eRewardType == RewardType::COIN_REWARD ? "coin" : "cash")

@@ -2,7 +2,9 @@
 
 #include "game/analytics/tolmar_mobile_analytics_manager.h"
 #include "game/career/fight_event_words.h"
-#include "game/garage/payment.h"
+#include "game/reports/fight_reports.h"
+#include "game/reports/payment.h"
+#include "game/reports/wallet_words.h"
 #include "game/robots/player_robot_info.h"
 #include "game/state/fight_analysis_data.h"
 #include "game/state/globals.h"
@@ -144,6 +146,26 @@ void TagEvents::SendResult(const TagResult::Outcome& outcome) {
   Globals::TagFightID_QVA = Globals::TagFightID_QVA + 1;
 }
 
+void TagEvents::SendTAGModeFightEndQVA(int coins, bool isFightEnd) {
+  using namespace PlayerWalletQVA;
+  std::vector<std::string> boosts, opponents, ranks;
+  for (size_t slot = 0; slot < BoostSystem::MAX_BOOST_COUNT; ++slot) {
+    const eTappableBuff boost = FightAnalysisData::Instance().TagBuffArr[slot];
+    if (boost != eTappableBuff::INVALID) boosts.push_back(NameOfBuff(boost));
+  }
+  for (const auto& robot : Teams().m_objCurrentOpponentRobotInfoList) {
+    opponents.push_back((robot->m_bIsCustomRobot ? "" : "Legend_") + robot->m_strRobotName);
+    ranks.push_back(fmt::format("{}{}", robot->m_bIsCustomRobot ? "Stage0_" : "Stage0__", robot->MyAPS().Rank()));
+  }
+  const RosterWords team = DescribeRoster(Teams().m_objCurrentPlayerRobotInfoList);
+  QVAEvent event = FightEndEvent(isFightEnd);
+  event.SetParameters(5, {team.robots, team.stages})
+      .SetParameters(24, {fmt::format("{}", fmt::join(opponents, "|")), fmt::format("{}", fmt::join(ranks, "|"))});
+  if (!boosts.empty()) event.SetParameter(7, fmt::format("{}", fmt::join(boosts, "|")));
+  if (isFightEnd) SetPrize(event, coins, UserData::Instance().m_objBalance.Coins());
+  event.SendEvent();
+}
+
 void TagEvents::SendNextTeamAnswer(const std::string& answer) {
   if (!Globals::gQVAEnable) return;
   Globals::SendQVA("Tag_reload_PopUp", Place(Teams().ladderProgress), {About("Game_Stat"), answer});
@@ -196,7 +218,7 @@ void TagEvents::SendRosterSaleDone(const RosterSale& sale, const RosterSale::Bou
   if (!Globals::gQVAEnable) return;
   const Payment payment = Payment::Cash(sale.price.m_DiscountedCost);
   payment.Send("Tag_Robot_Offer", SaleDetails("Robot_Buy_Success", sale) + ";;;;;Sink");
-  payment.WalletEvent("MATERIAL_BUY")
+  payment.WalletEvent(PlayerWalletEvents::MATERIAL_BUY)
       .SetParameter(1, NameOf(eGameModes::TAG_MODE))
       .SetParameter(2, NameOf(Teams().SelectedLadderType()))
       .SetParameter(4, NameOf(bought.item.m_type))

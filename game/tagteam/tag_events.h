@@ -12,6 +12,8 @@ namespace TagEvents {
 void SendStart();
 /// To be called when all is settled.
 void SendResult(const TagResult::Outcome& outcome);
+/// For the report on the player's money, when the coins are in his purse.
+void SendTAGModeFightEndQVA(int coins, bool isFightEnd);
 /// Whether the player goes on with his next team: "Yes", "No".
 void SendNextTeamAnswer(const std::string& answer);
 // What he does on the map, and on the screen with the result: "Info_Button", "Reward_Chest".

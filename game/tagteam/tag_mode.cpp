@@ -1,6 +1,7 @@
 // The fights of the teams as the arena knows them.
 #include "engine/content/content_check.h"
 #include "game/arena/fight_mode.h"
+#include "game/reports/fight_reports.h"
 #include "game/robots/player_robot_info.h"
 #include "game/state/fight_analysis_data.h"
 #include "game/state/upper_game.h"
@@ -58,6 +59,17 @@ class TagMode final : public FightMode {
     return {"TagMapScreen", "Menu3Dscene", eLoadingType::LOADING8, eController::TAG_CONTROLLER};
   }
   std::string QuestionBeforeGivingUp() const override { return kGiveUp; }
+  std::string SubGameMode() const override { return NameOf(Progress().SelectedLadderType()); }
+  std::string FightName() const override {
+    const int fight = Progress().CurrentFight().m_iFightNo;
+    const TagLadderInfo& ladder = TagLadderInfo::Instance();
+    return fmt::format("Milestone{}_CheckPoint{}_Fight{}", ladder.GetCompletedMilestones(fight),
+                       ladder.GetCompletedCheckpoints(fight), fight + 1);
+  }
+  void ReportQuit() const override {
+    PlayerWalletQVA::SetFightModePlayed();
+    TagEvents::SendTAGModeFightEndQVA(0, false);
+  }
   WayOut GiveUp() override {
     Progress().ReturnToCheckPoint();
     return ScreenBefore();

@@ -1,6 +1,7 @@
 #include "game/tagteam/tag_result.h"
 
 #include "engine/storage/preferences.h"
+#include "game/reports/fight_reports.h"
 #include "game/rewards/reward_system.h"
 #include "game/state/fight_analysis_data.h"
 #include "game/state/globals.h"
@@ -60,6 +61,7 @@ void TagResult::FightEnded() {
   const bool isWon = FightAnalysisData::Instance().m_ePlayerWon == ePlayerType::USER_ROBOT;
   m_last = {.fight = Teams().CurrentFight(), .isWon = isWon, .replay = Globals::eSelTagDifficulty};
   Globals::SendBuffQVA(fmt::format("{}.{}", NameOf(Teams().SelectedLadderType()), m_last.fight.m_iFightNo));
+  PlayerWalletQVA::SetFightModePlayed();
   m_dues.Owe({eGameModes::TAG_MODE, static_cast<int>(Teams().SelectedLadderType()), m_last.fight.m_iFightNo, isWon, {}},
              {{kExperience, static_cast<int>(Experience(m_last))}});
   Teams().rosterPtr = 0;
@@ -67,6 +69,7 @@ void TagResult::FightEnded() {
   Teams().UndoEqualizing();
   isWon ? Win() : Lose();
   TagEvents::SendResult(m_last);
+  TagEvents::SendTAGModeFightEndQVA(m_last.coins, true);
 }
 
 void TagResult::Lose() {

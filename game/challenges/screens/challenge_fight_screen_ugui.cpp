@@ -1,5 +1,6 @@
 #include "game/challenges/screens/challenge_fight_screen_ugui.h"
 
+#include "game/analytics/player_wallet_qva.h"
 #include "game/arena/fight_mode.h"
 #include "game/career/screens/mode_tutorial.h"
 #include "game/career/upper_offers.h"
@@ -42,7 +43,8 @@ void ChallengeFightScreen_UGUI::Start() {
 // ---- As a screen ----
 
 void ChallengeFightScreen_UGUI::ShowScreen(int, int) {
-  FightAnalysisData::Instance().m_eFightModePlayed = FightDetails::Instance().m_eGamemodePlayed = eGameModes::CHALLENGE;
+  FightAnalysisData::Instance().m_eFightModePlayed = FightDetails::Instance().m_eGamemodePlayed =
+      PlayerWalletQVA::FightModePlayed = eGameModes::CHALLENGE;
   Globals::LastScreenInfo::m_ScreenNameNavigateFrom.clear();
   ScreenCalls::ShowPanels({eUGUIScreenPanels::PrefightBGPanel, eUGUIScreenPanels::UserDataPanel});
   object->SetActive(true);

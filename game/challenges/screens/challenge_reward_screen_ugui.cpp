@@ -172,7 +172,9 @@ Routine ChallengeRewardScreen_UGUI::Animate() {
 
 Routine ChallengeRewardScreen_UGUI::RevealRewards() {
   ChallengeResult& result = ChallengeResult::Instance();
-  if (const int coins = result.PayCoins()) rewardvalue_text->SetText(TextOfPrize(coins));
+  const int coins = result.PayCoins();
+  if (coins) rewardvalue_text->SetText(TextOfPrize(coins));
+  ChallengesQVA::SendChallengeModeFightEndQVA(coins, true);
   ScreenCalls::Menu().UpdateUserDataOnScreen();
   if (result.NextReward() < 0) co_return;
   for (int i = result.NextReward(); i >= 0; i = result.NextReward()) {

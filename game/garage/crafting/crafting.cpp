@@ -17,7 +17,7 @@ void Report(const PartKey& part, const Payment& payment) {
   Globals::SendQVA("Crafting", NameOf(part.part),
                    {grade, part.robot, std::to_string(payment.amount), "", "", "", "", "", "", "Sink"},
                    payment.currency, std::to_string(payment.amount), std::to_string(payment.balance));
-  PartEvents::WalletEvent("CRAFT", part, payment).SendEvent();
+  PartEvents::WalletEvent(PlayerWalletEvents::CRAFT, part, payment).SendEvent();
 }
 
 }  // namespace

@@ -1,7 +1,7 @@
 #pragma once
 #include <optional>
 
-#include "game/garage/payment.h"
+#include "game/reports/payment.h"
 
 class CustomRobotData;
 

@@ -121,7 +121,7 @@ void ElementConversionPopup::CallbackConvertBtnClicked() {
   }
   const Payment payment = Payment::Modules(eSelElement, price);
   ElementConversion::SendChanged("Edit_Section", old, eSelElement, payment);
-  payment.WalletEvent("EDIT")
+  payment.WalletEvent(PlayerWalletEvents::EDIT)
       .SetParameter(1, "Convert")
       .SetParameter(9, NameOf(old) + "|" + Globals::ToLower(NameOf(eSelElement)))
       .SendEvent();

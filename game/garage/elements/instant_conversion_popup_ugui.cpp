@@ -1,12 +1,12 @@
 #include "game/garage/elements/instant_conversion_popup_ugui.h"
 
 #include "game/garage/parts/ugui_part_container.h"
-#include "game/garage/payment.h"
 #include "game/menu/game_controller.h"
 #include "game/menu/main_controller.h"
 #include "game/menu/screen_calls.h"
 #include "game/menu/shortfall.h"
 #include "game/menu/ugui_screen_manager.h"
+#include "game/reports/payment.h"
 #include "game/robots/model/custom_robot.h"
 #include "game/robots/owned_parts_info.h"
 #include "game/robots/player_robot_info.h"

@@ -1,11 +1,11 @@
 #include "game/garage/elements/insufficient_modules_popup.h"
 
 #include "engine/storage/preferences.h"
-#include "game/garage/payment.h"
 #include "game/garage/upper_garage.h"
 #include "game/menu/main_controller.h"
 #include "game/menu/screen_calls.h"
 #include "game/menu/shortfall.h"
+#include "game/reports/payment.h"
 #include "game/state/labels/globals_symbols.h"
 #include "game/state/labels/globals_text.h"
 #include "game/state/purse/user_data.h"

@@ -76,6 +76,7 @@ void OwnedRobotScreen_UGUI::OnUgradeModeButtonClicked(Control&) {
   SendEvent("Robot_Menu", "Upgrade");
   if (!IsRobotReady()) return;
   Open(ScreenNames::UPGRADE_NEW);
+  PlayerWalletQVA::IsUpgradeFromGarage = true;
   PlayerWalletQVA::SetUpgradeQVA_ScreenName("Upgrade_Screen");
   SendEvent("Robot_Menu", BuiltRobot() ? "Switch_Custom" : "Switch_Legends");
 }

@@ -2,12 +2,12 @@
 #include "game/analytics/qva_event.h"
 #include "game/career/upper_offers.h"
 #include "game/garage/legend/legend_robot_selection_screen_ugui.h"
-#include "game/garage/payment.h"
 #include "game/garage/upgrade/upgrade_events.h"
 #include "game/menu/main_controller.h"
 #include "game/menu/popup_manager_ugui.h"
 #include "game/menu/screen_calls.h"
 #include "game/menu/shortfall.h"
+#include "game/reports/payment.h"
 #include "game/robots/robots_info.h"
 #include "game/state/purse/reward_codes.h"
 #include "game/state/purse/user_data.h"
@@ -26,7 +26,7 @@ void SendPurchase(const LegendRobotOffer& offer, eLegendCurrency currency) {
   // Reports of this store know the purse's shards, not those of the card that paid.
   if (currency == SHARDS) payment.balance = UserData::Instance().m_objBalance.Shards();
   payment.Send("Legend", fmt::format("Robot_Buy;{};{};;;;;;;;Sink", UpgradeEvents::Progress(), offer.robotName));
-  payment.WalletEvent("MATERIAL_BUY")
+  payment.WalletEvent(PlayerWalletEvents::MATERIAL_BUY)
       .SetParameter(1, "Garage_Screen")
       .SetParameter(4, "Legend")
       .SetParameter(5, offer.robotName + "-" + NameOf(offer.league))

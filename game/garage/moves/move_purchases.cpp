@@ -5,10 +5,10 @@
 #include "game/garage/moves/animations_selection_screen_ugui.h"
 #include "game/garage/moves/move_names.h"
 #include "game/garage/moves/robot_moves.h"
-#include "game/garage/payment.h"
 #include "game/menu/main_controller.h"
 #include "game/menu/screen_calls.h"
 #include "game/menu/shortfall.h"
+#include "game/reports/payment.h"
 #include "game/robots/custom_robot_handler.h"
 #include "game/robots/player_robot_info.h"
 #include "game/robots/robot_anims.h"
@@ -25,7 +25,7 @@ void SendPurchase(CustomRobotData& robot, const RobotAnimData& move, const Money
   const Payment payment = price.isCash ? Payment::Cash(price.amount) : Payment::Coins(price.amount);
   payment.Send("Custom_Moves", MoveEventDetails("Move_Buy", robot, move) + ";;;;Sink");
   const std::string category = NameOf(MoveNames::GetAnimCategory(move.m_eAnimType));
-  payment.WalletEvent("EDIT")
+  payment.WalletEvent(PlayerWalletEvents::EDIT)
       .SetParameter(1, "Moves")
       .SetParameter(4, Globals::ToLower(category + "_" + NameOf(move.m_eAnimType)))
       .SendEvent();

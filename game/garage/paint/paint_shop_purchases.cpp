@@ -4,10 +4,10 @@
 #include "game/garage/garage_calls.h"
 #include "game/garage/paint/paint_price.h"
 #include "game/garage/paint/paint_shop_screen_ugui.h"
-#include "game/garage/payment.h"
 #include "game/menu/main_controller.h"
 #include "game/menu/screen_calls.h"
 #include "game/menu/shortfall.h"
+#include "game/reports/payment.h"
 #include "game/robots/color_pack_info.h"
 #include "game/robots/player_robot_info.h"
 #include "game/state/labels/globals_text.h"
@@ -32,7 +32,7 @@ void SendPurchase(PlayerRobotInfo& robot, eRobotBodyColorOptions place, COLOR_PA
                                                   : robot.m_strRobotName;
   const std::string finish = NameOf(robot.m_objRobotColorPackInfo.SelectedTexture());
   payment.Send("PaintShop", fmt::format("{};{};{};{};;;;;;;Sink", name, NameOfPlace(place), finish, NameOf(pack)));
-  payment.WalletEvent("EDIT")
+  payment.WalletEvent(PlayerWalletEvents::EDIT)
       .SetParameter(1, "Paint")
       .SetParameter(4, Globals::ToLower(fmt::format("{}_{}", NameOfPlace(place), finish)))
       .SendEvent();

@@ -21,12 +21,12 @@ std::string Circumstances() {
 int RankOfRobot() { return MainController::m_objCustomRobotData->CustomRobotHPS().Rank(); }
 
 void SendToWallet(const PartKey& part, const Payment& payment) {
-  PartEvents::WalletEvent("EDIT", part, payment).SetParameter(1, "Build").SendEvent();
+  PartEvents::WalletEvent(PlayerWalletEvents::EDIT, part, payment).SetParameter(1, "Build").SendEvent();
 }
 
 }  // namespace
 
-QVAEvent PartEvents::WalletEvent(const std::string& kind, const PartKey& part, const Payment& payment) {
+QVAEvent PartEvents::WalletEvent(PlayerWalletEvents kind, const PartKey& part, const Payment& payment) {
   const std::string grade = part.league == eLeague::ELEMENTAL ? NameOf(part.element) : NameOf(part.league);
   const int rank = part.InCatalogue()->GetPartStageAPS(eUpgradeStage::Base).Rank();
   return payment.WalletEvent(kind)

@@ -2,7 +2,7 @@
 #include <string>
 
 #include "game/garage/parts/part_key.h"
-#include "game/garage/payment.h"
+#include "game/reports/payment.h"
 
 /// What analytics hear of the parts that the player chooses for a robot.
 namespace PartEvents {
@@ -16,6 +16,6 @@ void SendBought(const PartKey& part, const Payment& payment);
 /// The same for one that the tutorial had him buy: "First_Buy_Head".
 void SendFirstBought(const std::string& step, const PartKey& part, const Payment& payment);
 /// The payment's event "Wallet" for a new part, however the player came by it.
-QVAEvent WalletEvent(const std::string& kind, const PartKey& part, const Payment& payment);
+QVAEvent WalletEvent(PlayerWalletEvents kind, const PartKey& part, const Payment& payment);
 
 }  // namespace PartEvents

@@ -1,6 +1,7 @@
 #include "game/garage/upgrade/new_upgrade_screen_ugui.h"
 
 #include "engine/scene/template.h"
+#include "game/analytics/player_wallet_qva.h"
 #include "game/analytics/tolmar_mobile_analytics_manager.h"
 #include "game/assets/asset_bundles.h"
 #include "game/career/career_screen.h"
@@ -123,6 +124,7 @@ void NewUpgradeScreen_UGUI::UpdateScreen() {
 }
 
 void NewUpgradeScreen_UGUI::HideScreen() {
+  PlayerWalletQVA::IsUpgradeFromGarage = false;
   if (IsActive()) OutlinePart(false);
   CancelAll();
   StopRoutines();

@@ -2,9 +2,9 @@
 
 #include "game/analytics/tolmar_mobile_analytics_manager.h"
 #include "game/career/tournament.h"
-#include "game/garage/payment.h"
 #include "game/menu/main_controller.h"
 #include "game/menu/screen_calls.h"
+#include "game/reports/payment.h"
 #include "game/robots/player_robot_info.h"
 #include "game/state/globals_analytics.h"
 #include "game/state/labels/globals_text.h"
@@ -65,7 +65,7 @@ const char* KindOf(eUpgradeWay way, bool isPart) {
 }
 
 void SendToWallet(const Payment& payment, const PlayerRobotInfo& robot, const UpgradeItem& item, eUpgradeWay way) {
-  QVAEvent event = payment.WalletEvent("UPGRADE");
+  QVAEvent event = payment.WalletEvent(PlayerWalletEvents::UPGRADE);
   event.SetParameter(4, item.IsPart() ? "part_" + Globals::ToLower(NameOf(item.Part())) : "robot")
       .SetParameter(9, KindOf(way, item.IsPart()))
       .SetParameter(10, std::to_string(robot.GetUpgradeCount()))

@@ -1,7 +1,7 @@
 #include "game/store/offers/cash_sale.h"
 
 #include "engine/storage/preferences.h"
-#include "game/garage/payment.h"
+#include "game/reports/payment.h"
 #include "game/robots/owned_parts_info.h"
 #include "game/robots/owned_robots_info.h"
 #include "game/robots/player_robot_info.h"
@@ -133,7 +133,7 @@ RewardItem CashSale::Give() const {
 
 void CashSale::Report(const RewardItem& bought, const std::string& screen, const std::string& place) const {
   Payment::Cash(cost)
-      .WalletEvent("MATERIAL_BUY")
+      .WalletEvent(PlayerWalletEvents::MATERIAL_BUY)
       .SetParameter(1, screen)
       .SetParameter(2, place)
       .SetParameter(4, NameOf(bought.m_type))

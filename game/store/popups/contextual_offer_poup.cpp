@@ -5,7 +5,6 @@
 #include "game/career/screens/fight_preview.h"
 #include "game/career/upper_offers.h"
 #include "game/garage/legend/legend_robot_selection_screen_ugui.h"
-#include "game/garage/payment.h"
 #include "game/garage/upgrade/ability_unlock.h"
 #include "game/garage/upgrade/new_upgrade_screen_ugui.h"
 #include "game/home/upper_home.h"
@@ -15,6 +14,7 @@
 #include "game/menu/screen_calls.h"
 #include "game/menu/shortfall.h"
 #include "game/plugins/billing/iap_controller.h"
+#include "game/reports/payment.h"
 #include "game/robots/model/custom_robot.h"
 #include "game/robots/player_robot_info.h"
 #include "game/state/globals.h"
@@ -122,7 +122,7 @@ void SendPurchase(const ContextualOfferInfo& offer, int cost, int cash) {
                         : offer.m_eCostType == eCostType::GOLD ? Payment::Cash(cost)
                                                                : Payment::Coins(cost);
   if (isPaid) price.Send(EventOf(offer), details + "Sink");
-  price.WalletEvent("STORE")
+  price.WalletEvent(PlayerWalletEvents::STORE)
       .SetParameter(1, offer.m_sCOfferKey)
       .SetParameter(7, IsMadeOnce(offer) ? "OT" : "LT")
       .SendEvent();

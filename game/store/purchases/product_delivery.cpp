@@ -3,13 +3,13 @@
 #include <cmath>
 
 #include "engine/core/log.h"
-#include "game/garage/payment.h"
 #include "game/home/upper_home.h"
 #include "game/menu/game_controller.h"
 #include "game/menu/main_controller.h"
 #include "game/plugins/billing/iap_controller.h"
 #include "game/plugins/currency/qv_currency_util.h"
 #include "game/plugins/pricing/pricing_plugin.h"
+#include "game/reports/payment.h"
 #include "game/state/catalogue/in_app_data.h"
 #include "game/state/globals_player.h"
 #include "game/state/globals_rewards.h"
@@ -317,7 +317,9 @@ void ProductDelivery::TellMoney(const std::string& event, const std::string& det
 
 void ProductDelivery::TellPaid() {
   const Payment money{"20", -1, -1};
-  Later([=, product = m_order.productId] { money.WalletEvent("STORE").SetParameter(1, product).SendEvent(); });
+  Later([=, product = m_order.productId] {
+    money.WalletEvent(PlayerWalletEvents::STORE).SetParameter(1, product).SendEvent();
+  });
 }
 
 void ProductDelivery::TellReceived(const RewardItem& item) {
@@ -325,7 +327,7 @@ void ProductDelivery::TellReceived(const RewardItem& item) {
     const RewardDiscription what = item.GetRewadDiscription();
     const bool isMoney = !what.qvaId.empty();
     Payment{}
-        .WalletEvent("STORE")
+        .WalletEvent(PlayerWalletEvents::STORE)
         .SetParameter(1, product)
         .SetParameter(4, NameOf(item.m_type))
         .SetParameter(5, item.m_name)

@@ -2,10 +2,10 @@
 
 #include "engine/ui/controls/button.h"
 #include "game/assets/asset_bundles.h"
-#include "game/garage/payment.h"
 #include "game/menu/popup_host.h"
 #include "game/menu/screen_calls.h"
 #include "game/menu/shortfall.h"
+#include "game/reports/payment.h"
 #include "game/robots/built_robots.h"
 #include "game/tagteam/screens/tag_roster_screen.h"
 #include "game/tagteam/screens/tag_ui_controller.h"

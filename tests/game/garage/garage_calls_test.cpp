@@ -1,6 +1,6 @@
 #include "game/garage/garage_calls.h"
 
-#include "game/garage/payment.h"
+#include "game/reports/payment.h"
 #include "game/robots/custom_robot_handler.h"
 #include "game/robots/model/custom_robot.h"
 #include "game/robots/player_robot_info.h"
@@ -41,7 +41,7 @@ TEST_F(Garage, LeadsBackToWhereThePlayerCameFrom) {
 
 TEST(GaragePayment, TellsTheWalletEventWhatIsLeft) {
   UserData::Instance().m_objBalance.SetElementalCurrency(eElement::ICE, 30);
-  EXPECT_EQ(Payment::Modules(eElement::ICE, 12).WalletEvent("EDIT").GetSubEvent(),
+  EXPECT_EQ(Payment::Modules(eElement::ICE, 12).WalletEvent(PlayerWalletEvents::EDIT).GetSubEvent(),
             "EDIT;;;;;;;;;;;;;;1;Sink;7;12;30;;;Region1;0;NPU;;;");
 }
 

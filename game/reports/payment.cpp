@@ -1,11 +1,6 @@
-#include "game/garage/payment.h"
-
-#include <cmath>
+#include "game/reports/payment.h"
 
 #include "game/analytics/tolmar_mobile_analytics_manager.h"
-#include "game/career/tournament.h"
-#include "game/state/globals.h"
-#include "game/state/globals_player.h"
 #include "game/state/labels/globals_symbols.h"
 #include "game/state/purse/gacha_inventory_data.h"
 #include "game/state/purse/user_data.h"
@@ -25,16 +20,7 @@ void Payment::Send(const std::string& event, const std::string& details) const {
                                                         std::to_string(balance));
 }
 
-QVAEvent Payment::WalletEvent(const std::string& kind) const {
-  QVAEvent event("Wallet", 25);
-  event.SetParameter(0, kind)
-      .SetParameter(14, std::to_string(UserLevel::Instance().CurrentLevel()))
-      .SetParameter(15, "Sink")
-      .SetParameter(16, currency)
-      .SetParameter(17, std::to_string(amount))
-      .SetParameter(18, std::to_string(balance))
-      .SetParameter(21, fmt::format("Region{}", Tournament::Instance().CurrentProgressedTier() + 1))
-      .SetParameter(22, std::to_string(std::lround(Globals::InstallDays())))
-      .SetParameter(23, NameOf(Globals::m_eUserType));
-  return event;
+QVAEvent Payment::WalletEvent(PlayerWalletEvents kind) const {
+  return PlayerWalletQVA::WalletEvent(kind).SetParameters(
+      15, {PlayerWalletQVA::Sink, currency, std::to_string(amount), std::to_string(balance)});
 }

@@ -1,10 +1,10 @@
 #pragma once
 #include <string>
 
-#include "game/analytics/qva_event.h"
+#include "game/reports/wallet_event.h"
 #include "game/state/game_enums.h"
 
-/// What the player has just paid in the garage, as analytics hear of it. Make it after the money was taken.
+/// What the player has just paid, as analytics hear of it. Make it after the money was taken.
 struct Payment {
   std::string currency;  ///< its number in events
   int amount = 0;
@@ -18,7 +18,7 @@ struct Payment {
 
   /// The event that tells what he bought.
   void Send(const std::string& event, const std::string& details) const;
-  /// The event "Wallet", which tells what becomes of the player's money, with all that does not depend on what he
-  /// bought: `payment.WalletEvent("EDIT").SetParameter(1, "Paint").SendEvent()`.
-  QVAEvent WalletEvent(const std::string& kind) const;
+  /// The event "Wallet" with all that does not depend on what he bought:
+  /// `payment.WalletEvent(PlayerWalletEvents::EDIT).SetParameter(1, "Paint").SendEvent()`.
+  QVAEvent WalletEvent(PlayerWalletEvents kind) const;
 };
