@@ -85,8 +85,6 @@ inline std::optional<DateTime> (*GetEndOfOffer)() = []() -> std::optional<DateTi
 inline void (*EndOffer)() = [] {};
 /// The player has closed a featured offer: whether another one is to follow at once.
 inline bool (*HasNextFeaturedOffer)() = [] { return false; };
-/// The small store was opened from the popup of that offer, which is still there behind it.
-inline bool bIsMinistoreVisibleOnOfferPopup = false;
 /// The popup that tells about a pack was opened from the popup of the starter packs.
 inline bool OriginatedFromStarterPack = false;
 
