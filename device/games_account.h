@@ -1,16 +1,47 @@
 #pragma once
-#include "device/phone_service.h"
+#include <cstdint>
+#include <map>
+#include <set>
+#include <string>
 
-/// The player's account at the phone's games service, which keeps his achievements and leaderboards. The phone signs
-/// him in by itself when the game starts.
+#include "device/phone_service.h"
+#include "engine/core/enum_names.h"
+
+/// The player's account at the phone's games service, which keeps his achievements and scores and shows them on pages
+/// of its own. In this stand-in everybody signs in who is online.
 namespace GamesAccount {
 
-bool IsSignedIn();
-/// As when he leaves the account in the phone's settings.
-void SignOut();
+NAMED_ENUM(SignIn, SUCCESS, INTERNAL_ERROR, CANCELED)
 
-struct SignInRequest {};
-/// Asks the player to sign in. The answer is whether he did.
-PhoneService<SignInRequest, bool>& SignIns();
+bool IsSignedIn();
+struct SignInRequest {
+  bool isVisible = false;  ///< the service may ask the player; else it only tries
+};
+PhoneService<SignInRequest, SignIn>& SignIns();
+
+// ---- What it keeps, by ids of its own. The answer to a report is whether it was taken ----
+
+struct AchievementReport {
+  std::string id;
+  double percent = 100;
+};
+PhoneService<AchievementReport, bool>& AchievementReports();
+struct ScoreReport {
+  std::string leaderboard;
+  int64_t score = 0;
+};
+PhoneService<ScoreReport, bool>& ScoreReports();
+
+/// Those that are reached.
+std::set<std::string> Achievements();
+/// The player's best one on each leaderboard.
+std::map<std::string, int64_t> Scores();
+
+// ---- Its pages ----
+
+NAMED_ENUM(Page, ACHIEVEMENTS, LEADERBOARDS)
+struct Left {};
+/// In front of the game. Answered when the player has left it, which he does at once where there is no window.
+PhoneService<Page, Left>& Pages();
 
 }  // namespace GamesAccount

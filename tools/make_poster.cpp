@@ -18,9 +18,10 @@
 //
 //     build/make_poster figure vantor
 //
-// Those that offers sell ready-made from parts, when robot_offers.txt has a new one:
+// Those that offers sell ready-made from parts, when robot_offers.txt or a table of the teams' rosters has a new one:
 //
 //     build/make_poster built rivetjaw
+//     build/make_poster built roster_offer_robot_1
 //
 // Its parts in their four looks, from bronze (0) to platinum (3), for shops and prizes:
 //
@@ -37,7 +38,10 @@
 #include "engine/scene/scenes.h"
 #include "engine/storage/files.h"
 #include "game/robots/robots_info.h"
+#include "game/state/table_lines.h"
+#include "game/state/utility_tables.h"
 #include "game/store/offers/robot_offers_handler.h"
+#include "game/store/offers/roster_offers.h"
 
 namespace {
 
@@ -71,15 +75,26 @@ std::string ModelOf(const std::string& name) {
   return "robots_ab/" + robot + "/byor_parts/prefabs/" + robot + name.substr(part);
 }
 
+std::optional<RobotOfferInfo> FindOffered(const std::string& name) {
+  if (const BYOROfferInfo* offer = RobotOffersHandler::Instance().GetRobotOfferInfo(name)) return offer->m_objRobotInfo;
+  std::optional<RobotOfferInfo> found;
+  for (int ladder = 0; ladder < 4; ++ladder) {
+    const std::string table = fmt::format("roster_ladder{}_offer2.txt", ladder);
+    ReadTable(table, Utility::GetFileData(table).value_or(""), [&](const TableLine& line) {
+      if (name == "roster_offer_robot_" + line.Text(0)) found = RosterOffer2Data(line).m_objRobotInfo;
+    });
+  }
+  return found;
+}
+
 /// A robot that offers sell ready-made, in the words of `DescribeRobot`. The game must run.
 std::string PartsOf(const std::string& name) {
   CRobotsInfo::Instance().LoadNow();
-  const BYOROfferInfo* offer = RobotOffersHandler::Instance().GetRobotOfferInfo(name);
-  if (!offer) return "";
-  const RobotOfferInfo& robot = offer->m_objRobotInfo;
+  const std::optional<RobotOfferInfo> robot = FindOffered(name);
+  if (!robot) return "";
   const std::string grade =
-      robot.GetElement() == eElement::NONE ? NameOf(robot.m_arrPartLeague[0]) : NameOf(robot.GetElement());
-  return fmt::format("{} {}", fmt::join(robot.m_arrParts, " "), grade);
+      robot->GetElement() == eElement::NONE ? NameOf(robot->m_arrPartLeague[0]) : NameOf(robot->GetElement());
+  return fmt::format("{} {}", fmt::join(robot->m_arrParts, " "), grade);
 }
 
 void PutOnShow(const std::string& name) {

@@ -17,14 +17,20 @@
 #include "game/state/scene_change.h"
 #include "game/state/screen_return.h"
 #include "game/tagteam/tag_fight.h"
+#include "game/tagteam/tag_progression_controller.h"
 
 static const RegisterComponent<GalleryResult> s_class;
 
-/// As if the arena were on its way.
+/// As if the arena were on its way, and had left its marks.
 static bool PrepareLadder(int fight) {
-  const bool isReady = GalleryLadder::PrepareFight(fight);
-  if (isReady) TagFight::Begin();
-  return isReady;
+  if (!GalleryLadder::PrepareFight(fight)) return false;
+  TagFight::Begin();
+  float share = 0.3f;
+  for (RosterRobot& robot : TagProgressionController::Instance().m_lstRosterRobots) {
+    robot.health = robot.FullHealth() * std::min(share, 1.0f);
+    share += 0.2f;
+  }
+  return true;
 }
 
 /// The next one of the first challenge that isn't done, or its first one.

@@ -112,7 +112,9 @@ void TitleScreen_UGUI::OnGPGSButtonClicked(Control&) {
   } else if (GamesAccount::IsSignedIn()) {
     Menu().TitleScreenButtonClicked(eTitleScreenButtons::GAMECENTER);
   } else {
-    GamesAccount::SignIns().Ask({}, [](bool isSignedIn) { LogInfo("The player signed in: {}", isSignedIn); });
+    GamesAccount::SignIns().Ask({.isVisible = true}, [](GamesAccount::SignIn result) {
+      LogInfo("Signing in to the games service: {}", NameOf(result));
+    });
   }
   SendEvent("GameCenter");
 }

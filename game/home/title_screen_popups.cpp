@@ -51,11 +51,9 @@ void TitleScreen_UGUI::CheckForPopups() {
   if (IsFirstTime(s_isStarterPackChecked) && UpperHome::CheckForFeaturedStarterPackPopup()) {
     menu.QueuePopup(ePopupType::BYORSTARTERPACK_POPUP);
   }
-  const std::vector<int> offers = UpperHome::GetTitleOffersToAutoShow();
-  if (TitleOfferScrollView->Count() > 0 && !offers.empty() && IsFirstTime(s_isTitleOfferChecked)) {
-    const int offer = offers[static_cast<size_t>(Random::Range(0, static_cast<int>(offers.size())))];
-    if (offer >= 0 && offer < TitleOfferScrollView->Count()) {
-      UpperHome::AutoShowTitleOffer(offer);
+  if (IsFirstTime(s_isTitleOfferChecked)) {
+    if (const std::vector<int> offers = UpperHome::GetTitleOffersToAutoShow(); !offers.empty()) {
+      UpperHome::AutoShowTitleOffer(offers[static_cast<size_t>(Random::Range(0, static_cast<int>(offers.size())))]);
       menu.QueuePopup(ePopupType::TITLE_OFFER_POPUP);
     }
   }

@@ -62,9 +62,8 @@ std::string TopBar::Experience() {
 }
 
 void TopBar::ShowAchievementsOfPurse() {
-  for (const auto cause : {eAchievementCause::COINS, eAchievementCause::CASH, eAchievementCause::TIER}) {
-    ShowNewAchievements(cause);
-  }
+  ShowNewAchievements(eAchievementCause::COINS);
+  ShowNewAchievements(eAchievementCause::CASH);
 }
 
 // ---- The money ----

@@ -1,17 +1,14 @@
 #pragma once
-#include <array>
 #include <string>
 
-#include "game/robots/built_robots.h"
-#include "game/robots/robot_enums.h"
-#include "game/state/game_enums.h"
+#include "game/robots/opponent_rules.h"
 
 /// The last piece of its file's name, and its place in the lists of the event.
 NAMED_ENUM(eEventDifficulty, DIFF_0, DIFF_1, DIFF_2, DIFF_3, DIFF_4, DIFF_5)
 
 /// One of the difficulties that a live event offers, from a file of its own: how strong and how clever the opponents
 /// are, and what they bring. `OpponentRobot` draws one of them. Ranks are those of robots, chances percents.
-class DifficultyMode {
+class DifficultyMode : public OpponentRules {
  public:
   /// In the place of a missing file stands the default one of its type. Throws when that is missing too or says
   /// something else than it must.
@@ -28,32 +25,15 @@ class DifficultyMode {
   /// Steps on to the next fight: buffs come in turns of luck and pauses.
   eTappableBuff GetAI1Buff();
   eTappableBuff GetAI1BuffType() const;
-  bool IsAiElemental(int playerRank, eElement playerElement) const;
-  int GetAIElemetalPartNo(int playerRank, eElement playerElement) const;
-  eRobotCategory GetAIPartCategory() const;
-  eRpsElementCond GetRPSCondition() const;
-  eSP_LEVEL GetAiSpLevel() const { return spLevel; }
   eRipOffLevel GetAiRipOffLevel() const { return ripOffLevel; }
 
   /// The lowest and highest ranks, each with the other end of the ranks near it: `L1` to below `L2`, `U1` to below
   /// `U2`.
   int rankLCap1 = 0, rankLCap2 = 0, rankUCap1 = 0, rankUCap2 = 0;
-  /// By how many percent the opponent's rank may differ from the player's.
-  float radomRankPercentL = 0, radomRankPercentU = 0;
   int milestoneCap = 0;  ///< a score from which on all opponents attack
-  std::array<int, 4> winSteakArr{};
-  float boostProbability = 0;
-  int maxFailAtempts = 0;    ///< after so many fights without luck a buff comes for sure
-  int noBoostForFights = 0;  ///< from one buff to the next draw
-  int boostGenFight = 0;     ///< fights since the last buff; 0: none is remembered
-  int boostGenFail = 0;      ///< draws without luck
+  RareLuck boosts;
   int opp1BoostPrababilty = 0;
   std::array<int, 3> opp1BoostTypeArr{};
-  int elementalRankRange = 0;  ///< above it opponents have elemental parts
-  std::array<int, 6> noOfPartsRankArr{};
-  eRobotCategory minCat = eRobotCategory::NONE, maxCat = eRobotCategory::NONE;
-  std::array<int, 4> RPSprobabilityArr{};
-  eSP_LEVEL spLevel = eSP_LEVEL::LEVEL_1;
   std::string m_sDiffLangKey;
   int m_iRecRating = 0;
   eRipOffLevel ripOffLevel = eRipOffLevel::VeryHigh;

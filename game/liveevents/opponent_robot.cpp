@@ -11,7 +11,6 @@ OpponentRobot::OpponentRobot(const RobotInfo& player, LiveEvent& event) {
       player.m_bIsCustomRobot && player.CustomRobotData ? player.CustomRobotData->IsAnyPartElement() : eElement::NONE;
   m_objAITappableBuff = mode.GetAI1Buff();
   aps = Globals::GetAPSFromRank(static_cast<float>(mode.GetOpponetRank(rank)));
-  m_spLevel = mode.GetAiSpLevel();
   eBhavior = mode.GetAIbehavior(event.maxMilestoneReached, event.winsteak);
   isElemental = mode.IsAiElemental(rank, element);
   if (!isElemental) return;
@@ -24,11 +23,7 @@ std::shared_ptr<RobotInfo> LiveEventsController::GetOpponentRobot(const RobotInf
   const OpponentRobot drawn(player, event);
   const auto robot = Globals::GenerateCustomRobot(eTier::UW1, drawn.m_strRobotName);
   if (!robot) return nullptr;
-  robot->SetRobotBehavior(drawn.eBhavior);
-  robot->SetBaseAps(drawn.aps);
-  robot->eSpLevel = drawn.m_spLevel;
-  robot->m_eRobotAbility = eRobotAbility::None;
-  robot->m_RobotAbilityValues.LoadValues("", eRobotAbility::None);
+  event.SelectedMode().SetUp(*robot, drawn.aps, drawn.eBhavior);
   robot->tappableBuff = drawn.m_objAITappableBuff;
   const eElement element = Globals::GetConditionalElement(player, drawn.rpsCond);
   if (drawn.noOfElementalParts > 0 && element != eElement::NONE) {

@@ -15,7 +15,6 @@ struct OpponentRobot {
   std::string m_strRobotName = "CR21";
   eTappableBuff m_objAITappableBuff;
   APS aps;
-  eSP_LEVEL m_spLevel;
   eRobotBehavior eBhavior;
   bool isElemental;
   // Of the parts that get an element.

@@ -12,6 +12,7 @@
 #include "game/moregames/qv_more_game_manger.h"
 #include "game/plugins/notifications/qv_push_notification.h"
 #include "game/plugins/qv_plugins_manager.h"
+#include "game/profile/game_center.h"
 #include "game/state/clock/server_timer.h"
 #include "game/state/game_debug.h"
 #include "game/state/globals.h"
@@ -80,6 +81,7 @@ void SDKIntialisation::InitialiseSDK() {
   QVPushNotification::SetPushNotificationState(true);
   QVPushNotification::onNotificationOpened.Add(&Reminders::OnOpened);
   QVTapjoy::Instance().Initialize();
+  GameCenter::InitGpgs();
 }
 
 void SDKIntialisation::EnableDisableSDK() {

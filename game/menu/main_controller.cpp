@@ -11,7 +11,6 @@
 #include "game/menu/popup_manager.h"
 #include "game/menu/popup_message_screen.h"
 #include "game/menu/ugui_screen_manager.h"
-#include "game/menu/upper_menu.h"
 #include "game/picture/post_processing.h"
 #include "game/robots/model/custom_robot.h"
 #include "game/state/game_debug.h"
@@ -116,7 +115,6 @@ void MainController::HideALLScreen() {
   // Those that still wait would open over what comes now.
   PopupManager::Instance().EmptyPopups();
   ForgetPopup();
-  UpperMenu::bIsMinistoreVisibleOnOfferPopup = false;
 }
 
 // ---- Behind the screens ----

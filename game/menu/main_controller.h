@@ -231,6 +231,7 @@ class MainController final : public Component, public IGameController {
   void ShowOrQueue(ePopupType type);
   void HidePopup(std::string_view className);
   void SetCurrentPopup(ePopupType type);
+  void UncoverPopup();
   void ForgetPopup();
   void OnActivatePopup();
   void TakePhoto();
@@ -242,6 +243,7 @@ class MainController final : public Component, public IGameController {
   void GetAddTimeInterval();
 
   std::map<std::string, Ref<Component>, std::less<>> m_screens;  // by class
+  std::vector<ePopupType> m_coveredPopups;  // below the current one; the last one lies highest
   Ref<IScreen> m_objCurrentScreen;
   std::string m_strCurrentScreenName = ScreenNames::NONE;
   std::string m_strPreviousScreenName = ScreenNames::NONE;

@@ -71,8 +71,7 @@ void MainController::ShowCustomPopUp(ePopupType type, int index, int /*subIndex*
   }
   if (type == NEWS_FEED && !gNewsFeedEnable) return;
   if (currentPopUpType != BATTERY) {  // that one stays the current one, whatever opens over it
-    SetIsCustomPopUpActive(true);
-    currentPopUpType = type;
+    SetCurrentPopup(type);
   }
   if (type == PVP_LOGIN_POPUP) isNewUser = true;
   if (type == BATTERY) UserDataScreenObject()->ShowBatteryPopUp();
@@ -86,7 +85,7 @@ void MainController::HideCustomPopUp(ePopupType type) {
     if (popup->IsRunning()) ClosePopup(*popup);
     return;
   }
-  if (currentPopUpType == type) ForgetPopup();
+  if (currentPopUpType == type) UncoverPopup();
   switch (type) {
     case TAPPABLE_BUFF:
       for (const char* prefight : kPrefightScreens) CallScreen(prefight, kShowBuffs);
@@ -96,16 +95,6 @@ void MainController::HideCustomPopUp(ePopupType type) {
       break;
     case MODULE:
       UserDataScreenObject()->HideModulePopUp();
-      break;
-    case CMINI_STORE_POPUP:
-      if (std::exchange(UpperMenu::bIsMinistoreVisibleOnOfferPopup, false)) {
-        SetCurrentPopup(CONTEXTUAL_OFFER_POPUP);
-      } else if (const Object* deal = GetPopupObject(TITLE_OFFER_POPUP); deal && deal->IsActive()) {
-        SetCurrentPopup(TITLE_OFFER_POPUP);
-      }
-      break;
-    case ROBOT_DUPLICATION_POPUP:
-      SetIsCustomPopUpActive(false);
       break;
     default:
       break;
@@ -118,11 +107,24 @@ void MainController::HidePopup(std::string_view className) {
 }
 
 void MainController::SetCurrentPopup(ePopupType type) {
+  std::erase(m_coveredPopups, type);
+  if (currentPopUpType != NONE && currentPopUpType != type) m_coveredPopups.push_back(currentPopUpType);
   SetIsCustomPopUpActive(true);
   currentPopUpType = type;
 }
 
+/// The current one closes. That over which it had opened is the current one again if it is still there.
+void MainController::UncoverPopup() {
+  const std::vector<ePopupType> covered = m_coveredPopups;
+  ForgetPopup();
+  for (const ePopupType type : covered) {
+    const Object* popup = GetPopupObject(type);
+    if (popup && popup->IsActive()) SetCurrentPopup(type);
+  }
+}
+
 void MainController::ForgetPopup() {
+  m_coveredPopups.clear();
   SetIsCustomPopUpActive(false);
   currentPopUpType = NONE;
 }

@@ -6,7 +6,6 @@
 #include "game/menu/game_controller.h"
 #include "game/menu/i_user_data_screen.h"
 #include "game/menu/main_controller.h"
-#include "game/menu/new_achievements.h"
 #include "game/menu/robot_on_show.h"
 #include "game/robots/custom_robot_handler.h"
 #include "game/robots/model/custom_robot.h"
@@ -44,7 +43,6 @@ void MainController::CallBackFirstDealPurchessSucess() {
   ShowOfferInApp = 2;
   COwnedRobotsInfo& robots = COwnedRobotsInfo::Instance();
   if (!robots.IsRobotOwned("vantor")) {
-    ShowNewAchievements(eAchievementCause::TIER);
     robots.AddRobotInOwnedList("vantor", eLeague::BRONZE);
     UpdateXp(UserLevel::eXPCategory::BUY_ROBOT);
   }

@@ -3,5 +3,7 @@
 #include "game/menu/popup_host.h"
 
 void ShowNewAchievements(eAchievementCause cause) {
-  for (const eAchievement achievement : UpperMenu::SubmitAchievements(cause)) PopupHost::RunAnimation(achievement);
+  const std::vector<eAchievement> achievements = UpperMenu::SubmitAchievements(cause);
+  for (const eAchievement achievement : achievements) PopupHost::RunAnimation(achievement);
+  if (!achievements.empty()) PopupHost::UpdateUserData();  // it counts the rewards that wait
 }

@@ -11,9 +11,10 @@
 class MainController;
 
 /// What the player may have earned an achievement by.
-NAMED_ENUM(eAchievementCause, LEVEL, TIER, COINS, CASH, FULLY_UPGRADED_ROBOT, PLAY_TIME, RATED, CAREER_FIGHT,
-           TOURNAMENT, CHALLENGE_FIGHT, PART_STAGE_1, BRONZE_PART_STAGE_3, BRONZE_PART_STAGE_7, ELEMENTAL_PART,
-           UPGRADE_INFO, WELL_BUILT, FREE_ENERGY, INBOX_GIFT, TEAM_ROSTER, TEAM_FIGHT, MOVES_READ)
+NAMED_ENUM(eAchievementCause, LEVEL, COINS, CASH, FULLY_UPGRADED_ROBOT, PLAY_TIME, TEN_MINUTES, RATED, CAREER_FIGHT,
+           CAREER_RESULT, TOURNAMENT, CHALLENGE_FIGHT, LITTLE_LEAGUE, EVENT_FIGHT, RESULT_SHARED, PART_STAGE_1,
+           BRONZE_PART_STAGE_3, BRONZE_PART_STAGE_7, ELEMENTAL_PART, UPGRADE_INFO, WELL_BUILT, FREE_ENERGY, INBOX_GIFT,
+           TEAM_ROSTER, TEAM_FIGHT, TEAM_FIRST_STEP, MOVES_READ)
 
 /// What the menu asks of parts of the game that stand above it. They put their own answers in place before `main`, as
 /// game/state/upper_game.h tells; without them the answers are those that stand here. Main thread only.
@@ -84,8 +85,6 @@ inline std::optional<DateTime> (*GetEndOfOffer)() = []() -> std::optional<DateTi
 inline void (*EndOffer)() = [] {};
 /// The player has closed a featured offer: whether another one is to follow at once.
 inline bool (*HasNextFeaturedOffer)() = [] { return false; };
-/// The small store was opened from the popup of that offer, which is still there behind it.
-inline bool bIsMinistoreVisibleOnOfferPopup = false;
 /// The popup that tells about a pack was opened from the popup of the starter packs.
 inline bool OriginatedFromStarterPack = false;
 

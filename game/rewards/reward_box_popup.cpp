@@ -12,7 +12,6 @@
 #include "game/menu/screen_calls.h"
 #include "game/menu/upper_menu.h"
 #include "game/menu/widgets/spark_burst.h"
-#include "game/state/globals_saved.h"
 
 namespace {
 
@@ -122,8 +121,6 @@ void RewardBoxPopup::CallBackOk() {
 }
 
 void RewardBoxPopup::HideScreen() {
-  if (!object->IsActive()) return;  // the open popup may be another one
   spawn_vfx->DestroyChildren();
   object->SetActive(false);
-  if (Globals::isCustomPopUpActive) Globals::SetIsCustomPopUpActive(false);
 }

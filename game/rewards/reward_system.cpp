@@ -3,6 +3,7 @@
 #include "engine/content/content_check.h"
 #include "engine/core/log.h"
 #include "engine/storage/preferences.h"
+#include "game/rewards/daraz_parts.h"
 #include "game/rewards/give_reward.h"
 #include "game/rewards/reward_lines.h"
 #include "game/rewards/upper_rewards.h"
@@ -55,15 +56,14 @@ void Report(const RewardBox& box, const RewardItem& item, bool isGiven, const st
                    money.qvaId, money.qty, money.balance);
 }
 
-/// Achievements ask for a part of this robot in each league.
 void NoteDarazParts(const RewardBox& received) {
-  bool* const isOwned[] = {&Globals::bIsBronzeDarazPartOwned, &Globals::bIsSilverDarazPartOwned,
-                           &Globals::bIsGoldDarazPartOwned, &Globals::bIsPlatinumDarazPartOwned,
-                           &Globals::bIsElementalDarazPartOwned};
-  for (size_t league = 0; league < std::size(isOwned); ++league) {
-    *isOwned[league] |=
+  int leagues = Globals::DarazPartsOwned;
+  for (int league = 0; league < static_cast<int>(eLeague::MAX); ++league) {
+    const bool isThere =
         RewardSystem::DoesBoxHaveItemType(received, eRewardType::Parts, "daraz", static_cast<eLeague>(league));
+    if (isThere) leagues |= 1 << league;
   }
+  Globals::DarazPartsOwned = leagues;
 }
 
 }  // namespace

@@ -1,4 +1,5 @@
 #pragma once
+#include <array>
 #include <cstdint>
 #include <functional>
 #include <string>
@@ -22,6 +23,13 @@ class TableLine {
   const std::string& Text(size_t column) const;
   /// A whole number.
   int Int(size_t column) const;
+  /// So many of them, from that column on.
+  template <size_t Count>
+  std::array<int, Count> Ints(size_t column = 0) const {
+    std::array<int, Count> numbers;
+    for (int& number : numbers) number = Int(column++);
+    return numbers;
+  }
   int64_t Long(size_t column) const;
   /// In 16 bits.
   int Short(size_t column) const;

@@ -23,12 +23,17 @@ std::string InLowerCase(E value) {
 }
 
 constexpr const char* kPortraits = "byor/legend_ingame_icons/";
+constexpr const char* kOffers = "byor/robot_offer_thumbnails/";
 constexpr const char* kAnyPortrait = "byor/legend_ingame_icons/custom_thumbnail";
 
-/// The garage's lists ask for the same faces by another name, and cards for the same figures: "vantor_card_0".
+/// The garage's lists ask for the same faces by another name, the teams for the same robots on offer, and cards for the
+/// same figures: "vantor_card_0".
 std::optional<std::string> PictureByOtherName(const std::string& path) {
   constexpr std::string_view kIcons = "byor/legend_icons/", kCards = "robotscards_ab/robot_bios_cards_medium/";
   if (path.starts_with(kIcons)) return ContentFiles::Read(kPortraits + path.substr(kIcons.size()));
+  for (const std::string_view offers : {"byor/custom_thumbnails/", "robotscards_ab/custom/"}) {
+    if (path.starts_with(offers)) return ContentFiles::Read(kOffers + path.substr(offers.size()));
+  }
   const size_t end = path.rfind("_card_");
   if (!path.starts_with(kCards) || end == path.npos) return {};
   return ContentFiles::Read("byor/legend_thumbnails/" + path.substr(kCards.size(), end - kCards.size()) + ".png");

@@ -2,6 +2,7 @@
 
 #include "game/analytics/tolmar_mobile_analytics_manager.h"
 #include "game/career/fight_event_words.h"
+#include "game/garage/payment.h"
 #include "game/robots/player_robot_info.h"
 #include "game/state/fight_analysis_data.h"
 #include "game/state/globals.h"
@@ -97,6 +98,18 @@ void SendVideo(const Parameters& parameters, const RewardDiscription& money = {}
                    money.qty, money.balance);
 }
 
+/// Eleven fields: the fight, the action, and what stays empty. For purchases the last one is "Sink".
+std::string HelpDetails(std::vector<std::string> fields) {
+  fields.insert(fields.begin(), Place(Teams().CurrentFight().m_iFightNo));
+  fields.resize(11);
+  return fmt::format("{}", fmt::join(fields, ";"));
+}
+
+std::string SaleDetails(const std::string& action, const RosterSale& sale) {
+  return fmt::format("{};Fight_{};{};{};{};{}%", Globals::ToLower(NameOf(Teams().SelectedLadderType())),
+                     Teams().CurrentFight().m_iFightNo, action, sale.name, sale.price.m_Rank, sale.price.m_Discount);
+}
+
 }  // namespace
 
 void TagEvents::SendStart() {
@@ -158,4 +171,35 @@ void TagEvents::SendVideoReward(const AdMonetizationInfo& rule, const RewardItem
   SendVideo({NameOf(rule.eBtnMode), "", "", NameOf(rule.eRewardType), rule.sSubType, std::to_string(rule.iQuantity),
              std::to_string(rule.iAttempts), kPrefight, "Claim", "Source"},
             received.GetRewadDiscription());
+}
+
+// ---- Popups that help for cash ----
+
+void TagEvents::SendHelpAction(const char* event, std::vector<std::string> action) {
+  if (!Globals::gQVAEnable) return;
+  TolmarMobileAnalyticsManager::getInstance().SendEvent(event, HelpDetails(std::move(action)));
+}
+
+void TagEvents::SendHelpSale(const char* event, std::vector<std::string> action, int price) {
+  if (!Globals::gQVAEnable) return;
+  action.resize(9);
+  action.push_back("Sink");
+  Payment::Cash(price).Send(event, HelpDetails(std::move(action)));
+}
+
+void TagEvents::SendRosterSale(const std::string& action, const RosterSale& sale) {
+  if (!Globals::gQVAEnable) return;
+  TolmarMobileAnalyticsManager::getInstance().SendEvent("Tag_Robot_Offer", SaleDetails(action, sale));
+}
+
+void TagEvents::SendRosterSaleDone(const RosterSale& sale, const RosterSale::Bought& bought) {
+  if (!Globals::gQVAEnable) return;
+  const Payment payment = Payment::Cash(sale.price.m_DiscountedCost);
+  payment.Send("Tag_Robot_Offer", SaleDetails("Robot_Buy_Success", sale) + ";;;;;Sink");
+  payment.WalletEvent("MATERIAL_BUY")
+      .SetParameter(1, NameOf(eGameModes::TAG_MODE))
+      .SetParameter(2, NameOf(Teams().SelectedLadderType()))
+      .SetParameter(4, NameOf(bought.item.m_type))
+      .SetParameter(5, bought.item.m_name)
+      .SendEvent();
 }

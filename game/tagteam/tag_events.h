@@ -2,6 +2,7 @@
 #include <string>
 
 #include "game/career/ad_monetization_info.h"
+#include "game/tagteam/roster_sale.h"
 #include "game/tagteam/tag_result.h"
 
 /// What analytics hear of fights of teams. Main thread only.
@@ -22,5 +23,16 @@ void SendPrefightAction(const std::string& action);
 void SendVideoAnswer(const AdMonetizationInfo& rule, const std::string& answer);
 /// `received` is what `VideoReward` has answered.
 void SendVideoReward(const AdMonetizationInfo& rule, const RewardItem& received);
+
+// ---- Popups that help for cash ----
+inline constexpr const char* kHealing = "Tag_Robot_Healing";
+inline constexpr const char* kFightPopup = "Tag_Fight_Popup";
+/// What the player does there: {"Buff", "Close"}.
+void SendHelpAction(const char* event, std::vector<std::string> action);
+/// He wants to buy something; after the purchase, if he could pay.
+void SendHelpSale(const char* event, std::vector<std::string> action, int price);
+/// A robot for the roster: "Pop_Up" when he sees it, "Get_Now" when he wants it.
+void SendRosterSale(const std::string& action, const RosterSale& sale);
+void SendRosterSaleDone(const RosterSale& sale, const RosterSale::Bought& bought);
 
 }  // namespace TagEvents

@@ -12,6 +12,7 @@
 #include "game/state/purse/user_data.h"
 #include "game/state/scene_change.h"
 #include "game/state/upper_game.h"
+#include "game/tagteam/roster_sale.h"
 #include "game/tagteam/tag_events.h"
 #include "game/tagteam/tag_opponents.h"
 #include "game/tagteam/tag_progression_controller.h"
@@ -58,6 +59,7 @@ void TagFight::Begin() {
   Globals::playerRobot = Teams().m_objCurrentPlayerRobotInfoList.front();
   Globals::opponentRobot = Teams().m_objCurrentOpponentRobotInfoList.front();
   RemoveRobotOnShow();
+  RosterSale::OfferAgain();
   TagEvents::SendStart();
   UpperGame::UploadProgressionData();
   ChangeScene(eLoadingType::LOADING7, fight.m_sArenaName);

@@ -6,6 +6,7 @@
 #include "game/fight/robot_health_system.h"
 #include "game/fight/tag_team_controller.h"
 #include "game/home/upper_home.h"
+#include "game/profile/upper_profile.h"
 #include "game/rewards/reward_system.h"
 #include "game/rewards/upper_rewards.h"
 #include "game/robots/custom_robot_handler.h"
@@ -61,6 +62,9 @@ const bool s_answers = [] {
     return TagProgressionController::Instance().SelectedLadderType() == TAG_LADDER_3;
   };
   UpperGame::IsTagRosterUsedUp = [] { return !TagProgressionController::Instance().HasNextTeam(); };
+  UpperProfile::GetRosterSize = [] {
+    return static_cast<int>(TagProgressionController::Instance().m_lstRosterRobots.size());
+  };
   UpperHome::GetTeamLadders = [] {
     const TagProgressionController& teams = TagProgressionController::Instance();
     std::array<UpperHome::LadderProgress, MAX_TAG_LADDERS> ladders;

@@ -2,6 +2,7 @@
 #include <array>
 
 #include "game/state/game_enums.h"
+#include "game/store/offers/audience.h"
 
 /// What holds for all ladders of the teams, from game_modes/tag_variables.txt. Values stand in fixed lines there; what
 /// a line doesn't say as it must keeps the value from here.
@@ -19,12 +20,12 @@ struct TagVariables {
   int m_iRobotRankLC = 0;                  ///< lowest rank of an opponent
   std::array<int, 3> replayabilityDiff{};  ///< in place of a fight's difficulty, by eTagReplaybilityDifficulty
 
-  // Of what players can buy before a fight. Discounts are percents by type of user.
+  // Of what players can buy before a fight.
   int boostQty = 0;  ///< boosts for one purchase
-  std::array<int, 4> boostDiscount{};
+  Discounts boostDiscount;
   int m_iEqualizeUnlockRobotCnt = 0;  ///< in the roster
   int m_iEqualizeCost = 0;            ///< cash
-  std::array<int, 4> m_arrEqualizeDisc{};
+  Discounts m_arrEqualizeDisc;
   int m_iRefillUnlockRobotCnt = 0;  ///< in the roster
 
   void Read();

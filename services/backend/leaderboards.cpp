@@ -39,6 +39,7 @@ std::string Asked(const BackendCall& call, std::string_view id) {
   if (!Leagues::IsKnown(call.database, id)) {
     throw BackendError(-11002, "E_NO_LEADERBOARD", "There is no such leaderboard");
   }
+  Leagues::GoOn(call.database, call.now);
   return std::string(id);
 }
 

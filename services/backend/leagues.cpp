@@ -9,6 +9,7 @@
 #include "services/backend/leaderboards.h"
 #include "services/backend/messages.h"
 #include "services/backend/players.h"
+#include "services/backend/rivals.h"
 
 namespace {
 
@@ -189,11 +190,24 @@ BackendJson Details(const BackendCall& call) {
   return {{"league", league}};
 }
 
+/// A message for everybody who has points in it.
+void TellOfEnd(Database& database, BackendJson league, int64_t now) {
+  AddTime(league, now);
+  Rows players =
+      database.Query("SELECT player FROM board_scores WHERE board = ? AND player NOT IN (SELECT player FROM rivals)",
+                     league["league_id"].get<std::string>());
+  while (players.Next()) {
+    AddPlaceOf(players.Int(0), league, database);
+    Messages::Send(database, players.Int(0),
+                   {{"event", {{"type", "league_completed"}, {"event", {{"league", league}}}}}});
+  }
+}
+
 const BackendService s_leagues(
     [](Database& database) {
       // A league is JSON, as game/backend/leagues/fn_league.cpp reads it.
       database.Run("CREATE TABLE IF NOT EXISTS leagues (id TEXT PRIMARY KEY, league TEXT)");
-      database.Run("CREATE TABLE IF NOT EXISTS ended_leagues (id TEXT PRIMARY KEY)");  // their players know it
+      database.Run("CREATE TABLE IF NOT EXISTS ended_leagues (id TEXT PRIMARY KEY)");  // the points are final
     },
     {{"GET leagues/{id}", &Details},
      {"GET leagues/{mode}/{id}/running", &Running},
@@ -214,18 +228,15 @@ bool Leagues::IsKnown(Database& database, std::string_view id) {
   return database.Query("SELECT 1 FROM leagues WHERE id = ?", id).Next();
 }
 
-void Leagues::TellOfEnds(Database& database, int64_t now) {
+void Leagues::GoOn(Database& database, int64_t now) {
+  Rivals::Enter(database, now);
   for (const BackendJson& league : All(database)) {
     const std::string id = league["league_id"];
-    if (EndOf(league) > now) continue;
-    if (!database.Query("INSERT OR IGNORE INTO ended_leagues VALUES (?) RETURNING id", id).Next()) continue;
-    Rows players = database.Query("SELECT player FROM board_scores WHERE board = ?", id);
-    while (players.Next()) {
-      BackendJson ended = league;
-      AddTime(ended, now);
-      AddPlaceOf(players.Int(0), ended, database);
-      Messages::Send(database, players.Int(0),
-                     {{"event", {{"type", "league_completed"}, {"event", {{"league", ended}}}}}});
-    }
+    const int64_t start = league["start_time_timestamp"], end = EndOf(league);
+    if (start > now || database.Query("SELECT 1 FROM ended_leagues WHERE id = ?", id).Next()) continue;
+    Rivals::FightIn(database, id, std::min(now, end) - start);
+    if (end > now) continue;
+    database.Run("INSERT INTO ended_leagues VALUES (?)", id);
+    TellOfEnd(database, league, now);
   }
 }

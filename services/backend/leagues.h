@@ -9,7 +9,8 @@ BackendJson Running(Database& database, int64_t now, int64_t player);
 BackendJson Future(Database& database, int64_t now, int64_t player);
 
 bool IsKnown(Database& database, std::string_view id);
-/// Sends a message to everybody with points in a league that has ended since the last call.
-void TellOfEnds(Database& database, int64_t now);
+/// What has happened since the last call: rivals have won points, and whoever has some in a league that has ended gets
+/// a message.
+void GoOn(Database& database, int64_t now);
 
 }  // namespace Leagues

@@ -1,35 +1,12 @@
-// Finds opponents. For players who are alone there are the rivals of content/backend/rivals.txt.
+// Finds opponents.
 #include <algorithm>
 #include <nlohmann/json.hpp>
 #include <random>
 
-#include "engine/content/content_files.h"
-#include "engine/content/text_lines.h"
 #include "services/backend/players.h"
-#include "services/service_content.h"
+#include "services/backend/rivals.h"
 
 namespace {
-
-void EnterRival(Database& database, int64_t joined, const std::string& line) {
-  Words words(line);
-  const std::string name = words.Next("a user name");
-  if (Players::Find(database, "username", name)) return;
-  const std::string firstName = words.Next("a first name"), country = words.Next("a country");
-  const std::string type = words.Next("a type of account");
-  const double level = words.Number("a level"), wins = words.Number("wins"), losses = words.Number("losses");
-  const std::string robot = words.IsEmpty() ? "" : words.Next("a robot");
-
-  const int64_t player = Players::Add(database, joined);
-  const std::pair<const char*, const std::string&> attributes[] = {
-      {"username", name}, {"first_name", firstName}, {"country", country}, {"uType", type}};
-  for (const auto& [attribute, value] : attributes) Players::SetAttribute(database, player, attribute, value);
-  if (!robot.empty()) {
-    Players::SetAttribute(database, player, "picture_url", PictureAddress("byor/legend_thumbnails/" + robot));
-  }
-  const std::pair<const char*, double> scores[] = {
-      {"level", level}, {"wins", wins}, {"losses", losses}, {"played", wins + losses}};
-  for (const auto& [score, number] : scores) Players::SetScore(database, player, score, number);
-}
 
 struct Opponent {
   int64_t player;
@@ -64,8 +41,7 @@ size_t CountNear(const BackendCall& call, const std::vector<Opponent>& opponents
 
 BackendJson FindAtRandom(const BackendCall& call) {
   const int64_t player = Players::Of(call);
-  const AssetFile rivals{.path = "backend/rivals.txt", .bytes = ContentFiles::Read("backend/rivals.txt").value_or("")};
-  ReadLines(rivals, [&](const std::string& line) { EnterRival(call.database, call.now, line); });
+  Rivals::Enter(call.database, call.now);
 
   const auto limit = static_cast<size_t>(std::clamp<int64_t>(call.Number("limit", 10), 0, 100));
   std::vector<Opponent> opponents = Opponents(call, player);

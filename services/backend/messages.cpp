@@ -8,7 +8,7 @@ namespace {
 /// Each message is handed out once.
 BackendJson TakeMessages(const BackendCall& call) {
   const int64_t player = Players::Of(call), limit = std::max<int64_t>(call.Number("limit", 100), 0);
-  Leagues::TellOfEnds(call.database, call.now);
+  Leagues::GoOn(call.database, call.now);
   BackendJson messages = BackendJson::array();
   int64_t last = 0;
   Rows rows = call.database.Query("SELECT id, message FROM player_messages WHERE receiver = ? ORDER BY id LIMIT ?",

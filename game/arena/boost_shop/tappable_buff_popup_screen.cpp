@@ -11,7 +11,6 @@
 #include "game/menu/screen_calls.h"
 #include "game/state/fight_analysis_data.h"
 #include "game/state/globals.h"
-#include "game/state/globals_saved.h"
 #include "game/state/purse/user_data.h"
 
 using BoostTrade::Means;
@@ -55,12 +54,6 @@ void TappableBuffPopUpScreen::ShowScreen(int /*index*/, int /*subIndex*/) {
   object->SetActive(true);
   m_panel->SetActive(true);
   UpdateBuffStatusInPopUp();
-}
-
-void TappableBuffPopUpScreen::HideScreen() {
-  if (!object->IsActive()) return;  // the open popup may be another one
-  Globals::SetIsCustomPopUpActive(false);
-  object->SetActive(false);
 }
 
 // ---- The rows ----

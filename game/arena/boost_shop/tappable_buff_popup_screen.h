@@ -12,7 +12,7 @@ class InGameController;
 class TappableBuffPopUpScreen final : public PopupMessageScreen, public IScreen {
  public:
   void ShowScreen(int index, int subIndex) override;
-  void HideScreen() override;
+  void HideScreen() override { object->SetActive(false); }
   /// Where teams fight, the slot to fill.
   void SetBuffIndex(int slot) { m_BuffIndex = slot; }
   /// The cross and the back key.

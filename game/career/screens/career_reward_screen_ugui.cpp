@@ -83,6 +83,7 @@ void CareerRewardScreen_UGUI::ShowScreen(int, int) {
   } else {
     In<&CareerRewardScreen_UGUI::ShowMoneyButtons>(0.2);
   }
+  ShowNewAchievements(eAchievementCause::CAREER_RESULT);
   if (isRevealed) {
     StartRoutine(Animate());
   } else {

@@ -7,7 +7,6 @@
 #include "game/menu/screen_calls.h"
 #include "game/menu/ugui_screen_manager.h"
 #include "game/state/globals.h"
-#include "game/state/globals_saved.h"
 #include "game/state/labels/utility_text.h"
 
 namespace {
@@ -74,7 +73,6 @@ void TagModeUnlockPopup_UGUI::ShowScreen(int, int) {
 void TagModeUnlockPopup_UGUI::HideScreen() {
   if (!object->IsActive()) return;
   object->SetActive(false);
-  if (Globals::isCustomPopUpActive) Globals::SetIsCustomPopUpActive(false);
   OnPopupClose();
 }
 

@@ -10,6 +10,7 @@
 #include "game/challenges/ch_static_data.h"
 #include "game/challenges/challenge_fight.h"
 #include "game/challenges/challenge_result.h"
+#include "game/challenges/challenges_info.h"
 #include "game/challenges/challenges_qva.h"
 #include "game/challenges/daily_challenge.h"
 #include "game/challenges/fight_attempts.h"
@@ -22,6 +23,7 @@
 #include "game/menu/ugui_screen_manager.h"
 #include "game/state/globals.h"
 #include "game/state/globals_analytics.h"
+#include "game/state/labels/globals_text.h"
 #include "game/state/screen_return.h"
 
 namespace {
@@ -63,6 +65,10 @@ void ChallengeRewardScreen_UGUI::ShowScreen(int, int) {
   if (std::exchange(ChStaticData::m_bPlayAnimation, false)) {
     Globals::SendBuffQVA(ChStaticData::FightId());
     ShowNewAchievements(eAchievementCause::CHALLENGE_FIGHT);
+    const ChChallenge* challenge = ChallengesInfo::Instance().GetChallenge(ChStaticData::m_CHSelectedChKey);
+    if (challenge && Globals::Contains(challenge->GetChName(), "LITTLE LEAGUE")) {
+      ShowNewAchievements(eAchievementCause::LITTLE_LEAGUE);
+    }
     StartRoutine(Animate());
     FightAttempts::Count();
     if (ChallengeResult::Instance().GiveDailyPoints()) ShowDailyPoints();
@@ -159,7 +165,7 @@ Routine ChallengeRewardScreen_UGUI::Animate() {
   ChallengesQVA::SendQVA(ChallengesQVA::CH_FIGHT_RESULT_GAMESTAT);
   canvas.Release();
   sprites.Release();
-  if (isChallengeWon) co_return;  // the popup about it leads on
+  if (isChallengeWon) co_return;                                 // the popup about it leads on
   co_await Until([] { return !Globals::isCustomPopUpActive; });  // he may still be reading about milestones
   ShowWhatElse();
 }

@@ -9,7 +9,6 @@
 #include "game/menu/screen_calls.h"
 #include "game/menu/ugui_screen_manager.h"
 #include "game/state/globals_player.h"
-#include "game/state/globals_saved.h"
 #include "game/state/labels/player_text.h"
 #include "game/state/labels/utility_text.h"
 #include "game/state/purse/user_level.h"
@@ -55,7 +54,6 @@ void DailyChallengeMilestonePopup_UGUI::ShowScreen(int, int) {
 void DailyChallengeMilestonePopup_UGUI::HideScreen() {
   if (!object->IsActive()) return;
   object->SetActive(false);
-  if (Globals::isCustomPopUpActive) Globals::SetIsCustomPopUpActive(false);
 }
 
 void DailyChallengeMilestonePopup_UGUI::HandleBackKey() {

@@ -5,7 +5,6 @@
 #include "game/menu/screen_calls.h"
 #include "game/menu/ugui_screen_manager.h"
 #include "game/state/globals_analytics.h"
-#include "game/state/globals_saved.h"
 #include "game/state/purse/user_level.h"
 
 namespace {
@@ -54,7 +53,6 @@ void DailyChallenge_RewardsPopUp_UGUI::ShowScreen(int, int) {
 void DailyChallenge_RewardsPopUp_UGUI::HideScreen() {
   if (!object->IsActive()) return;
   object->SetActive(false);
-  if (Globals::isCustomPopUpActive) Globals::SetIsCustomPopUpActive(false);
 }
 
 void DailyChallenge_RewardsPopUp_UGUI::HandleBackKey() {

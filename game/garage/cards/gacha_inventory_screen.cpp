@@ -10,7 +10,6 @@
 #include "game/menu/i_user_data_screen.h"
 #include "game/menu/main_controller.h"
 #include "game/menu/menu_layouts.h"
-#include "game/menu/new_achievements.h"
 #include "game/menu/popup_host.h"
 #include "game/menu/popup_message_screen.h"
 #include "game/menu/screen_calls.h"
@@ -19,6 +18,7 @@
 #include "game/state/labels/globals_text.h"
 #include "game/state/purse/gacha_inventory_data.h"
 #include "game/state/screen_return.h"
+#include "game/store/purchases/upper_purchases.h"
 
 namespace {
 
@@ -136,7 +136,7 @@ void GachaInventoryScreen::UseBtnClicked() {
   }
   if (!use.isUsed) return;
   if (IsRobot(card->cardType)) {
-    ShowNewAchievements(eAchievementCause::TIER);
+    UpperPurchases::UpdateLeaderboard_RobotOwned();
     MainController::UpdateXp(UserLevel::eXPCategory::BUY_ROBOT);
   }
   MainController::UpdateXp(UserLevel::eXPCategory::GACHA_USE_CARD);

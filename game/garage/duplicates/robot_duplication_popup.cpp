@@ -5,7 +5,7 @@
 #include "engine/ui/label.h"
 #include "engine/ui/panel.h"
 #include "game/assets/asset_bundles.h"
-#include "game/menu/game_controller.h"
+#include "game/menu/popup_host.h"
 #include "game/menu/screen_calls.h"
 #include "game/state/globals.h"
 #include "game/state/labels/globals_symbols.h"
@@ -85,12 +85,7 @@ void RobotDuplicationPopUp::HandleBackKey() {
   Close();
 }
 
-/// Whichever controller has opened it.
 void RobotDuplicationPopUp::Close() {
-  constexpr ePopupType kThis = ePopupType::ROBOT_DUPLICATION_POPUP;
   Globals::bIsRobotDuplicated = false;
-  for (const auto& [name, number] : NamesOf(eGameControllers{}).All()) {
-    IGameController* controller = GameController::Instance().GetController(static_cast<eGameControllers>(number));
-    if (controller) controller->HideCustomPopUp(kThis);
-  }
+  PopupHost::Hide(ePopupType::ROBOT_DUPLICATION_POPUP);
 }

@@ -13,7 +13,6 @@
 #include "game/robots/robots_info.h"
 #include "game/state/globals.h"
 #include "game/state/globals_rewards.h"
-#include "game/state/globals_saved.h"
 #include "game/state/labels/globals_symbols.h"
 #include "game/state/labels/globals_text.h"
 #include "game/state/purse/user_data.h"
@@ -59,12 +58,6 @@ void RPSComparisonPopup::ShowScreen(int, int) {
   object->SetActive(true);
   ChangSpriteTextObject();
   UpdateScreen();
-}
-
-void RPSComparisonPopup::HideScreen() {
-  if (!object->IsActive()) return;  // the open popup may be another one
-  if (Globals::isCustomPopUpActive) Globals::SetIsCustomPopUpActive(false);
-  object->SetActive(false);
 }
 
 void RPSComparisonPopup::HandleBackKey() {

@@ -12,7 +12,7 @@ class RobotInfo;
 class RPSComparisonPopup final : public BaseScreen, public IScreen {
  public:
   void ShowScreen(int index, int subIndex) override;
-  void HideScreen() override;
+  void HideScreen() override { object->SetActive(false); }
   void UpdateScreen() override;
   /// Back to the screen behind it, which shows the robot anew.
   void HandleBackKey();

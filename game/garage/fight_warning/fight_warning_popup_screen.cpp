@@ -14,7 +14,6 @@
 #include "game/robots/player_robot_info.h"
 #include "game/state/fight_analysis_data.h"
 #include "game/state/globals_analytics.h"
-#include "game/state/globals_saved.h"
 #include "game/state/labels/globals_symbols.h"
 #include "game/state/labels/globals_text.h"
 #include "game/state/purse/user_data.h"
@@ -119,12 +118,6 @@ void FightWarningPopupScreen::ShowPopUp() {
   if (FightWarning::m_objeFightWarningPopup == INVALID || !Globals::opponentRobot) return Menu().HideCustomPopUp(kOwn);
   object->SetActive(true);
   UpdatePopUpData();
-}
-
-void FightWarningPopupScreen::HideScreen() {
-  if (!object->IsActive()) return;  // the open popup may be another one
-  if (Globals::isCustomPopUpActive) Globals::SetIsCustomPopUpActive(false);
-  object->SetActive(false);
 }
 
 // ---- What it shows ----

@@ -11,7 +11,7 @@
 class FightWarningPopupScreen final : public PopupMessageScreen {
  public:
   void ShowPopUp();
-  void HideScreen();
+  void HideScreen() { object->SetActive(false); }
 
   void Start() override;
 

@@ -99,7 +99,7 @@ void RecordRobotVOScreen::ShowScreen(int, int) {
 }
 
 void RecordRobotVOScreen::HideScreen() {
-  if (!object->IsActive()) return;  // the open popup may be another one
+  if (!object->IsActive()) return;
   StopRoutines();
   if (Capture()) {
     Capture()->StopRecording();
@@ -107,7 +107,6 @@ void RecordRobotVOScreen::HideScreen() {
   }
   Menu().tempVOClip = nullptr;
   Menu().ResetVOSound();
-  Globals::SetIsCustomPopUpActive(false);
   object->SetActive(false);
 }
 

@@ -107,12 +107,14 @@ void QV_AsyncMultiplayer::AskLeagueServer(QV_LeagueStatus kind, const std::strin
 
 Routine QV_AsyncMultiplayer::PostToLeagueServer(QV_LeagueStatus kind, std::string url, std::string body,
                                                 std::string sentTag) {
+  const std::weak_ptr<QV_Player> player = CurrentPlayer;
   const HttpResponse reply = co_await Send({.url = url,
                                             .method = HttpMethod::Post,
                                             .headers = {{"Content-Type", "application/json"}},
                                             .body = body,
                                             .sizeLimit = 4 << 20});
   Log("PostToLeagueServer " + reply.body);
+  if (player.lock() != CurrentPlayer) co_return OnSuccess(sentTag);  // these leagues are somebody else's
   // Of two questions of a kind on their way both are answered with the newer one's tag.
   const std::string tag = m_leagueServerTags[kind];
   const auto counted = std::ranges::find(s_counted, sentTag);

@@ -66,15 +66,15 @@ const ModeScreens s_mode{
     .popups = {{BATTERY, "PvPBatteryPopUpScreen"},  // of the energy for league fights
                {MOD_STORE_POPUP, "ModStorePopup"},
                {POTIONS_STORE_POPUP, "PotionsStorePopup"},
-               {PVP_REWARD_POPUP, "PvPLeagueRewardPopup"},
+               {PVP_REWARD_POPUP, "PvPLeagueRewardPopup", nullptr, "ShowPopUp"},
                {ROBOT_OFFER_POPUP, "RobotOfferPopup"}}};
 
 const RegisterComponent<PVPUIController> s_class;
 const ContentQuestions s_questions([](ContentCheck& check) {
   s_mode.Check(check);
-  for (const char* text : {"pvp_no_internet_common_header", "no_internet_msg", "retry_btn_text", "ok_text",
-                           "warning_title", "server_under_maintenece_text", "league_fail_header_text",
-                           "league_fail_desc_text"}) {
+  for (const char* text :
+       {"pvp_no_internet_common_header", "no_internet_msg", "retry_btn_text", "ok_text", "warning_title",
+        "server_under_maintenece_text", "league_fail_header_text", "league_fail_desc_text"}) {
     check.Wants("text", text);
   }
 });

@@ -8,7 +8,6 @@
 #include "game/rewards/videos/video_offer.h"
 #include "game/rewards/videos/way_on.h"
 #include "game/state/globals.h"
-#include "game/state/globals_saved.h"
 
 namespace {
 
@@ -36,12 +35,6 @@ void AdMonetizationRewardPopup::ShowScreen(int, int) {
   object->SetActive(true);
   ChangSpriteTextObject();
   UpdateScreen();
-}
-
-void AdMonetizationRewardPopup::HideScreen() {
-  if (!object->IsActive()) return;  // the open popup may be another one
-  object->SetActive(false);
-  if (Globals::isCustomPopUpActive) Globals::SetIsCustomPopUpActive(false);
 }
 
 void AdMonetizationRewardPopup::UpdateScreen() {

@@ -11,7 +11,7 @@ class AdMonetizationRewardPopup final : public PopupMessageScreen, public IScree
  public:
   // ---- As a screen ----
   void ShowScreen(int index, int subIndex) override;
-  void HideScreen() override;
+  void HideScreen() override { object->SetActive(false); }
   void UpdateScreen() override;
 
   /// Also the back key.

@@ -11,7 +11,6 @@
 #include "game/rewards/videos/qv_ad_support_manager.h"
 #include "game/rewards/videos/video_offer.h"
 #include "game/rewards/videos/way_on.h"
-#include "game/state/globals_saved.h"
 #include "game/state/labels/globals_symbols.h"
 #include "game/state/purse/user_data.h"
 
@@ -62,12 +61,6 @@ void WatchVideoPopup::ShowScreen(int, int) {
   object->SetActive(true);
   ChangSpriteTextObject();
   UpdateScreen();
-}
-
-void WatchVideoPopup::HideScreen() {
-  if (!object->IsActive()) return;  // the open popup may be another one
-  object->SetActive(false);
-  if (Globals::isCustomPopUpActive) Globals::SetIsCustomPopUpActive(false);
 }
 
 void WatchVideoPopup::UpdateScreen() {

@@ -11,7 +11,7 @@ class WatchVideoPopup final : public PopupMessageScreen, public IScreen {
  public:
   // ---- As a screen. Without an offer it closes at once ----
   void ShowScreen(int index, int subIndex) override;
-  void HideScreen() override;
+  void HideScreen() override { object->SetActive(false); }
   void UpdateScreen() override;
 
   /// The player's money has changed.

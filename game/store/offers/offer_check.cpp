@@ -108,7 +108,9 @@ class OfferCheck {
     for (int ladder = 0; ladder < kLadders; ++ladder) {
       RosterOffers::Instance().ReadRosterOffersData(ladder);  // complains about parts
       Read(fmt::format("roster_ladder{}_offer2.txt", ladder), [this](const TableLine& line) {
-        m_check.Wants("text", "roster_offer_robot_" + line.Text(0), {m_table, m_line});
+        const std::string robot = "roster_offer_robot_" + line.Text(0);
+        m_check.Wants("text", robot, {m_table, m_line});
+        m_check.WantsAsset<Picture>("byor/custom_thumbnails/" + robot, {m_table, m_line});
       });
     }
   }

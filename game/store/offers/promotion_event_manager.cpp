@@ -1,5 +1,6 @@
 #include "game/store/offers/promotion_event_manager.h"
 
+#include "engine/app/device_clock.h"
 #include "engine/core/log.h"
 #include "engine/storage/preferences.h"
 #include "game/menu/upper_menu.h"
@@ -27,7 +28,12 @@ constexpr Source kSources[] = {{"WHATSNEW_PROMO_PAYLOAD", "whatsnew_promo_data"}
                                {"STORE_PROMO_PAYLOAD", "store_promo_data"}};
 const Source& SourceOf(ePromotionPopup kind) { return kSources[static_cast<size_t>(kind)]; }
 
-int64_t Now() { return ServerTimer::Instance()->GetEpochCurrentTime(); }
+/// By the device while the server hasn't told the time: else the pause after a promotion would count from 1970.
+int64_t Now() {
+  const ServerTimer& server = *ServerTimer::Instance();
+  return server.IsInitialized() ? server.GetEpochCurrentTime()
+                                : static_cast<int64_t>(DeviceClock::UtcNow().UnixSeconds());
+}
 
 const bool s_isAtMenu = (UpperMenu::OnStarted.Add([] { PromotionEventManager::Instance().CheckForPromo(); }), true);
 

@@ -14,13 +14,11 @@
 #include "game/menu/popup_manager.h"
 #include "game/menu/screen_calls.h"
 #include "game/menu/shortfall.h"
-#include "game/menu/upper_menu.h"
 #include "game/plugins/billing/iap_controller.h"
 #include "game/robots/model/custom_robot.h"
 #include "game/robots/player_robot_info.h"
 #include "game/state/globals.h"
 #include "game/state/globals_player.h"
-#include "game/state/globals_saved.h"
 #include "game/state/labels/globals_symbols.h"
 #include "game/state/labels/globals_text.h"
 #include "game/state/purse/user_data.h"
@@ -171,12 +169,6 @@ void ContextualOfferPoup::ShowScreen(int, int) {
   TolmarMobileAnalyticsManager::getInstance().SendEvent(EventOf(*offer), "Pop_Up;" + offer->Describe());
 }
 
-void ContextualOfferPoup::HideScreen() {
-  if (!object->IsActive()) return;  // the open popup may be another one
-  object->SetActive(false);
-  if (Globals::isCustomPopUpActive) Globals::SetIsCustomPopUpActive(false);
-}
-
 void ContextualOfferPoup::UpdateScreen() {
   const auto offer = Offer();
   if (!offer) return;
@@ -271,9 +263,6 @@ void ContextualOfferPoup::GetMoreMoney(int missing) {
   }
   Shortfall::Show(isCash ? eStoreType::CASH : eStoreType::COIN, missing, "ContextualOfferPopup",
                   NameOf(Offer()->m_ePackType));
-  // The menu comes back to this popup from the small store.
-  UpperMenu::bIsMinistoreVisibleOnOfferPopup = host && host->Name() == eGameControllers::MainController &&
-                                               Menu().currentPopUpType == ePopupType::CMINI_STORE_POPUP;
 }
 
 void ContextualOfferPoup::CallbackVisitStoreBtnClicked() {

@@ -16,7 +16,7 @@ class ContextualOfferPoup final : public PopUpBase, public IScreen {
   void ShowPopup(ePopupType type, int index, int subIndex) override;
   void ShowScreen(int index, int subIndex) override;
   void UpdateScreen() override;
-  void HideScreen() override;
+  void HideScreen() override { object->SetActive(false); }
   /// Asks whether the player wants to discard the offer.
   void HandleBackKey();
 

@@ -10,7 +10,6 @@
 #include "game/robots/built_robots.h"
 #include "game/robots/catalogue_records.h"
 #include "game/state/fight_analysis_data.h"
-#include "game/state/labels/globals_symbols.h"
 #include "game/state/labels/globals_text.h"
 #include "game/store/upper_store.h"
 
@@ -21,7 +20,7 @@ constexpr const char* kEvent = "Offer_Robot";
 
 const RegisterComponent<RobotOfferPopup> s_class;
 
-const ContentQuestions s_questions([](ContentCheck& check) { check.Wants("text", "insufficient_gold"); });
+const ContentQuestions s_questions([](ContentCheck& check) { check.Wants("text", "all_slots_occupied_text"); });
 
 std::optional<CashSale> FindSale() {
   if (RobotOfferPopup::m_eSelOfferType == OFFER_TYPE::BYOR) {
@@ -54,19 +53,16 @@ void RobotOfferPopup::ShowScreen(int, int) {
 }
 
 void RobotOfferPopup::UpdateScreen() {
-  const std::string name = Globals::ToLower(m_sale->Name()), kind = NameOf(m_eSelOfferType);
-  m_transRobotImg->SetPicture(AssetBundles::LoadResource<Picture>(
-      m_sale->robot ? "robotscards_ab/robot_bios_cards_medium/" + name + "_card_0" : m_sale->PicturePath()));
-  m_txtRobotName->SetText(Globals::ToUpper(name));
-  m_txtStage->SetText(
-      m_sale->robot ? fmt::format("{} {}", GetValueText("stage_text"), static_cast<int>(m_sale->robot->m_eLeague) + 1)
-                    : "");
-  m_txtRank->SetText(Globals::RANK_SYMBOL + std::to_string(m_sale->Rank()));
-  m_txtDisc->SetText(fmt::format("{}%", m_sale->percent));
-  m_txtOriginalCost->SetText(Globals::GOLD_SYMBOL + std::to_string(m_sale->originalCost));
-  m_txtOfferCost->SetText(Globals::GOLD_SYMBOL + std::to_string(m_sale->cost));
-  m_txtOfferHeader->SetText(GetValueText("offer_poup_" + kind + "_header_text"));
-  m_txtOfferDesc->SetText(GetValueText("offer_poup_" + kind + "_text"));
+  const std::string name = Globals::ToLower(m_sale->Name());
+  m_robot->Show(
+      {.picture = AssetBundles::LoadResource<Picture>(
+           m_sale->robot ? "robotscards_ab/robot_bios_cards_medium/" + name + "_card_0" : m_sale->PicturePath()),
+       .name = name,
+       .rank = m_sale->Rank(),
+       .league = m_sale->robot ? m_sale->robot->m_eLeague : eLeague::NONE,
+       .percent = m_sale->percent,
+       .originalCost = m_sale->originalCost,
+       .cost = m_sale->cost});
 }
 
 void RobotOfferPopup::CallbackGetNowBtnClicked() {
@@ -74,7 +70,8 @@ void RobotOfferPopup::CallbackGetNowBtnClicked() {
   if (m_sale->Missing() > 0) {
     return Shortfall::Show(eStoreType::CASH, m_sale->Missing(), "RobotOfferPopup", m_sale->Name());
   }
-  if (m_sale->built && Globals::AllBYORSlotsUsed()) return ScreenCalls::Tell("warning_title", "insufficient_gold");
+  if (m_sale->built && Globals::AllBYORSlotsUsed())
+    return ScreenCalls::Tell("warning_title", "all_slots_occupied_text");
   const CashSale sale = *m_sale;  // the screen behind may open this popup with its next offer
   if (const std::optional<RewardItem> bought = sale.Buy()) {
     Payment::Cash(sale.cost).Send(kEvent, TapDetails("Get_Now", sale) + "Sink");

@@ -1,10 +1,9 @@
 #pragma once
 #include "engine/ui/controls/button.h"
-#include "engine/ui/image.h"
-#include "engine/ui/label.h"
 #include "game/menu/i_screen.h"
 #include "game/menu/popup_message_screen.h"
 #include "game/store/offers/cash_sale.h"
+#include "game/store/popups/offered_robot.h"
 
 NAMED_ENUM(OFFER_TYPE, LEGEND, BYOR)
 
@@ -31,15 +30,7 @@ class RobotOfferPopup final : public PopupMessageScreen, public IScreen {
 
   std::optional<CashSale> m_sale;
 
-  Child<Label> m_txtOfferHeader{this, "offer_header_txt"};
-  Child<Label> m_txtOfferDesc{this, "pack_description"};
-  Child<Image> m_transRobotImg{this, "robot_img"};
-  Child<Label> m_txtRobotName{this, "robot_name"};
-  Child<Label> m_txtStage{this, "stage_name"};
-  Child<Label> m_txtRank{this, "rank"};
-  Child<Label> m_txtDisc{this, "disc_amt"};
-  Child<Label> m_txtOriginalCost{this, "original_cost"};
-  Child<Label> m_txtOfferCost{this, "offer_cost"};
+  Child<OfferedRobot> m_robot{this, "offered_robot"};
   Child<Button> m_btnGetNow{this, "get_now_btn"};
   Child<Button> m_btnClose{this, "popup_close_btn"};
 };

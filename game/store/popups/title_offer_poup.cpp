@@ -13,7 +13,6 @@
 #include "game/robots/robots_info.h"
 #include "game/state/globals.h"
 #include "game/state/globals_player.h"
-#include "game/state/globals_saved.h"
 #include "game/state/labels/globals_symbols.h"
 #include "game/state/labels/globals_text.h"
 #include "game/state/labels/utility_text.h"
@@ -81,10 +80,8 @@ void TitleOfferPoup::ShowScreen(int, int) {
 }
 
 void TitleOfferPoup::HideScreen() {
-  if (!object->IsActive()) return;  // the open popup may be another one
   object->SetActive(false);
   Offers().m_objSelOffer.reset();  // else it would hold for the same pack in another popup
-  if (Globals::isCustomPopUpActive) Globals::SetIsCustomPopUpActive(false);
 }
 
 void TitleOfferPoup::UpdateScreen() {

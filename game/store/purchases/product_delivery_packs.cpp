@@ -60,10 +60,7 @@ ProductDelivery::Outcome ProductDelivery::GiveRobotPack() {
     GiveRobot(name, eLeague::BRONZE);
     if (isNew) GiveExperience();
   }
-  Later([] {
-    UpperPurchases::UpdateLeaderboard_RobotOwned();
-    ShowNewAchievements(eAchievementCause::TIER);
-  });
+  Later([] { UpperPurchases::UpdateLeaderboard_RobotOwned(); });
   Tell("Store", "IAP;" + m_order.productId);
   return Outcome::GIVEN;
 }

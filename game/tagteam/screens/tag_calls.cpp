@@ -6,8 +6,13 @@
 #include "game/menu/menu_layouts.h"
 #include "game/menu/popup_message_screen.h"
 #include "game/menu/screen_calls.h"
+#include "game/menu/shortfall.h"
 #include "game/menu/widgets/spark_burst.h"
 #include "game/rewards/reward_system.h"
+#include "game/state/purse/user_data.h"
+#include "game/tagteam/popups/tag_rewards_popup.h"
+#include "game/tagteam/screens/tag_prefight_screen.h"
+#include "game/tagteam/screens/tag_ui_controller.h"
 #include "game/tagteam/tag_progression_controller.h"
 
 namespace {
@@ -18,15 +23,12 @@ constexpr const char* kEmptyTitle = "roster_empty_title";
 constexpr const char* kEmpty = "roster_empty_description";
 constexpr const char* kTooFewTitle = "min_robots_required_title";
 constexpr const char* kTooFew = "min_robots_required_description";
-constexpr const char* kBoxesTitle = "reward_chest_text";
-constexpr const char* kBoxes = "reward_chest_popup_collected_1_text";
-constexpr const char* kBoxesOpen = "reward_popup_text";
 constexpr const char* kNoBoxesTitle = "reward_chest_popup_collected_header_text";
 constexpr const char* kNoBoxes = "reward_chest_popup_collected_4_text";
+constexpr const char* kNoCash = "insufficient_gold";
 
 const ContentQuestions s_questions([](ContentCheck& check) {
-  for (const char* text :
-       {kEmptyTitle, kEmpty, kTooFewTitle, kTooFew, kBoxesTitle, kBoxes, kBoxesOpen, kNoBoxesTitle, kNoBoxes}) {
+  for (const char* text : {kEmptyTitle, kEmpty, kTooFewTitle, kTooFew, kNoBoxesTitle, kNoBoxes, kNoCash}) {
     check.Wants("text", text);
   }
   for (const char* effect : {TagCalls::kBoxWon, TagCalls::kBoxesLost}) check.WantsAsset<Template>(effect);
@@ -58,13 +60,20 @@ bool TagCalls::IsRosterReady() {
   return false;
 }
 
-void TagCalls::TellOfWaitingBoxes() {
-  const size_t boxes = RewardSystem::Instance().m_PlayerRewardBoxes.size();
-  if (boxes == 0) return ScreenCalls::Tell(kNoBoxesTitle, kNoBoxes);
-  const int fight = TagLadderInfo::Instance().GetNextCheckpoint(TagProgressionController::Instance().ladderProgress);
-  const std::string message =
-      BaseScreen::GetValueText(kBoxes, boxes) + "\n" + BaseScreen::GetValueText(kBoxesOpen, fight + 1);
-  ScreenCalls::Tell(kBoxesTitle, message.c_str());
+bool TagCalls::CanPay(int cash, const char* popup) {
+  const int missing = cash - UserData::Instance().m_objBalance.Cash();
+  if (missing <= 0) return true;
+  if (!Shortfall::OpenMinistore(eStoreType::CASH, missing, popup, "")) ScreenCalls::Tell("warning_title", kNoCash);
+  return false;
+}
+
+void TagCalls::ShowWaitingBoxes() {
+  if (RewardSystem::Instance().m_PlayerRewardBoxes.empty()) return ScreenCalls::Tell(kNoBoxesTitle, kNoBoxes);
+  if (auto* popup = TagUIController::Find().Screen<TagRewardsPopup>()) popup->ShowWaiting();
+}
+
+void TagCalls::GoToFight() {
+  if (auto* screen = TagUIController::Find().Screen<TagPrefightScreen>()) screen->LoadTagMode();
 }
 
 void TagCalls::PlayOnChest(Object& button, const char* effect) {

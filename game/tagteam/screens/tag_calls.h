@@ -12,8 +12,12 @@ void Ask(const std::string& title, const std::string& message, std::function<voi
 
 /// Whether it is large enough for the current fight; else the player is told.
 bool IsRosterReady();
-/// How many reward boxes the player has won since the last checkpoint, and where he gets what is in them.
-void TellOfWaitingBoxes();
+/// Whether the player has so much cash; else he is offered some. `popup` tells analytics where he needs it.
+bool CanPay(int cash, const char* popup);
+/// Opens the popup about the reward boxes that the player has won since the last checkpoint, if he has any.
+void ShowWaitingBoxes();
+/// From the popups before it.
+void GoToFight();
 /// Something happens to the boxes on the button that counts them.
 void PlayOnChest(Object& button, const char* effect);
 inline constexpr const char* kBoxWon = "effects/menu_vfx/box_reward_win";

@@ -58,7 +58,6 @@ void TagLadderSelectionScreen::Start() {
 
 void TagLadderSelectionScreen::ShowScreen(int, int) {
   object->SetActive(true);
-  m_objSupportBtn->object->SetActive(TagUIController::Find().HasPopUp(ePopupType::TAG_HELP_POPUP));
   CreateTagUIScrollList();
   ChangSpriteTextObject();
   Warn(nullptr);

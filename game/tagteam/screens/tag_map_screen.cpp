@@ -10,12 +10,12 @@
 #include "game/menu/popup_message_screen.h"
 #include "game/menu/screen_calls.h"
 #include "game/menu/screen_names.h"
-#include "game/rewards/reward_box_popup.h"
 #include "game/rewards/reward_system.h"
 #include "game/robots/player_robot_info.h"
 #include "game/state/globals.h"
 #include "game/state/globals_saved.h"
 #include "game/state/purse/user_data.h"
+#include "game/tagteam/popups/tag_rewards_popup.h"
 #include "game/tagteam/screens/tag_calls.h"
 #include "game/tagteam/screens/tag_robot_card.h"
 #include "game/tagteam/screens/tag_ui_controller.h"
@@ -26,10 +26,12 @@ using namespace ScreenCalls;
 
 namespace {
 
-const auto s_class = RegisterComponent<TagMapScreen>().Operation("HandleBackKey", &TagMapScreen::HandleBackKey);
+using Screen = TagMapScreen;
+const auto s_class = RegisterComponent<Screen>()
+                         .Operation("HandleBackKey", &Screen::HandleBackKey)
+                         .Operation("PopUpClosed", &Screen::TellOfReplays);
 
 constexpr const char* kBenchCard = "menuprefabs/TagTeam/robot_card/bench_robot_radio_container";
-constexpr const char* kMilestoneTexts = "milestone_reward_chest";
 constexpr double kBeforeRewards = 1.5;  // seconds
 
 constexpr const char* kTexts[] = {"fight_no_text",
@@ -49,22 +51,11 @@ constexpr const char* kTexts[] = {"fight_no_text",
 const ContentQuestions s_questions([](ContentCheck& check) {
   check.WantsAsset<Template>(kBenchCard);
   for (const char* text : kTexts) check.Wants("text", text);
-  for (const char* part : {"header", "subheader", "footer"}) {
-    check.Wants("text", fmt::format("{}_{}_text", kMilestoneTexts, part));
-  }
 });
 
 TagProgressionController& Teams() { return TagProgressionController::Instance(); }
 std::vector<RewardBox>& WaitingBoxes() { return RewardSystem::Instance().m_PlayerRewardBoxes; }
-
-/// Null while it isn't made.
-void ShowBoxes(const std::vector<RewardBox>& boxes, const std::string& texts) {
-  auto* popup = TagUIController::Find().Screen<RewardBoxPopup>();
-  if (!popup) return;
-  for (const RewardBox& box : boxes) popup->ParseRewardBoxes(box, true);
-  popup->texts = texts;
-  TagUIController::Find().ShowCustomPopUp(ePopupType::REWARDBOX_POPUP);
-}
+TagRewardsPopup* RewardsPopup() { return TagUIController::Find().Screen<TagRewardsPopup>(); }
 
 }  // namespace
 
@@ -76,7 +67,7 @@ void TagMapScreen::Start() {
   m_objeditbtn->clicked.Add([this](Control&) { UpgradeEditpBtnPress(false); });
   m_milestone_reward_box->clicked.Add([](Control&) {
     PlayTap();
-    TagCalls::TellOfWaitingBoxes();
+    TagCalls::ShowWaitingBoxes();
     TagEvents::SendMapAction("Reward_Chest");
   });
   m_btnInfo->changed.Add([this](Control& button) {
@@ -106,9 +97,15 @@ void TagMapScreen::ShowScreen(int, int) {
     m_btnInfo->SetOn(true);
     Tweens::PunchScale(m_btnInfo->object, glm::vec3(0.2f), 1);
   }
-  if (isAtCheckpoint && !WaitingBoxes().empty()) StartRoutine(ShowReward());
-  if (Globals::IsTagReplayabilityUnlocked && Teams().currentCheckPoint >= Globals::iTagReplayabilityUnlockedFightNo &&
-      TagUIController::Find().HasPopUp(ePopupType::TAG_REPLAYABILITY_UNLOCKED_POPUP)) {
+  if (isAtCheckpoint && !WaitingBoxes().empty()) {
+    StartRoutine(ShowReward());
+  } else {
+    TellOfReplays();
+  }
+}
+
+void TagMapScreen::TellOfReplays() {
+  if (Globals::IsTagReplayabilityUnlocked && Teams().currentCheckPoint >= Globals::iTagReplayabilityUnlockedFightNo) {
     TagUIController::Find().ShowCustomPopUp(ePopupType::TAG_REPLAYABILITY_UNLOCKED_POPUP);
   }
 }
@@ -208,14 +205,14 @@ Routine TagMapScreen::ShowReward() {
     TagCalls::PlayOnChest(*m_milestone_reward_box->object, TagCalls::kBoxWon);
     co_await RealSeconds(kBeforeRewards);
   }
-  ShowBoxes(std::exchange(WaitingBoxes(), {}), RewardBoxPopup::kTexts);
+  RewardsPopup()->ShowEarned(std::exchange(WaitingBoxes(), {}));
   reward_count_txt->SetText("0");
 }
 
 void TagMapScreen::ShowRewardAhead(int fight) {
   if (PanCameraController::IsDragging()) return;
   PlayTap();
-  if (const auto box = TagLadderInfo::Instance().isThisRewadFight(fight)) ShowBoxes({*box}, kMilestoneTexts);
+  if (const auto box = TagLadderInfo::Instance().isThisRewadFight(fight)) RewardsPopup()->ShowMilestone(*box);
 }
 
 // ---- Ways out ----

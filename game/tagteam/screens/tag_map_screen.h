@@ -16,6 +16,8 @@ class TagMapScreen final : public BaseScreen, public IScreen {
   void ShowScreen(int index, int subIndex) override;
   void HideScreen() override { object->SetActive(false); }
   void HandleBackKey();
+  /// Once for all time, and not over another popup: also when one has closed.
+  void TellOfReplays();
 
   void Start() override;
   void Update() override;

@@ -19,6 +19,7 @@
 #include "game/tagteam/screens/tag_ui_controller.h"
 #include "game/tagteam/tag_events.h"
 #include "game/tagteam/tag_fight.h"
+#include "game/tagteam/tag_healing.h"
 #include "game/tagteam/tag_opponents.h"
 #include "game/tagteam/tag_progression_controller.h"
 
@@ -36,7 +37,6 @@ const auto s_class = RegisterComponent<Screen>()
                          .Operation("NavigateToFightAfterAdReward", &Screen::NavigateToFightAfterAdReward);
 
 constexpr const char* kBenchCard = "menuprefabs/TagTeam/robot_card/bench_robot_button_container";
-constexpr const char* kAdPanel = "TagAdMonetization";
 constexpr int kDescriptions = 6, kFirstOrdinary = 3, kLastOrdinary = 5;
 
 std::string KeyOfDescription(int number) { return fmt::format("prefight_random_{}_text", number); }
@@ -57,8 +57,6 @@ const ContentQuestions s_questions([](ContentCheck& check) {
 TagProgressionController& Teams() { return TagProgressionController::Instance(); }
 std::vector<RosterRobot>& Roster() { return Teams().m_lstRosterRobots; }
 BoostSystem& Boosts() { return UserData::Instance().m_BoostSystem; }
-
-bool IsWounded(const RosterRobot& robot) { return robot.health < robot.FullHealth(); }
 
 std::string Rank(int rank, const char* color) {
   return fmt::format("{} {}{}[#FFFFFF]", Globals::RANK_SYMBOL, color, rank);
@@ -110,7 +108,7 @@ void TagPrefightScreen::Start() {
   m_EditTeamButton->clicked.Add([this](Control&) { OnEditRobotBtnPressed(); });
   m_milestone_reward_box->clicked.Add([](Control&) {
     PlayTap();
-    TagCalls::TellOfWaitingBoxes();
+    TagCalls::ShowWaitingBoxes();
     TagEvents::SendPrefightAction("Reward_Chest");
   });
   m_rps_info_button->clicked.Add([](Control&) {
@@ -118,10 +116,14 @@ void TagPrefightScreen::Start() {
     TagUIController::Find().ShowCustomPopUp(ePopupType::TAG_ELEMENT_INFO_POPUP);
   });
   m_openPaidHealth->clicked.Add([](Control&) {
+    PlayTap();
     Globals::bIsPaidHealthPopUpActive = true;
     TagUIController::Find().ShowCustomPopUp(ePopupType::TAG_PAID_HEALTH_POPUP);
   });
-  m_openAdMonetization->clicked.Add([this](Control&) { m_objTagAdMonetization->Call("ShowScreen"); });
+  m_openAdMonetization->clicked.Add([this](Control&) {
+    PlayTap();
+    m_objTagAdMonetization->ShowScreen();
+  });
   m_btnInfo->changed.Add([this](Control& button) {
     PlayTap();
     SetInfoSection(button.IsOn());
@@ -158,8 +160,7 @@ void TagPrefightScreen::UpdateScreen() {
   reward_bg->SetActive(Globals::eSelTagDifficulty == eTagReplaybilityDifficulty::NONE);
   m_RewardQuantityTxt->SetText(fmt::format("{} [#F8C949]{}", Globals::SILVER_SYMBOL, fight.m_sFightReward));
   m_RewardCntTxt->SetText(std::to_string(RewardSystem::Instance().m_PlayerRewardBoxes.size()));
-  m_rps_info_button->object->SetActive(Teams().SelectedLadderType() == TAG_LADDER_3 &&
-                                       TagUIController::Find().HasPopUp(ePopupType::TAG_ELEMENT_INFO_POPUP));
+  m_rps_info_button->object->SetActive(Teams().SelectedLadderType() == TAG_LADDER_3);
   m_btnInfo->SetOnSilently(false);
   SetInfoSection(false);
   Globals::bIsPlayVideoAvaiable = QVAdSupportManager::IsVideoAvailable(QVAdSupportManager::PLACEMENT_TAG_PREFIGHT);
@@ -178,7 +179,9 @@ void TagPrefightScreen::HandleBackKey() {
 }
 
 bool TagPrefightScreen::CloseAdPanel() {
-  return m_objTagAdMonetization->IsActive() && m_objTagAdMonetization->Call("HideScreen");
+  const bool wasOpen = m_objTagAdMonetization->object->IsActive();
+  m_objTagAdMonetization->HideScreen();
+  return wasOpen;
 }
 
 void TagPrefightScreen::PopUpClosed(int popup) {
@@ -238,14 +241,13 @@ void TagPrefightScreen::UpdateOppBuffSection() {
 
 /// Help for wounded robots: on the second ladder for a video, on the others for cash.
 void TagPrefightScreen::ShowHealing() {
-  const bool isOffered = std::ranges::any_of(Roster(), IsWounded) && !Teams().CurrentFight().IsCheckpoint();
+  const bool isOffered =
+      std::ranges::any_of(Roster(), &TagHealing::IsWounded) && !Teams().CurrentFight().IsCheckpoint();
   const bool isForVideo = Teams().SelectedLadderType() == TAG_LADDER_1;
   m_openAdMonetization->object->SetActive(isOffered && isForVideo && Globals::gSupersonicEnable &&
-                                          Globals::bIsPlayVideoAvaiable &&
-                                          ComponentOfClass(*m_objTagAdMonetization, kAdPanel));
+                                          Globals::bIsPlayVideoAvaiable);
   m_openPaidHealth->object->SetActive(isOffered && !isForVideo &&
-                                      std::ssize(Roster()) >= Teams().m_iRefillUnlockRobotCnt &&
-                                      TagUIController::Find().HasPopUp(ePopupType::TAG_PAID_HEALTH_POPUP));
+                                      std::ssize(Roster()) >= Teams().m_iRefillUnlockRobotCnt);
 }
 
 void TagPrefightScreen::SetInfoSection(bool isShown) {

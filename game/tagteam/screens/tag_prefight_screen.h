@@ -10,6 +10,7 @@
 #include "game/career/screens/difficulty_dial.h"
 #include "game/menu/base_screen.h"
 #include "game/menu/i_screen.h"
+#include "game/tagteam/popups/tag_ad_monetization.h"
 
 /// Before a fight of the teams: who fights whom, how hard it will be and what it brings. The player changes his team
 /// here, fits boosts and gets help for wounded robots; "Fight" leads into the arena.
@@ -81,7 +82,7 @@ class TagPrefightScreen final : public BaseScreen, public IScreen {
   Child<ScrollList> m_listRosterRobots{this, "roster_robot_list"};
   Child<Button> m_EditTeamButton{this, "edit_roster"};
   Child<Button> m_openAdMonetization{this, "ad_button"};
-  Child<Object> m_objTagAdMonetization{this, "ad_section"};
+  Child<TagAdMonetization> m_objTagAdMonetization{this, "ad_section"};
   Child<Button> m_openPaidHealth{this, "paid_health_button"};
   Child<Button> m_rps_info_button{this, "element_icon"};
   Child<Button> m_objPlayVideoBtn{this, "playvideo"};

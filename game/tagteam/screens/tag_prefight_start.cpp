@@ -11,6 +11,7 @@
 #include "game/state/utility_tables.h"
 #include "game/tagteam/screens/tag_prefight_screen.h"
 #include "game/tagteam/screens/tag_ui_controller.h"
+#include "game/tagteam/tag_equalizing.h"
 #include "game/tagteam/tag_events.h"
 #include "game/tagteam/tag_fight.h"
 #include "game/tagteam/tag_progression_controller.h"
@@ -28,15 +29,9 @@ bool AreTeamsFull() {
   return Teams().m_lstRosterRobots.size() >= kFull && Teams().CurrentFight().m_lstOppRobots.size() >= kFull;
 }
 
-/// One of the team is weaker than the opponent in the same place.
 bool CanShowEquilizePopup() {
-  const auto& roster = Teams().m_lstRosterRobots;
-  if (std::ssize(roster) < Teams().m_iEqualizeUnlockRobotCnt || !AreTeamsFull()) return false;
-  const auto& opponents = Teams().CurrentFight().m_lstOppRobots;
-  for (size_t i = 0; i < TagProgressionController::MAX_TEAM_SIZE; ++i) {
-    if (roster[i].r_playerRobotInfo->MyAPS().Rank() < opponents[i].m_objAPS.Rank()) return true;
-  }
-  return false;
+  return std::ssize(Teams().m_lstRosterRobots) >= Teams().m_iEqualizeUnlockRobotCnt && AreTeamsFull() &&
+         TagEqualizing::WeakerRobots() > 0;
 }
 
 bool CanShowEquipBoostPopup() {
@@ -49,9 +44,8 @@ bool CanShowEquipBoostPopup() {
 void TagPrefightScreen::CallbackFightBtnClicked() {
   ScreenCalls::PlayTap();
   TagUIController& mode = TagUIController::Find();
-  const auto isOffered = [&mode](ePopupType popup, bool (*isDue)()) { return mode.HasPopUp(popup) && isDue(); };
-  if (isOffered(TAG_EQUALIZE_POPUP, CanShowEquilizePopup)) return mode.ShowCustomPopUp(TAG_EQUALIZE_POPUP);
-  if (isOffered(TAG_EQUIP_BOOST_POPUP, CanShowEquipBoostPopup)) return mode.ShowCustomPopUp(TAG_EQUIP_BOOST_POPUP);
+  if (CanShowEquilizePopup()) return mode.ShowCustomPopUp(TAG_EQUALIZE_POPUP);
+  if (CanShowEquipBoostPopup()) return mode.ShowCustomPopUp(TAG_EQUIP_BOOST_POPUP);
   if (!Globals::BYORTutorialModeActive && IsAdmonetizationEnabled(eButtonMode::FIGHT_BUTTON)) {
     return mode.ShowCustomPopUp(ADMONETIZATION_WATCH_VIDEO_POPUP);
   }

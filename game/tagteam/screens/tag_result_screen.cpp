@@ -59,7 +59,7 @@ void TagResultScreen::Start() {
   });
   milestone_reward_box->clicked.Add([](Control&) {
     PlayTap();
-    TagCalls::TellOfWaitingBoxes();
+    TagCalls::ShowWaitingBoxes();
     TagEvents::SendResultAction("Reward_Chest");
   });
   HideScreen();
@@ -119,6 +119,9 @@ void TagResultScreen::LateUpdate() {
 void TagResultScreen::Celebrate() {
   TagResult::Instance().GiveExperience([](UserLevel::eXPCategory category) { Menu().UpdateXp(category); });
   ShowNewAchievements(eAchievementCause::TEAM_FIGHT);
+  if (TagLadderInfo::Instance().GetCompletedCheckpoints(Last().fight.m_iFightNo) == 1) {
+    ShowNewAchievements(eAchievementCause::TEAM_FIRST_STEP);
+  }
   if (Last().coins > 0) PlayRewardAnimation();
   Object& chest = *milestone_reward_box->object;
   if (Last().isBoxWon || Last().areBoxesClaimed) TagCalls::PlayOnChest(chest, TagCalls::kBoxWon);
@@ -129,8 +132,7 @@ void TagResultScreen::Celebrate() {
   if (Last().areBoxesClaimed && std::exchange(Globals::bIsRobotDuplicated, false)) {
     Tell(kDuplicateTitle, kDuplicate);
   }
-  const bool isOffered = !Last().isWon && Last().fight.showMixBoost > 0;
-  if (isOffered && TagUIController::Find().HasPopUp(ePopupType::TAG_MIX_BOOST_POPUP)) StartRoutine(ShowMixBoostPopup());
+  if (!Last().isWon && Last().fight.showMixBoost > 0) StartRoutine(ShowMixBoostPopup());
 }
 
 /// A coin flies to the player's others.

@@ -13,6 +13,8 @@
 #include "game/robots/player_robot_info.h"
 #include "game/state/globals_saved.h"
 #include "game/state/labels/globals_text.h"
+#include "game/tagteam/roster_quest.h"
+#include "game/tagteam/roster_sale.h"
 #include "game/tagteam/screens/tag_calls.h"
 #include "game/tagteam/screens/tag_robot_place.h"
 #include "game/tagteam/screens/tag_ui_controller.h"
@@ -31,6 +33,7 @@ constexpr const char* kColumn = "menuprefabs/TagTeam/TagLegendContainer";  // tw
 constexpr const char* kHand = "menuprefabs/TagTeam/HandTapAnim";
 constexpr size_t kLeastPlaces = 8;
 constexpr size_t kFullRoster = TagProgressionController::MAX_ROSTER_SIZE;
+constexpr size_t kTooFullForBuiltOne = 7;
 
 const ContentQuestions s_questions([](ContentCheck& check) {
   for (const char* layout : {kColumn, kHand}) check.WantsAsset<Template>(layout);
@@ -90,7 +93,10 @@ void TagRosterScreen::Start() {
   BaseScreen::Start();
   m_team = your_team->GetAllBelow<TagRobotPlace>();
   for (size_t i = 0; i < m_team.size(); ++i) {
-    m_team[i]->button->clicked.Add([this, i](Control&) { CallBackRosterDeleteBtn(i); });
+    m_team[i]->button->clicked.Add([this, i](Control&) {
+      if (const auto offer = m_offers.find(i); offer != m_offers.end()) return offer->second();
+      CallBackRosterDeleteBtn(i);
+    });
   }
   m_clearBtn->clicked.Add([this](Control&) { OnClickClearBtn(); });
   m_autoAssignBtn->clicked.Add([this](Control&) { OnClickAutoAssignBtn(); });
@@ -150,6 +156,31 @@ void TagRosterScreen::PopulateTeam() {
     }
     m_team[i]->Mark(i == m_lstRosterRobots.size());
   }
+  PopulateOffersAndQuests();
+}
+
+/// The first free place stays free for the next robot.
+void TagRosterScreen::PopulateOffersAndQuests() {
+  m_offers.clear();
+  size_t next = m_lstRosterRobots.size() + 1;
+  const auto open = [this](ePopupType popup, int index, const std::string& action) {
+    CloseHandCTA();
+    TagUIController::Find().ShowCustomPopUp(popup, index);
+    SendAction(action);
+  };
+  for (const auto kind : {RosterSale::LEGEND, RosterSale::BUILT}) {
+    if (next >= m_team.size() || (kind == RosterSale::BUILT && m_lstRosterRobots.size() >= kTooFullForBuiltOne)) break;
+    const std::optional<RosterSale> sale = RosterSale::Find(kind);
+    if (!sale) continue;
+    m_team[next]->ShowSale(*sale);
+    m_offers[next++] = [=, action = fmt::format("Offer{}_{}", static_cast<int>(kind), sale->name)] {
+      open(ePopupType::TAG_OFFER_POPUP, kind, action);
+    };
+  }
+  const bool isBeginner = Teams().SelectedLadderType() == TAG_LADDER_1 && Teams().m_lstOwnedRobots.size() <= 2;
+  if (!isBeginner || !RosterQuest::GetQuestChallenge()) return;
+  m_team[next]->ShowQuest();
+  m_offers[next] = [=] { open(ePopupType::TAG_QUEST_POPUP, 0, "Quest"); };
 }
 
 /// Two places make a column. Behind the robots there is one for a new robot.
@@ -190,13 +221,24 @@ void TagRosterScreen::UpdateRosterList(const std::string& action) {
   SendAction(action);
 }
 
-void TagRosterScreen::CallbackOwnedRobotSelected(size_t index) {
-  PlayTap();
+void TagRosterScreen::JoinRoster(size_t index) {
   if (m_lstRosterRobots.size() >= kFullRoster) return;
   const auto robot = m_lstOwnedRobots.begin() + static_cast<std::ptrdiff_t>(index);
   m_lstRosterRobots.push_back(*robot);
   m_lstOwnedRobots.erase(robot);
   UpdateRosterList("Insert_Robot");
+}
+
+void TagRosterScreen::CallbackOwnedRobotSelected(size_t index) {
+  PlayTap();
+  JoinRoster(index);
+}
+
+void TagRosterScreen::AddOfferRobotToRosterList(const std::string& robotName) {
+  RefreshLists();
+  for (size_t i = 0; i < m_lstOwnedRobots.size(); ++i) {
+    if (m_lstOwnedRobots[i]->m_strRobotName == robotName) return JoinRoster(i);
+  }
 }
 
 void TagRosterScreen::CallBackRosterDeleteBtn(size_t index) {

@@ -2,7 +2,6 @@
 #include "game/menu/i_screen.h"
 #include "game/menu/popup_manager.h"
 #include "game/menu/shortfall.h"
-#include "game/menu/upper_menu.h"
 #include "game/store/offers/contextual_offers_handler.h"
 #include "tests/game/home/home_test.h"
 
@@ -57,17 +56,21 @@ TEST_F(MenuPopups, ALevelUpWaitsItsTurnAtHomeAndOpensAtOnceElsewhere) {
   EXPECT_FALSE(Menu().IsLevelUpPopupActive()) << "it leaves by itself";
 }
 
-TEST_F(MenuPopups, TheOfferComesBackWhenTheMiniStoreOverItCloses) {
+TEST_F(MenuPopups, ComeBackWhenTheMiniStoreOverThemCloses) {
   ContextualOffersHandler::Instance().SetOffer("CDeal_home_fifth");
-  Menu().ShowCustomPopUp(CONTEXTUAL_OFFER_POPUP);
-  Shortfall::Show(eStoreType::CASH, 5, "", "");
-  UpperMenu::bIsMinistoreVisibleOnOfferPopup = true;
-  ASSERT_TRUE(FindObject("ContextualMinistorePopupScreen"));
-  Menu().HandleBackKey();
-  EXPECT_FALSE(FindObject("ContextualMinistorePopupScreen"));
-  EXPECT_TRUE(FindObject("ContextualOfferPoup"));
-  EXPECT_EQ(Menu().currentPopUpType, CONTEXTUAL_OFFER_POPUP);
-  EXPECT_TRUE(Globals::bIsCustomPopUpActive());
+  for (const ePopupType popup : {CONTEXTUAL_OFFER_POPUP, INSTANT_CONVERSION_POPUP}) {
+    Menu().ShowCustomPopUp(popup);
+    Shortfall::Show(eStoreType::CASH, 5, "", "");
+    ASSERT_TRUE(FindObject("ContextualMinistorePopupScreen"));
+    Menu().HandleBackKey();
+    EXPECT_FALSE(FindObject("ContextualMinistorePopupScreen"));
+    EXPECT_TRUE(Menu().GetPopupObject(popup)->IsActive());
+    EXPECT_EQ(Menu().currentPopUpType, popup);
+    EXPECT_TRUE(Globals::bIsCustomPopUpActive());
+    Menu().HideCustomPopUp(popup);
+    EXPECT_EQ(Menu().currentPopUpType, NONE);
+    EXPECT_FALSE(Globals::bIsCustomPopUpActive());
+  }
 }
 
 }  // namespace

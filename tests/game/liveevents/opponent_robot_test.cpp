@@ -34,10 +34,7 @@ TEST_F(EventOpponents, FightHarderTheMoreThePlayerWins) {
 
 TEST_F(EventOpponents, HaveBoostsInTurns) {
   const auto turns = [this](float chance, int maxFails, int pause) {
-    mode.boostProbability = chance;
-    mode.maxFailAtempts = maxFails;
-    mode.noBoostForFights = pause;
-    mode.boostGenFight = mode.boostGenFail = 0;
+    mode.boosts = {chance, maxFails, pause};
     std::string boosts;
     for (int i = 0; i < 8; ++i) boosts += mode.GetAI1Buff() == eTappableBuff::INVALID ? '-' : 'B';
     return boosts;

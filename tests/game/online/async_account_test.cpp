@@ -184,4 +184,18 @@ TEST_F(AsyncAccount, UploadsCarryAllThatIsKnownOfThePlayerAndNothingOfOthers) {
   EXPECT_EQ(Fetch("bob"), R"({"c":"3"})");
 }
 
+TEST_F(AsyncAccount, TheDeviceLeadsBackToItsPlayerByBothOfItsNames) {
+  Note("found", Facade::OnSearchProfilesSuccessEvent);
+  Create("ann");
+  Told([&] { facade.UpdateDeviceID("phone7", "ann", Type::UserName, "t"); }, "updated");
+  facade.Logout();
+  for (const char* name : {"device_id", "deviceid"}) {  // the game's, and that of its tools
+    OrderedMap<std::string> details;
+    details[name] = "phone7";
+    Told([&] { facade.SeachProfiles(details, "t"); }, "found");
+    ASSERT_EQ(facade.MultipleLoginProfiles().size(), 1u) << name;
+    EXPECT_EQ(facade.MultipleLoginProfiles()[0]->userName, "ann");
+  }
+}
+
 }  // namespace

@@ -13,7 +13,8 @@ class AsyncLeagues : public AsyncRivals {
   AsyncLeagues() {
     m_rewards = Facade::OnCanProcessLeagueRewards.Add([this](const auto& records) {
       for (const auto& record : records) {
-        offers += fmt::format("{}: {} of {}; ", record->league->name, record->you->rank, record->you->totalEntries);
+        const bool hasRivals = record->you->totalEntries > 30 && record->you->rank > 10;
+        offers += fmt::format("{} {}{}; ", record->league->name, record->you->score, hasRivals ? " among rivals" : "");
         record->bIsRewarded = isPaying;
       }
     });
@@ -46,7 +47,8 @@ TEST_F(AsyncLeagues, TheRewardIsOfferedUntilItIsPaid) {
 
   PassDays(8);
   Poll();
-  EXPECT_EQ(Offers(), "Duel: 1 of 1; Duel: 1 of 1; ") << "at the message, and when the leagues were listed";
+  EXPECT_EQ(Offers(), "Duel 150 among rivals; Duel 150 among rivals; ")
+      << "at the message, and when the leagues were listed";
   EXPECT_EQ(CountEntered(), 1u);
 
   // Weeks later no list has it. The first question is lost.
@@ -58,7 +60,7 @@ TEST_F(AsyncLeagues, TheRewardIsOfferedUntilItIsPaid) {
   // Nor does the backend learn that it is paid.
   Choose("profile/username/ann", "", 503);
   Told([&] { facade.GetRunningLeagues_QV("t"); }, "own row");
-  EXPECT_EQ(Offers(), "Duel: 1 of 1; ");
+  EXPECT_EQ(Offers(), "Duel 150 among rivals; ");
   Login("ann");
   EXPECT_EQ(CountEntered(), 1u);
   Poll();
@@ -80,7 +82,7 @@ TEST_F(AsyncLeagues, TwoWaysToTheRewardPayItOnce) {
   league->SetStatus(Status::Completed);
   facade.CheckForLeagueRewards({}, true);
   Poll();
-  EXPECT_EQ(Offers(), "Duel: 1 of 1; ");
+  EXPECT_EQ(Offers(), "Duel 150 among rivals; ");
 }
 
 TEST_F(AsyncLeagues, WithoutPointsOrALeagueThereIsNoReward) {

@@ -71,7 +71,8 @@ TEST(PVPDifficulty, PausesAfterASeriesWithMods) {
 }
 
 TEST(PVPDifficulty, DrawsKindsByTheirShares) {
-  const PVPDifficulty difficulty = Made({{19, "100,-1,100"}, {23, "100,0,0,0,0"}, {25, "-1,0,0,0,0"}, {36, "100,-1,-1"}});
+  const PVPDifficulty difficulty =
+      Made({{19, "100,-1,100"}, {23, "100,0,0,0,0"}, {25, "-1,0,0,0,0"}, {36, "100,-1,-1"}});
   using enum eMods;
   EXPECT_EQ(difficulty.GetOpponnetsMod(), (std::array{INCREASE_LP_DMG, NONE, PERFECT_BLOCK}));
   const std::array<bool, 3> legends = difficulty.GetLegendAIArray();

@@ -2,6 +2,7 @@
 #include "game/rewards/reward_system.h"
 
 #include "game/career/smart_reward_system.h"
+#include "game/rewards/daraz_parts.h"
 #include "game/rewards/give_reward.h"
 #include "game/rewards/upper_rewards.h"
 #include "game/robots/owned_parts_info.h"
@@ -96,8 +97,7 @@ TEST_F(Rewards, PartsHaveAnElementOnlyInTheElementalLeague) {
   const COwnedPartsInfo& owned = COwnedPartsInfo::Instance();
   EXPECT_TRUE(owned.IsPartOwned("kordath", eBodyPartType::R_HANDS, eLeague::ELEMENTAL, eElement::ICE));
   EXPECT_TRUE(owned.IsPartOwned("daraz", eBodyPartType::HEAD, eLeague::GOLD, eElement::NONE));
-  EXPECT_TRUE(Globals::bIsGoldDarazPartOwned);
-  EXPECT_FALSE(Globals::bIsElementalDarazPartOwned);
+  EXPECT_EQ(int{Globals::DarazPartsOwned}, 1 << static_cast<int>(eLeague::GOLD));
 }
 
 TEST_F(Rewards, WhatIsNoRewardGivesNothing) {

@@ -28,6 +28,7 @@ class TagFightScreens : public HomeTest {
     }
     CustomPlayerPref::SetString("TAG_LADDER_0", "4|hexley,vantor,dunmere,kordath", true);
     Globals::IsTAGMapInfoShown = 1;
+    Globals::IsTagReplayabilityUnlocked = true;  // that was told, too
     teams.LoadTagLadder();
   }
   static TagUIController& Mode() {
@@ -116,7 +117,7 @@ TEST_F(TagFightScreens, AVictoryLeadsToTheMapWithTheBoxesOfTheCheckpoint) {
   EXPECT_EQ(Mode().CurrentScreenName(), "TagMapScreen");
   EXPECT_EQ(Mode().CurrentPopUpType(), ePopupType::NONE);
   Seconds(2);
-  EXPECT_EQ(Mode().CurrentPopUpType(), ePopupType::REWARDBOX_POPUP);
+  EXPECT_EQ(Mode().CurrentPopUpType(), ePopupType::TAG_REWARDS_POPUP);
   EXPECT_TRUE(RewardSystem::Instance().m_PlayerRewardBoxes.empty());
 }
 

@@ -94,6 +94,44 @@ TEST_F(TagPrefight, AVideoMayComeInPlaceOfTheFight) {
   EXPECT_TRUE(IsFighting());
 }
 
+TEST_F(TagPrefight, AVideoHealsTheChosenRobotThoughItsPanelWasClosed) {
+  CustomPlayerPref::SetString("TAG_LADDER_1", "0|hexley,vantor", true);
+  teams.SetSelectedLadderType(eTagLadderType::TAG_LADDER_1);
+  teams.LoadTagLadder();
+  OpenFight(1);
+  for (RosterRobot& robot : teams.m_lstRosterRobots) robot.health = robot.FullHealth() / 4;
+  Frame(3);
+  TapOn("ad_button");
+  Screen().Need("team_robo_container1").Need<Control>("bg").Tap();
+  TagUIController::Find().BackButtonPress();
+  EXPECT_TRUE(IsOpen());
+  EXPECT_FALSE(Screen().Need("ad_section").IsActive());
+  EndVideo(true);
+  const auto share = [this](size_t robot) {
+    return teams.m_lstRosterRobots[robot].health / teams.m_lstRosterRobots[robot].FullHealth();
+  };
+  EXPECT_GT(share(1), 0.5f);
+  EXPECT_LT(share(0), 0.5f);
+}
+
+TEST_F(TagPrefight, NobodyHealsWhileTheRepairForCashIsOpen) {
+  OpenFight(1);
+  const std::vector<RosterRobot>& roster = teams.m_lstRosterRobots;
+  for (RosterRobot& robot : teams.m_lstRosterRobots) robot.health = robot.FullHealth() / 4;
+  Frame(3);
+  UserData::Instance().m_objBalance.SetCash(100);
+  TapOn("paid_health_button");
+  const float before = roster[1].health;
+  Object& popup = *TagUIController::Find().FindScreen("TagPaidHeathPopup")->object;
+  popup.Need<Control>("heal_selected_pricing_section").Tap();
+  Frame(5);
+  EXPECT_EQ(roster[0].health, roster[0].FullHealth()) << "the first one is chosen at once";
+  EXPECT_EQ(roster[1].health, before);
+  GameController::Instance().Show(eGameControllers::MainController, ScreenNames::TITLE);  // without closing it
+  OpenFight(1);
+  EXPECT_GT(roster[1].health, before);
+}
+
 TEST_F(TagPrefight, AVideoOnAButtonPaysOnce) {
   OpenFight(3);
   EXPECT_FALSE(Screen().Need("playvideo").IsActive());

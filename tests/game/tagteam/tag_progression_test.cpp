@@ -1,5 +1,6 @@
 #include "game/robots/owned_robots_info.h"
 #include "game/robots/player_robot_info.h"
+#include "game/state/globals.h"
 #include "game/state/globals_saved.h"
 #include "game/state/save/custom_player_pref.h"
 #include "game/tagteam/tag_progression_controller.h"
@@ -85,7 +86,8 @@ TEST_F(TagProgressionTest, RobotsHealByTheirRank) {
   CustomPlayerPref::OnSaveReplaced();
   Teams().LoadTagLadder();
   EXPECT_EQ(Teams().noOfFights[0], 0) << "a broken line changes nothing";
-  EXPECT_EQ(Teams().boostDiscount[3], 15);
+  Globals::m_eUserType = eUserType::WHALE;
+  EXPECT_EQ(Teams().boostDiscount.ForPlayer(), 15);
   for (const auto& [rank, coefficient] : {std::pair(199, 1), {200, 2}, {2999, 5}, {9000, 5}}) {
     EXPECT_EQ(Teams().GetHealthRegenCoefficient(rank), static_cast<float>(coefficient)) << rank;
   }

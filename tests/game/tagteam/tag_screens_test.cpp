@@ -1,9 +1,11 @@
 // The teams' ladders and rosters, as the player chooses them in the menu scene.
 #include "engine/ui/controls/progress_bar.h"
+#include "game/menu/upper_menu.h"
 #include "game/robots/custom_robot_handler.h"
 #include "game/robots/owned_robots_info.h"
 #include "game/robots/player_robot_info.h"
 #include "game/robots/robots_info.h"
+#include "game/state/purse/user_data.h"
 #include "game/state/save/custom_player_pref.h"
 #include "game/state/screen_return.h"
 #include "game/tagteam/screens/tag_robot_place.h"
@@ -25,7 +27,7 @@ class TagScreens : public HomeTest {
   static void Open(const char* screen) {
     Globals::LastScreenInfo::m_CurrentScreen = screen;
     GameController::Instance().Show(eGameControllers::TagController, ScreenNames::NONE);
-    for (int i = 0; i < 300 && !TagUIController::Find().FindScreen(screen); ++i) Frame();
+    for (int i = 0; i < 300 && UpperMenu::IsPleaseWaitOn(); ++i) Frame();
     Frame(5);
   }
   static Object& Shown() {
@@ -107,6 +109,21 @@ TEST_F(TagScreens, WhoChangesHisRosterBeforeAFightIsNeverHeldThere) {
   EXPECT_EQ(TagUIController::Find().CurrentScreenName(), "TagPrefightScreen");
   Own({"vantor"});
   EXPECT_EQ(comeBack(), "TagLadderSelectionScreen") << "the player has no three";
+}
+
+TEST_F(TagScreens, ABoughtRobotJoinsTheRoster) {
+  Own({"vantor"});
+  CustomPlayerPref::SetString("TAG_LADDER_0", "0|vantor", true);
+  Open("TagRosterScreen");
+  UserData::Instance().m_objBalance.SetCash(1000);
+  Shown().Need<TagRobotPlace>("team_robo_container2").button->Tap();
+  Frame();
+  TagUIController::Find().FindScreen("TagOfferPopup")->object->Need<Button>("get_now_btn").Tap();
+  Frame();
+  EXPECT_EQ(TagUIController::Find().CurrentPopUpType(), ePopupType::NONE);
+  EXPECT_EQ(Saved("TAG_LADDER_0"), "0|vantor,grimbolt");
+  Shown().Need<TagRobotPlace>("team_robo_container3").button->Tap();  // the built one has moved up
+  EXPECT_EQ(TagUIController::Find().CurrentPopUpType(), ePopupType::TAG_OFFER_POPUP);
 }
 
 TEST_F(TagScreens, TheBestNineAreChosen) {

@@ -6,6 +6,7 @@
 #include "game/challenges/daily_challenge.h"
 #include "game/fight/perks/mod_system.h"
 #include "game/fight/perks/potions_system.h"
+#include "game/profile/achievement.h"
 #include "game/robots/owned_parts.h"
 #include "game/robots/owned_parts_info.h"
 #include "game/robots/owned_robots_info.h"
@@ -25,7 +26,7 @@ std::string Records() {
   const UserData& player = UserData::Instance();
   return fmt::format(
       "{} coins, {} of 5 energy, level {}, {}, {} robots, {} heads, {} counted, {} for later, {} moves, {} boosts, "
-      "tier {}, {} to pay, {}, {}, saved at {}, {} challenge, {} points, fight {} of the teams",
+      "tier {}, {} to pay, {}, {}, saved at {}, {} challenge, {} points, fight {} of the teams, {} achievements",
       player.m_objBalance.Coins(), player.m_robotBattery.BatteryLevel(), player.m_objCurrentUserLevel.CurrentLevel(),
       player.PlayerRobotName(), COwnedRobotsInfo::Instance().GetOwnedRobotsList().Size(),
       COwnedPartsInfo::Instance().GetPartsInfoList(eBodyPartType::HEAD).size(),
@@ -35,7 +36,8 @@ std::string Records() {
       CareerResult::Instance().IsNew(), NameOf(ModSystem::Instance().m_arrPlayerSelMods[1].m_eMod),
       NameOf(PotionsSystem::Instance().PlayerPotion()), Globals::LastTimeInSeconds,
       ChallengesInfo::Instance().GetChallenge("RC1_CH1")->GetFight(0)->m_Rewards[0].m_Won,
-      DailyChallenge::Instance().m_iObjectiveTotalScore, TagProgressionController::Instance().ladderProgress);
+      DailyChallenge::Instance().m_iObjectiveTotalScore, TagProgressionController::Instance().ladderProgress,
+      Achievement::Instance().NoOfAchievemntUnlocked());
 }
 
 class AnotherSave : public CatalogueTest {};
@@ -45,7 +47,8 @@ TEST_F(AnotherSave, IsReadByAllRecordsBeforeTheyWrite) {
   TagProgressionController::Instance().ladderProgress = 5;
   EXPECT_EQ(Records(),
             "0 coins, 5 of 5 energy, level 1, , 0 robots, 0 heads, 0 counted, -1 for later, 0 moves, 0 boosts, "
-            "tier 0, false to pay, NONE, NONE, saved at 0, false challenge, 0 points, fight 5 of the teams");
+            "tier 0, false to pay, NONE, NONE, saved at 0, false challenge, 0 points, fight 5 of the teams, "
+            "0 achievements");
   ASSERT_TRUE(CustomPlayerPref::LoadPlayerPrefFromDictList(JsonValue::Parse(R"({
       "~I_USER_COIN": "70", "~I_userUSER_DEFAULT_BATTERY": "2", "~S_userLastFillingTick": "999999999999999999",
       "~I_USER_LEVEL": "4", "~S_SelectedRobotName": "hexley", "~S_OwnedRobotsData": "hexley,2,0,1",
@@ -54,13 +57,13 @@ TEST_F(AnotherSave, IsReadByAllRecordsBeforeTheyWrite) {
       "~S_gacha_inventory_keys_string": "Booster_fullhealth", "~I_Booster_fullhealth": "3", "~I_TournamentTier": "2",
       "~S_CareerFightResult": "TOURNAMENT,0,1,Y,,progress,1", "~S_SelModsData": "NONE|POTENCY_1,PERFECT_BLOCK|POTENCY_2",
       "~S_PlayerActivePotion": "POTION_SP", "~S_PlayerActivePotionTimer": "999999999999999999",
-      "~S_Key_LAST_SAVED_TIME": "1700000000", "~S_RC1_CH1": "4,0,0",
+      "~S_Key_LAST_SAVED_TIME": "1700000000", "~I_Achievement33": "1", "~S_RC1_CH1": "4,0,0",
       "~S_DailyObjectiveData": "31,12,9000|0|90|0|1|0,0,0,0,0"})")));
   UserData::Instance().m_objBalance.AddCoins(1);
   EXPECT_EQ(Records(),
             "71 coins, 2 of 5 energy, level 4, hexley, 1 robots, 1 heads, 1 counted, 3 for later, 1 moves, 1 boosts, "
             "tier 2, true to pay, PERFECT_BLOCK, POTION_SP, saved at 1700000000, true challenge, 90 points, fight 0 of "
-            "the teams");
+            "the teams, 1 achievements");
 }
 
 }  // namespace

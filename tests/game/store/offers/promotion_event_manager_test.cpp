@@ -2,8 +2,10 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/app/device_clock.h"
 #include "engine/core/world.h"
 #include "engine/storage/preferences.h"
+#include "game/state/clock/server_timer.h"
 #include "game/state/globals_saved.h"
 #include "game/state/labels/utility_text.h"
 #include "game/state/upper_game.h"
@@ -37,10 +39,13 @@ class PromotionsTest : public testing::Test {
   }
 };
 
-// The server's clock begins at 0 here, and runs with the frames.
 TEST_F(PromotionsTest, ComeAgainAfterTheirPause) {
-  Load("a;p;2;24;-1;-1;text;;NAV_GOLD~broken;p~late;p;1;0;172800;259200;text;;");
+  ServerTimer& server = *ServerTimer::Instance();
+  const auto now = static_cast<int64_t>(DeviceClock::UtcNow().UnixSeconds());
+  Load(fmt::format("a;p;2;24;-1;-1;text;;NAV_GOLD~broken;p~late;p;1;0;{};{};text;;", now + 172'800, now + 259'200));
   EXPECT_EQ(Show(), "a");
+  server.GetCurrentTimerDetails();  // from now on its clock counts, which runs with the frames
+  while (!server.IsInitialized()) World::Get().RunFrame(0);
   EXPECT_EQ(Show(), "none");
   World::Get().RunFrame(24 * 3600 - 60);
   Load(s_payload);

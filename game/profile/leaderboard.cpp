@@ -1,0 +1,68 @@
+#include "game/profile/leaderboard.h"
+
+#include "game/menu/upper_menu.h"
+#include "game/profile/game_center.h"
+#include "game/profile/stats_data.h"
+#include "game/profile/upper_profile.h"
+#include "game/robots/owned_robots_info.h"
+#include "game/state/purse/amounts.h"
+#include "game/state/purse/user_data.h"
+#include "game/state/upper_game.h"
+#include "game/store/purchases/upper_purchases.h"
+
+using enum eTolmarLeaderboardItemType;
+
+namespace {
+
+constexpr int kCoinsForCash = 1000;
+
+const bool s_answers = [] {
+  UpperGame::UpdateLeaderboard_UpgradesInstalled = &Leaderboard::UpdateLeaderboard_UpgradesInstalled;
+  UpperGame::UpdateLeaderboard_OverAllFight = &Leaderboard::UpdateLeaderboard_OverAllFight;
+  UpperGame::UpdateLeaderboard_PrizeMoneyEarned = &Leaderboard::UpdateLeaderboard_PrizeMoneyEarned;
+  UpperGame::UpdateLeaderboard_TimePlayed = &Leaderboard::UpdateLeaderboard_TimePlayed;
+  UpperMenu::UpdateLeaderboard_PlayerLevel = &Leaderboard::UpdateLeaderboard_PlayerLevel;
+  UpperPurchases::UpdateLeaderboard_RobotOwned = &Leaderboard::UpdateLeaderboard_RobotOwned;
+  return true;
+}();
+
+void SubmitPrizeMoney() {
+  GameCenter::SubmitDatatoLeaderboard(eLeaderBoard::LEADERBOARD0, Leaderboard::PrizeMoneyEarned);
+  UpperProfile::SubmitScore(PrizeMoneyEarned, Leaderboard::PrizeMoneyEarned);
+}
+void SubmitFights() { GameCenter::SubmitDatatoLeaderboard(eLeaderBoard::LEADERBOARD3, Leaderboard::OverAllFightPlay); }
+void SubmitCurrencySpent() {
+  const PlayerGameCurrency& purse = UserData::Instance().m_objBalance;
+  Leaderboard::OverAllCurrencySpent = AddLimited(purse.CoinsSpent(), int64_t{kCoinsForCash} * purse.CashSpent());
+  GameCenter::SubmitDatatoLeaderboard(eLeaderBoard::LEADERBOARD4, Leaderboard::OverAllCurrencySpent);
+}
+
+}  // namespace
+
+void Leaderboard::UpdateLeaderboard_OverAllFight() {
+  OverAllFightPlay = AddLimited(OverAllFightPlay, 1);
+  SubmitFights();
+}
+void Leaderboard::UpdateLeaderboard_PrizeMoneyEarned(int coins) {
+  PrizeMoneyEarned = AddLimited(PrizeMoneyEarned, coins);
+  SubmitPrizeMoney();
+}
+void Leaderboard::UpdateLeaderboard_AchievementPts(int points) {
+  AchievementPts = points;
+  UpperProfile::SubmitScore(eTolmarLeaderboardItemType::AchievementPts, points);
+}
+void Leaderboard::UpdateLeaderboard_PlayerLevel(int level) { UpperProfile::SubmitScore(PlayerLevel, level); }
+void Leaderboard::UpdateLeaderboard_TimePlayed(int seconds) { UpperProfile::SubmitScore(TimePlayed, seconds); }
+void Leaderboard::UpdateLeaderboard_UpgradesInstalled(int count) {
+  UpperProfile::SubmitScore(UpgradesInstalled, count);
+}
+void Leaderboard::UpdateLeaderboard_RobotOwned() {
+  RobotOwned = static_cast<int>(COwnedRobotsInfo::Instance().GetOwnedRobotsList().Size());
+  UpperProfile::SubmitScore(RobotsOwned, StatsData::TotalRobotBought());
+}
+
+void Leaderboard::SyncLeaderboardData() {
+  SubmitPrizeMoney();
+  SubmitFights();
+  SubmitCurrencySpent();
+}
