@@ -1,9 +1,11 @@
 #include "game/liveevents/event_result.h"
 
 #include "engine/storage/preferences.h"
+#include "game/liveevents/event_reports.h"
 #include "game/liveevents/live_events_controller.h"
 #include "game/rewards/reward_system.h"
 #include "game/state/fight_analysis_data.h"
+#include "game/state/globals_analytics.h"
 
 EventResult& EventResult::Instance() {
   static EventResult instance;
@@ -29,6 +31,7 @@ void EventResult::FightEnded() {
             .winStreak = event.winsteak,
             .multiplier = event.GetMultiplier(),
             .fightsPlayed = event.fightsPlayed};
+  Globals::SendBuffQVA(fmt::format("{}.{}", event.eventName, event.fightsPlayed));
   using enum UserLevel::eXPCategory;
   m_dues.Owe({eGameModes::LIVE_EVENTS, 0, event.fightsPlayed, m_last.isWon, event.eventName},
              {{kExperience, static_cast<int>(m_last.isWon ? LIVE_EVENT_WIN : LIVE_EVENT_LOSE)}});
@@ -36,6 +39,7 @@ void EventResult::FightEnded() {
                             events.selectedRobot->healthPercent);
   m_last.isWon ? event.EventFightWon() : event.EventFightLost();
   if (event.mileStoneReward) m_last.box = RewardSystem::Instance().Claim(*event.mileStoneReward, false);
+  EventReports::SendResult(m_last);
 }
 
 void EventResult::GiveExperience(const AwardXp& award) {

@@ -1,6 +1,7 @@
 #include "game/tagteam/tag_opponents.h"
 
 #include "engine/core/log.h"
+#include "game/career/screens/difficulty_dial.h"
 #include "game/robots/player_robot_info.h"
 #include "game/robots/robot_rules.h"
 #include "game/state/fight_analysis_data.h"
@@ -13,8 +14,6 @@
 #include "game/tagteam/tag_progression_controller.h"
 
 namespace {
-
-constexpr float kEasiest = 0.07f, kEven = 0.5f, kHardest = 0.95f;
 
 TagProgressionController& Teams() { return TagProgressionController::Instance(); }
 bool IsReplay() { return Globals::eSelTagDifficulty != eTagReplaybilityDifficulty::NONE; }
@@ -162,9 +161,6 @@ float TagOpponents::CalculateDifficulty(const TagFightInfo& fight) {
     const int rank = (info.CustomRobotData ? info.CustomRobotData->CustomRobotHPS() : info.MyAPS()).Rank();
     player += std::trunc(robot.health / robot.FullHealth() * static_cast<float>(rank));
   }
-  const auto opponent = static_cast<float>(RankOf(fight));
-  float difficulty = kEven;
-  if (opponent < player) difficulty = std::max(kEven - (player - opponent) / opponent / 2, kEasiest);
-  if (player < opponent) difficulty = std::min(kEven + (opponent - player) / player / 2, kHardest);
-  return FightAnalysisData::Instance().m_fightDifficulty = difficulty;
+  return FightAnalysisData::Instance().m_fightDifficulty =
+             DifficultyDial::Compare(player, static_cast<float>(RankOf(fight)));
 }

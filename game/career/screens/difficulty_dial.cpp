@@ -11,6 +11,13 @@ constexpr float kHaste = 4;       // of the way to a new value, in a second
 
 }  // namespace
 
+float DifficultyDial::Compare(float player, float opponent) {
+  constexpr float kEasiestFight = 0.07f, kEven = 0.5f, kHardestFight = 0.95f;  // also against somebody without any rank
+  if (opponent < player) return std::max(kEven - (player - opponent) / opponent / 2, kEasiestFight);
+  if (player < opponent) return std::min(kEven + (opponent - player) / player / 2, kHardestFight);
+  return kEven;
+}
+
 void DifficultyDial::Show(float difficulty) {
   m_difficulty = difficulty;
   Turn(0, 1);

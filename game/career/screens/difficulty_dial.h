@@ -5,6 +5,9 @@
 /// Shows before a fight how hard it will be, from 0 to 1. `<difficultydial name="..."/>` puts one into a layout.
 class DifficultyDial final : public Component {
  public:
+  /// What it shows for robots or teams of these ranks; 0.5 between equals.
+  static float Compare(float player, float opponent);
+
   /// The needle tries the whole dial first.
   void Show(float difficulty);
   /// To be called in each frame when it may change while the player looks on: the needle follows.

@@ -1,0 +1,40 @@
+#include "game/gallery/gallery_event.h"
+
+#include "engine/core/log.h"
+#include "game/gallery/gallery_result.h"
+#include "game/liveevents/event_fight.h"
+#include "game/liveevents/live_events_controller.h"
+#include "game/robots/robots_info.h"
+#include "game/state/clock/server_timer.h"
+#include "game/state/scene_change.h"
+
+static const RegisterComponent<GalleryEvent> s_class;
+
+void GalleryEvent::Describe(Members& m) { m("isFought", isFought)("isWon", isWon); }
+
+bool GalleryEvent::Begin() const {
+  CRobotsInfo::Instance().LoadNow();
+  LiveEventsController& events = LiveEventsController::Instance();
+  events.LoadOwnedRobotData();
+  const auto& robots = events.m_lstOwnedRobots;
+  if (robots.empty()) return false;
+  events.selectedEvent = events.EventList.front();
+  events.selectedRobot = {
+      *std::ranges::max_element(robots, {}, [](const auto& robot) { return robot->MyAPS().Rank(); })};
+  const bool isReady = EventFight::FindOpponent();
+  if (isReady) EventFight::Begin();
+  return isReady;
+}
+
+void GalleryEvent::Start() { ServerTimer::Instance()->GetCurrentTimerDetails(); }
+
+void GalleryEvent::Update() {
+  if (m_isOver || LiveEventsController::Instance().EventList.empty()) return;
+  m_isOver = true;
+  if (!Begin()) return LogError("the player has no robot: tools/make_player writes a save with one");
+  if (isFought) return;
+  LiveEventsController& events = LiveEventsController::Instance();
+  events.AssignRemainingHealth(isWon ? events.GetHealth(62) : 0);
+  GalleryResult::EndFight(isWon);
+  ChangeScene(eLoadingType::LOADING3, "Menu3Dscene");
+}
