@@ -1,8 +1,8 @@
 // A new account, by the name that the player has chosen or that the social network knows him by.
 #include "game/account/fn_plugin_manager.h"
 #include "game/online/my_face_book.h"
-#include "game/online/pvp_data.h"
 #include "game/online/qv_player.h"
+#include "game/pvp/pvp_data.h"
 #include "game/state/game_debug.h"
 #include "game/state/globals_analytics.h"
 #include "game/state/upper_game.h"

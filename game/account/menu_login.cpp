@@ -12,7 +12,7 @@
 #include "game/menu/screen_calls.h"
 #include "game/menu/upper_menu.h"
 #include "game/online/my_face_book.h"
-#include "game/online/pvp_data.h"
+#include "game/pvp/pvp_data.h"
 #include "game/state/clock/loading_time_test.h"
 #include "game/state/globals_saved.h"
 #include "game/state/internet_cheker.h"

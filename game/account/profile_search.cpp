@@ -3,8 +3,8 @@
 
 #include "game/account/fn_plugin_manager.h"
 #include "game/online/my_face_book.h"
-#include "game/online/pvp_data.h"
 #include "game/online/qv_player.h"
+#include "game/pvp/pvp_data.h"
 #include "game/state/globals_saved.h"
 
 using namespace QV_Async;

@@ -1,7 +1,7 @@
 // The player's save at the backend: how it comes there, and back from there.
 #include "engine/storage/preferences.h"
 #include "game/account/fn_plugin_manager.h"
-#include "game/online/pvp_data.h"
+#include "game/pvp/pvp_data.h"
 #include "game/state/globals.h"
 #include "game/state/internet_cheker.h"
 #include "game/state/labels/globals_text.h"

@@ -6,6 +6,7 @@
 #include "engine/core/log.h"
 #include "game/assets/asset_bundles.h"
 #include "game/profile/achievement.h"
+#include "game/state/game_debug.h"
 #include "game/state/table_lines.h"
 
 namespace {
@@ -62,8 +63,8 @@ void SignIn(bool isVisible) {
   });
 }
 
-void LogFailure(const std::string& id, bool isTaken) {
-  if (!isTaken) LogInfo("The games service didn't take {}", id);
+void LogReport(const std::string& id, bool isTaken) {
+  QV::Debug::Debug::Log(isTaken ? "The games service took {0}" : "The games service didn't take {0}", id);
 }
 
 }  // namespace
@@ -75,14 +76,14 @@ void GameCenter::UnlockAchievement(eAchievement achievement) {
   const auto found = AchievementIds().find(achievement);
   if (!IsUserLoggedIn() || found == AchievementIds().end()) return;
   const std::string& id = found->second;
-  GamesAccount::AchievementReports().Ask({id}, [id](bool isTaken) { LogFailure(id, isTaken); });
+  GamesAccount::AchievementReports().Ask({id}, [id](bool isTaken) { LogReport(id, isTaken); });
 }
 
 void GameCenter::SubmitDatatoLeaderboard(eLeaderBoard leaderboard, int score) {
   const auto place = static_cast<size_t>(leaderboard);
   if (place >= LeaderboardIds().size() || LeaderboardIds()[place].empty()) return;
   const std::string& id = LeaderboardIds()[place];
-  GamesAccount::ScoreReports().Ask({id, score}, [id](bool isTaken) { LogFailure(id, isTaken); });
+  GamesAccount::ScoreReports().Ask({id, score}, [id](bool isTaken) { LogReport(id, isTaken); });
 }
 
 void GameCenter::SyncAchievementsWithGameCenter() {

@@ -11,5 +11,9 @@ class TableLine;
 /// can't be read is an error in the log, and the others stay. "None" leaves a place empty.
 std::vector<RewardItem> ReadRewards(const TableLine& line, size_t column, const std::string& table);
 
+/// Rewards as leagues and events list them, "Steel;steel;20|Currency;cash;5". One that can't be read is an error in the
+/// log, and the others stay.
+std::vector<RewardItem> ReadRewardText(const std::string& text);
+
 /// For the content check: that there is what the table promises.
 void CheckReward(ContentCheck& check, const RewardItem& item, const ContentCheck::Place& place);

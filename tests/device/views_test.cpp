@@ -2,12 +2,14 @@
 
 #include "device/busy_indicator.h"
 #include "device/dialogs.h"
+#include "device/games_account.h"
 #include "device/toasts.h"
 #include "engine/app/input_events.h"
 #include "engine/app/window.h"
 #include "engine/core/object.h"
 #include "engine/core/world.h"
 #include "engine/ui/controls/taps.h"
+#include "engine/ui/label.h"
 
 namespace {
 
@@ -47,6 +49,31 @@ TEST(PhoneViews, ThePlayerAnswersTheDialogInFront) {
   BusySpinner().isShown = false;
   Frame(60);
   EXPECT_EQ(RootObjects().size(), objects - 2) << "spinner and toast are gone";
+}
+
+TEST(PhoneViews, TheGamesServiceShowsWhatItKeeps) {
+  Window::Open(true);
+  GamesAccount::SignIns().Ask({}, nullptr);
+  Frame(2);
+  GamesAccount::AchievementReports().Ask({"first_bell"}, nullptr);
+  GamesAccount::AchievementReports().Ask({"half_way", 50}, nullptr);
+  for (const int score : {7, 12, 9}) GamesAccount::ScoreReports().Ask({"fights", score}, nullptr);
+  const auto entries = [](GamesAccount::Page page) {
+    bool hasLeft = false;
+    GamesAccount::Pages().Ask(page, [&](GamesAccount::Left) { hasLeft = true; });
+    Frame(3);
+    std::string shown;
+    for (const Label* label : FindComponents<Label>()) {
+      const std::string& name = label->object->Name();
+      if (name == "entry" || name == "value") shown += label->Text() + " ";
+    }
+    Tap(FindTapPoint("close"));
+    EXPECT_TRUE(hasLeft);
+    Frame();
+    return shown;
+  };
+  EXPECT_EQ(entries(GamesAccount::Page::ACHIEVEMENTS), "First bell Reached ");
+  EXPECT_EQ(entries(GamesAccount::Page::LEADERBOARDS), "Fights 12 ");
 }
 
 }  // namespace

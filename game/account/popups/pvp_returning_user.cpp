@@ -4,8 +4,8 @@
 #include "game/account/popups/pvp_login_controller.h"
 #include "game/menu/main_controller.h"
 #include "game/menu/screen_calls.h"
-#include "game/online/pvp_data.h"
 #include "game/online/qv_async_multiplayer.h"
+#include "game/pvp/pvp_data.h"
 #include "game/state/globals.h"
 #include "game/state/labels/globals_symbols.h"
 

@@ -8,7 +8,7 @@
 #include "game/menu/robot_on_show.h"
 #include "game/menu/screen_calls.h"
 #include "game/menu/upper_menu.h"
-#include "game/online/pvp_data.h"
+#include "game/pvp/pvp_data.h"
 #include "game/state/globals.h"
 #include "game/state/globals_saved.h"
 #include "game/state/scene_change.h"

@@ -5,8 +5,8 @@
 #include "engine/app/input_events.h"
 #include "engine/ui/controls/text_field.h"
 #include "game/account/menu_login.h"
-#include "game/online/pvp_data.h"
 #include "game/online/qv_player.h"
+#include "game/pvp/pvp_data.h"
 #include "game/state/upper_game.h"
 
 namespace {

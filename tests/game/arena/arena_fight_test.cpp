@@ -25,6 +25,7 @@
 #include "game/fight/tag_team_controller.h"
 #include "game/gallery/lone_start.h"
 #include "game/menu/upper_menu.h"
+#include "game/profile/stats_data.h"
 #include "game/robots/model/robot_config.h"
 #include "game/robots/robot_info.h"
 #include "game/state/fight_analysis_data.h"
@@ -211,6 +212,9 @@ TEST_F(ArenaFightTest, LeadsTheWinnerToHisRewards) {
   ASSERT_TRUE(RunUntil([] { return Globals::NextLeveltoLoad == "Menu3Dscene"; }));
   EXPECT_EQ(FightAnalysisData::Instance().m_ePlayerWon, ePlayerType::USER_ROBOT);
   EXPECT_EQ(Globals::LastScreenInfo::m_CurrentScreen, "rewardscreen_update");
+  EXPECT_EQ(int{StatsData::TotalNoOfFightsWon}, 1);
+  EXPECT_EQ(int{StatsData::PerfectKnockOut}, 1);
+  EXPECT_GT(StatsData::BestKnockOutTime(), 0);
 }
 
 TEST_F(ArenaFightTest, PlaysAChallengeByItsRules) {

@@ -1,0 +1,165 @@
+#include "game/pvp/league_rewards.h"
+
+#include "engine/core/log.h"
+#include "engine/storage/preferences.h"
+#include "game/career/smart_reward_system.h"
+#include "game/menu/base_screen.h"
+#include "game/online/qv_league.h"
+#include "game/pvp/league_calendar.h"
+#include "game/pvp/pvp_data.h"
+#include "game/rewards/inbox/inbox_message.h"
+#include "game/rewards/reward_lines.h"
+#include "game/state/labels/globals_text.h"
+#include "game/state/save/custom_player_pref.h"
+
+namespace {
+
+constexpr const char* kPaidRewards = "PvP_PaidRewards";  // in the save, their ids with "," between them
+
+/// A list of points, "100|300", with the reward that each has under a key of its own.
+std::vector<Milestone> ReadSteps(const LeagueTerms::CustomConfigs& list, std::string_view pointsKey,
+                                 const std::function<std::string(size_t number)>& rewardKey) {
+  std::vector<Milestone> steps;
+  const std::string points = LeagueTerms::GetCustomConfig(list, pointsKey).value_or("");
+  if (Trimmed(points).empty()) return steps;
+  for (const std::string& step : Globals::Split(points, '|')) {
+    const std::string reward = LeagueTerms::GetCustomConfig(list, rewardKey(steps.size() + 1)).value_or("");
+    steps.push_back({Globals::ConvertToInt(step), LeagueRewards::GetRewardBox(reward)});
+    steps.back().rewardBox.m_boxID = step;
+  }
+  return steps;
+}
+
+/// "per10" and "10per" are the best tenth of all players, "10-50" those from there to the middle.
+bool IsInBand(const std::string& band, double percent) {
+  if (const size_t per = band.find("per"); per != band.npos) {
+    return percent <= Globals::ConvertToInt(std::string(band).erase(per, 3));
+  }
+  const std::vector<std::string> ends = Globals::Split(band, '-');
+  return ends.size() > 1 && percent > Globals::ConvertToInt(ends[0]) && percent <= Globals::ConvertToInt(ends[1]);
+}
+
+bool IsOfSinglePlace(const RewardBox& box) { return box.m_boxID.starts_with("Rank"); }
+
+}  // namespace
+
+RewardBox LeagueRewards::GetRewardBox(const std::string& text) {
+  return {.m_boxID = "", .m_boxType = "", .m_rewardItems = ReadRewardText(text)};
+}
+
+// ---- Milestones ----
+
+std::vector<Milestone> LeagueRewards::ParseMileStoenRewards(const LeagueTerms::CustomConfigs& list) {
+  return ReadSteps(list, "MilestonePoints", [](size_t number) { return fmt::format("Milestone{}Rewards", number); });
+}
+
+const Milestone* LeagueRewards::FindNext(const std::vector<Milestone>& milestones, int score) {
+  const auto next = std::ranges::find_if(milestones, [=](const Milestone& each) { return each.points > score; });
+  return next == milestones.end() ? nullptr : &*next;
+}
+
+int LeagueRewards::GetCompleatedMileStoneNumber(const QV_League& league, int score) {
+  const std::vector<Milestone> milestones = ParseMileStoenRewards(league.customConfigs);
+  const Milestone* next = FindNext(milestones, score);
+  return next ? static_cast<int>(next - milestones.data()) : -1;
+}
+
+bool LeagueRewards::IsEligibleForRankedRwd(const QV_League& league, int score) {
+  const int wanted =
+      Globals::ConvertToInt(LeagueTerms::GetCustomConfig(league.customConfigs, "RewardEligibility").value_or(""));
+  const int reached = GetCompleatedMileStoneNumber(league, score);
+  return reached == -1 || reached >= wanted;
+}
+
+// ---- Days ----
+
+std::vector<Milestone> LeagueRewards::GetDailyRewads(const QV_League& league) {
+  return ReadSteps(league.customConfigs, "DPRrange", [](size_t number) { return fmt::format("DPRreward{}", number); });
+}
+
+int LeagueRewards::PushDailyRewardToInbox(const QV_League& league, int score, int day) {
+  const std::vector<Milestone> bands = GetDailyRewads(league);
+  const Milestone* next = FindNext(bands, score);
+  const int band = static_cast<int>(next ? next - bands.data() : std::ssize(bands)) - 1;
+  if (band < 0) return -1;
+  PushToInboxOnce(fmt::format("{}_{}", league.id, day), "PVP DAILY REWARD",
+                  BaseScreen::GetValueText("daily_reward_disc_text", league.name),
+                  bands[static_cast<size_t>(band)].rewardBox.m_rewardItems);
+  return band;
+}
+
+void LeagueRewards::CheckForPreviousDayReward(const QV_League& league, bool upload) {
+  const int yesterday = LeagueCalendar::GetCurrentDay(league) - 1;
+  PvPLeague* record = yesterday < 0 ? nullptr : PvPData::Instance().LeagueData.Find(league.id);
+  const auto score = record ? record->DailyScore.find(yesterday) : std::map<int, int>::iterator();
+  if (!record || score == record->DailyScore.end() || score->second < 0) return;
+  const int reward = PushDailyRewardToInbox(league, score->second, yesterday);
+  if (reward < 0) return;
+  score->second = -1 - reward;
+  if (upload) PvPData::Instance().UpdatePlayerAttributes();
+}
+
+// ---- Places ----
+
+std::optional<std::string> LeagueRewards::GetRewardConfig(const RewardConfigs& list, size_t index,
+                                                          std::string_view key) {
+  const JsonValue* value = index < list.size() ? list[index]->data.Find(key) : nullptr;
+  if (!value) return {};
+  const std::string* text = value->AsText();
+  return text ? *text : value->ToJson(false);
+}
+
+std::vector<RewardBox> LeagueRewards::ParseRankRewards(const RewardConfigs& list) {
+  std::vector<RewardBox> boxes;
+  const auto add = [&](size_t index, const std::string& key, std::string id) {
+    boxes.push_back(GetRewardBox(GetRewardConfig(list, index, key).value_or("")));
+    boxes.back().m_boxID = std::move(id);
+  };
+  const std::string places = GetRewardConfig(list, 0, "Rank").value_or("");
+  const size_t count = Trimmed(places).empty() ? 0 : Globals::Split(places, ',').size();
+  for (size_t place = 1; place <= count; ++place) {
+    add(0, fmt::format("RankRewards{}", place), fmt::format("Rank{}", place));
+  }
+  for (size_t i = 1; i < list.size(); ++i) {
+    add(i, "RankRewards", std::string(Trimmed(GetRewardConfig(list, i, "Rank").value_or(""))));
+  }
+  return boxes;
+}
+
+int LeagueRewards::GetMaxTopEntriesInLeaderboard(const std::vector<RewardBox>& rankRewards) {
+  return static_cast<int>(std::ranges::count_if(rankRewards, &IsOfSinglePlace));
+}
+
+std::optional<RewardBox> LeagueRewards::GetRankRewardBoxItemByRank(int64_t rank, int64_t totalEntries,
+                                                                   const QV_League& league) {
+  if (rank < 1) return {};
+  const std::vector<RewardBox> boxes = ParseRankRewards(league.rewardConfigs);
+  const bool isSinglePlace = rank <= GetMaxTopEntriesInLeaderboard(boxes);
+  if (!isSinglePlace && totalEntries < 1) return {};
+  const double percent = static_cast<double>(rank) * 100 / static_cast<double>(std::max<int64_t>(totalEntries, 1));
+  const auto found = std::ranges::find_if(boxes, [&](const RewardBox& box) {
+    return isSinglePlace ? box.m_boxID == fmt::format("Rank{}", rank)
+                         : !IsOfSinglePlace(box) && IsInBand(box.m_boxID, percent);
+  });
+  return found == boxes.end() || found->m_rewardItems.empty() ? std::nullopt : std::optional(*found);
+}
+
+// ---- The inbox ----
+
+void LeagueRewards::PushToInboxOnce(const std::string& id, const std::string& title, const std::string& text,
+                                    std::vector<RewardItem> items) {
+  constexpr size_t kRemembered = 100;  // all days of some leagues: older ones are never offered again
+  const std::string saved = CustomPlayerPref::GetString(kPaidRewards);
+  std::vector<std::string> paid = saved.empty() ? std::vector<std::string>() : Globals::Split(saved, ',');
+  if (items.empty() || std::ranges::find(paid, id) != paid.end()) return;
+  for (RewardItem& item : items) {
+    if (item.m_type == eRewardType::Core) {
+      item.m_name = Globals::ToLower(Trimmed(SmartRewardSystem::Instance().GetRobotCoreName()));
+    }
+  }
+  Globals::PushRewardToInBox(title, text, items);
+  paid.push_back(id);
+  if (paid.size() > kRemembered) paid.erase(paid.begin());
+  CustomPlayerPref::SetString(kPaidRewards, fmt::format("{}", fmt::join(paid, ",")), true);
+  Preferences::Shared().Save();
+}

@@ -1,0 +1,50 @@
+// The fights of the leagues as the arena knows them.
+#include "game/arena/fight_mode.h"
+#include "game/menu/base_screen.h"
+#include "game/pvp/pvp_controller.h"
+#include "game/pvp/pvp_result.h"
+#include "game/state/labels/player_text.h"
+#include "game/state/purse/user_data.h"
+#include "game/state/upper_game.h"
+
+namespace {
+
+class PvPMode final : public FightMode {
+ public:
+  PvPMode() : FightMode({eGameModes::PVP}) {}
+
+  EnergyBattery& Battery() const override { return UserData::Instance().BatteryOf(eGameModes::PVP); }
+  /// Of a whole series. It is paid with the search for opponents.
+  int RequiredEnergy() const override { return PvPController::Instance().energyConsumption; }
+
+  std::optional<std::pair<std::string, std::string>> NamesOfPlayers() const override {
+    const PvPFightData& series = PvPController::Instance().currentFightData;
+    if (series.IsOver()) return {};
+    return std::pair(PlayerText::InCapitals(series.playerName),
+                     PlayerText::InCapitals(series.fights[series.m_currFightNo].opponentName));
+  }
+
+  WayOut ScreenBefore() const override { return To("pvp_robot_selection_screen"); }
+  WayOut ResultScreen() const override { return To("pvp_result_screen"); }
+  /// The series is lost, as are the fights that were left.
+  WayOut GiveUp() override {
+    Series()->GiveUp();
+    Settle();
+    return ResultScreen();
+  }
+
+  FightSeries* Series() override { return &PvPController::Instance().currentFightData; }
+  void Settle() override {
+    PvPResult::Instance().SeriesEnded();
+    UpperGame::UploadProgressionData();
+  }
+
+ private:
+  static WayOut To(const char* screen) {
+    return {screen, "PVPScene", eLoadingType::LOADING11, eController::PVP_CONTROLLER};
+  }
+};
+
+PvPMode s_mode;
+
+}  // namespace
