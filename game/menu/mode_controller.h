@@ -100,8 +100,6 @@ class ModeController : public Component, public IGameController {
   void Update() override;
 
  protected:
-  /// All screens are made.
-  bool IsLoaded() const { return m_isLoaded; }
   /// Opens the current screen; all are made by now. Override it for what must be there before, or comes later.
   virtual void Open() { ShowScreen(m_currentScreen); }
 

@@ -5,9 +5,12 @@
 #include <vector>
 
 #include "game/pvp/league_terms.h"
+#include "game/pvp/pvp_data.h"
+#include "game/pvp/pvp_difficulty.h"
 #include "game/pvp/pvp_fight_data.h"
 #include "game/pvp/pvp_variables.h"
 
+class Picture;
 class RobotInfo;
 
 namespace QV_Async {
@@ -23,6 +26,13 @@ class PvPController : public PvPVariables, public LeagueTerms {
   static PvPController& Instance();
   static void Init() { Instance(); }
   static void ClearInstance();
+
+  // ---- All leagues ----
+  /// Among those that come, run or are over, as far as the game knows them; null when it isn't there.
+  static PvPData::League GetLeague(QV_AsyncMultiplayer::QV_LeagueStatus status, const std::string& id);
+  /// By a league's setting "LeagueImage": a picture of the game and, behind "|", one that the maker has put online.
+  /// That one takes its place once it has come.
+  static std::shared_ptr<Picture> GetLeagueImage(const std::string& value);
 
   // ---- The entered league ----
   /// Takes over its terms. False for a league that lacks some: then nothing changes.
@@ -45,6 +55,9 @@ class PvPController : public PvPVariables, public LeagueTerms {
   std::array<std::vector<std::shared_ptr<RobotInfo>>, 3> oppSlots;
   std::array<ePvPDifficulty, 3> difficultyArray{};
   size_t selectedOppSlot = 0;
+  /// Finds new ones among these players and makes their robots to measure for those that he has chosen. False, and
+  /// nothing changes, without players or with fewer robots than fights.
+  bool GenrateOpponents(const Users& users);
   /// Up to which rank an opponent's parts are of that league, and a stock robot of that category.
   eLeague GetByorPartsGrade(int rank) const;
   eRobotCategory GetLegendPartsGrade(int rank) const;
@@ -78,5 +91,13 @@ class PvPController : public PvPVariables, public LeagueTerms {
 
  private:
   PvPController();
+  void RandomizeOpponent(const Users& users);
+  void GenrateDifficulties(int winStreak);
+  std::shared_ptr<RobotInfo> GetPvPOpponentRobot(const RobotInfo& playerRobot, int winStreak,
+                                                 const PVPDifficulty& difficulty, eMods mod, bool isLegend) const;
   int CalculateFinalScore(size_t wins);
+
+  std::array<PVPDifficulty, 4> pvpDifficulty{PVPDifficulty(ePvPDifficulty::EASY), PVPDifficulty(ePvPDifficulty::MEDIUM),
+                                             PVPDifficulty(ePvPDifficulty::HARD),
+                                             PVPDifficulty(ePvPDifficulty::INSANE)};
 };
