@@ -30,6 +30,8 @@ class PvPController : public PvPVariables, public LeagueTerms {
   // ---- All leagues ----
   /// Among those that come, run or are over, as far as the game knows them; null when it isn't there.
   static PvPData::League GetLeague(QV_AsyncMultiplayer::QV_LeagueStatus status, const std::string& id);
+  static constexpr int leagueCutOffTime = 300;  ///< seconds before its end from which on nobody can enter a league
+  static bool IsCutOff(const QV_Async::QV_League& league);
   /// By a league's setting "LeagueImage": a picture of the game and, behind "|", one that the maker has put online.
   /// That one takes its place once it has come.
   static std::shared_ptr<Picture> GetLeagueImage(const std::string& value);
@@ -37,7 +39,6 @@ class PvPController : public PvPVariables, public LeagueTerms {
   // ---- The entered league ----
   /// Takes over its terms. False for a league that lacks some: then nothing changes.
   bool LoadLeaguePrams(const QV_Async::QV_League& league);
-  static constexpr int leagueCutOffTime = 300;  ///< seconds before its end from which on nobody can enter it
 
   // ---- The player's robots ----
   /// Fills `m_lstOwnedRobots` with all that can fight, the strongest first.

@@ -21,6 +21,10 @@ PvPData::League PvPController::GetLeague(QV_AsyncMultiplayer::QV_LeagueStatus st
   return found == leagues.end() ? nullptr : *found;
 }
 
+bool PvPController::IsCutOff(const QV_Async::QV_League& league) {
+  return !league.IsEndless() && league.timeRemaining < leagueCutOffTime;
+}
+
 std::shared_ptr<Picture> PvPController::GetLeagueImage(const std::string& value) {
   const std::vector<std::string> names = Globals::Split(value, '|');
   if (names.size() > 1) {

@@ -168,7 +168,7 @@ std::optional<PvPResult::MilestoneReward> PvPResult::ReportAccepted(const std::s
   m_reports.erase(report);
   SaveReports();
   const auto league = FindRunning(counted.leagueId);
-  if (!league || (!league->IsEndless() && league->timeRemaining < PvPController::leagueCutOffTime)) return {};
+  if (!league || PvPController::IsCutOff(*league)) return {};
   const auto box =
       BoxOfPassedMilestones(LeagueRewards::ParseMileStoenRewards(league->customConfigs), &Milestone::points,
                             &Milestone::rewardBox, counted.previousScore, counted.newScore);
