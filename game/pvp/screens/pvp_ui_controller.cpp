@@ -10,12 +10,15 @@
 #include "game/menu/main_controller.h"
 #include "game/menu/screen_calls.h"
 #include "game/menu/screen_names.h"
+#include "game/pvp/pvp_controller.h"
+#include "game/pvp/pvp_tags.h"
 #include "game/pvp/screens/generic_panel_screen.h"
 #include "game/pvp/screens/pvp_screen_names.h"
 #include "game/rewards/local_push_reward_pop_up.h"
 #include "game/sound/music_controller.h"
 #include "game/state/internet_cheker.h"
 #include "game/state/scene_change.h"
+#include "game/store/upper_store.h"
 
 namespace {
 
@@ -97,10 +100,12 @@ PVPUIController::PVPUIController() : ModeController(s_mode) {}
 
 void PVPUIController::Enabled() {
   InternetCheker::OnInternetConnectivityStatusChange.Add(this, &PVPUIController::OnConnectivityChange);
+  UpperStore::OnRobotOfferBought.Add(this, &PVPUIController::OnRobotOfferBought);
 }
 
 void PVPUIController::Disabled() {
   InternetCheker::OnInternetConnectivityStatusChange.Remove(this, &PVPUIController::OnConnectivityChange);
+  UpperStore::OnRobotOfferBought.Remove(this, &PVPUIController::OnRobotOfferBought);
 }
 
 void PVPUIController::Start() {
@@ -118,6 +123,11 @@ IUserDataScreen* PVPUIController::UserDataScreenObject() const {
 }
 
 void PVPUIController::ShowScreen(const std::string& screenName, bool hideCurrentScreen) {
+  QV_AsyncMultiplayer* online = QV_AsyncMultiplayer::Instance();
+  if (online && screenName == PVPScreenNames::PVP_LEAGUE_SELECTION_SCREEN &&
+      std::exchange(PvPData::Instance().bProcessRewards, false)) {
+    online->GetRunningLeagues_QV(PVPTags::GET_LEAGUES);  // their rewards come with the answer
+  }
   ModeController::ShowScreen(screenName, hideCurrentScreen);
   IUserDataScreen& bar = *UserDataScreenObject();
   if (!HasSceneFor(eGameControllers::InAppController)) bar.DisableAddCashCoinButton();
@@ -137,6 +147,9 @@ void PVPUIController::InitScreen() {
 void PVPUIController::OpenFirstScreen() {
   if (!HasOpenScreen()) ModeController::Open();
 }
+
+/// The screen hears next that the offer's popup has closed.
+void PVPUIController::OnRobotOfferBought() { PvPController::Instance().LoadOwnedRobotData(); }
 
 // ---- Without the online services ----
 
