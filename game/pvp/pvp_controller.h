@@ -49,7 +49,6 @@ class PvPController : public PvPVariables, public LeagueTerms {
 
   // ---- His opponents: three slots to choose from ----
   using Users = std::vector<std::shared_ptr<QV_Async::QV_User>>;
-  Users Userlist;  ///< those that the backend has found last
   // Of each slot, with a player and a robot for each fight of the series.
   std::array<Users, 3> sortedUser;
   std::array<std::vector<std::shared_ptr<RobotInfo>>, 3> oppSlots;
@@ -64,8 +63,7 @@ class PvPController : public PvPVariables, public LeagueTerms {
 
   // How much easier they get when the player has asked for others: percent of his rank, first and after some times.
   static constexpr std::array<float, 2> findNewOppGoldEaseFactor{4, 8}, findNewOppAdEaseFactor{3, 6};
-  int findNewOppGoldCount = 0, findNewOppAdCount = 0;  ///< since the last search: for money, and for a video
-  float easeFactor = 0;                                ///< for the next ones
+  float easeFactor = 0;  ///< for the next ones
 
   // ---- The series ----
   PvPFightData currentFightData;

@@ -63,6 +63,7 @@ PvPResult::PvPResult()
 // ---- The end of a series ----
 
 void PvPResult::SeriesEnded() {
+  if (Rules().currentFightData.fights.empty()) return;  // somebody has only tried out the arena
   const Preferences::Hold together(Preferences::Shared());
   Rules().CalculateResult();
   const PvPFightData& series = Rules().currentFightData;

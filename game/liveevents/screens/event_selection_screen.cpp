@@ -92,10 +92,10 @@ void EventSelectionScreen::CreateEventsScrollList() {
 
 void EventSelectionScreen::CallbackEventSelected(const LiveEventCard& card) {
   ScreenCalls::PlayTap();
-  if (m_closing.IsRunning() || !card.Event()->IsEventRunning()) return;
-  if (m_section) {
+  if (m_closing.IsRunning()) return;
+  if (m_section) {  // also when its event is over by now
     m_closing = StartRoutine(CloseDifficultySection());
-  } else {
+  } else if (card.Event()->IsEventRunning()) {
     Events().selectedEvent = card.Event();
     OpenDifficultySection(card);
   }
@@ -126,7 +126,7 @@ void EventSelectionScreen::OpenDifficultySection(const LiveEventCard& card) {
     for (size_t place = 0; place < kInPair; ++place) {
       auto& difficulty = pair->Need<DifficultyCard>(fmt::format("container_{}", place));
       difficulty.object->SetActive(i + place < modes.size());
-      if (i + place < modes.size()) ShowDifficulty(difficulty, modes[i + place]);
+      if (i + place < modes.size()) ShowDifficulty(difficulty, card.Event(), modes[i + place]);
     }
   }
   // Empty room behind them, from which they slide into the window.
@@ -141,13 +141,13 @@ void EventSelectionScreen::OpenDifficultySection(const LiveEventCard& card) {
   UpdateText(true);
 }
 
-void EventSelectionScreen::ShowDifficulty(DifficultyCard& card, const DifficultyMode& mode) {
-  card.Show(*Events().selectedEvent, mode);
-  card.enter_btn->clicked.Add([type = mode.diffType](Control&) {
+void EventSelectionScreen::ShowDifficulty(DifficultyCard& card, const std::shared_ptr<LiveEvent>& event,
+                                          const DifficultyMode& mode) {
+  card.Show(*event, mode);
+  card.enter_btn->clicked.Add([event, type = mode.diffType](Control&) {
     ScreenCalls::PlayTap();
-    LiveEvent& event = *Events().selectedEvent;
-    event.selectedDifficulty = type;
-    SendChoice(event, NameOf(type));
+    event->selectedDifficulty = type;
+    SendChoice(*event, NameOf(type));
     LiveEventsUIController::Find().ShowScreen("EventPrefightScreen");
   });
 }

@@ -26,7 +26,7 @@ class EventSelectionScreen final : public PopupMessageScreen, public IScreen {
 
   // ---- The difficulties of the selected event ----
   void OpenDifficultySection(const LiveEventCard& card);
-  void ShowDifficulty(DifficultyCard& card, const DifficultyMode& mode);
+  void ShowDifficulty(DifficultyCard& card, const std::shared_ptr<LiveEvent>& event, const DifficultyMode& mode);
   Routine CloseDifficultySection();
   void UpdateText(bool isSectionOpen);
 
