@@ -1,4 +1,6 @@
 // What the screens show of any league, whether the player has entered it or not.
+#include "engine/content/content_check.h"
+#include "engine/content/content_files.h"
 #include "engine/render/picture.h"
 #include "game/assets/asset_bundles.h"
 #include "game/online/qv_leagues.h"
@@ -6,6 +8,20 @@
 #include "game/pvp/pvp_controller.h"
 #include "game/state/labels/globals_text.h"
 #include "game/store/offers/offer_picture.h"
+
+namespace {
+
+constexpr const char* kPictures = "PvpImages/";
+
+/// Those of the local server.
+const ContentQuestions s_questions([](ContentCheck& check) {
+  for (const std::string& line : Globals::Split(ContentFiles::Read("backend/leagues.txt").value_or(""), '\n')) {
+    constexpr std::string_view kSetting = "LeagueImage ";
+    if (line.starts_with(kSetting)) check.WantsAsset<Picture>(kPictures + line.substr(kSetting.size()));
+  }
+});
+
+}  // namespace
 
 PvPData::League PvPController::GetLeague(QV_AsyncMultiplayer::QV_LeagueStatus status, const std::string& id) {
   using Status = QV_AsyncMultiplayer::QV_LeagueStatus;
@@ -32,5 +48,5 @@ std::shared_ptr<Picture> PvPController::GetLeagueImage(const std::string& value)
     if (auto picture = online.Load()) return picture;
     online.Download();
   }
-  return names.empty() ? nullptr : AssetBundles::LoadResource<Picture>("PvpImages/" + names[0]);
+  return names.empty() ? nullptr : AssetBundles::LoadResource<Picture>(kPictures + names[0]);
 }

@@ -111,7 +111,6 @@ void PVPUIController::Disabled() {
 void PVPUIController::Start() {
   MainController::SetTimeScale(1);
   if (MusicController* music = GameController::Instance().MusicControllerHandle()) music->Play(eMusicType::THEME_MUSIC);
-  In<&PVPUIController::CheckForRewardLocalPushNotification>(kGiftDelayAtStart);
   Show("");
 }
 
@@ -136,7 +135,9 @@ void PVPUIController::ShowScreen(const std::string& screenName, bool hideCurrent
 
 void PVPUIController::Open() {
   if (auto* background = Screen<GenericPanelScreen>()) background->ShowScreen(0, 0);
-  HasOpenScreen() ? ModeController::Open() : InitScreen();
+  if (HasOpenScreen()) return ModeController::Open();
+  In<&PVPUIController::CheckForRewardLocalPushNotification>(kGiftDelayAtStart);
+  InitScreen();
 }
 
 void PVPUIController::InitScreen() {
@@ -202,11 +203,10 @@ void PVPUIController::CheckForRewardPushNotification() {
 }
 
 void PVPUIController::CheckForRewardLocalPushNotification() {
-  const std::string payload = ArrivedGifts::TakeLocalPushReward();
+  auto* popup = Screen<LocalPushRewardPopUp>();
+  const std::string payload = popup ? ArrivedGifts::TakeLocalPushReward() : "";
   if (payload.empty()) return;
   UpdateUserDataOnScreen();
-  auto* popup = Screen<LocalPushRewardPopUp>();
-  if (!popup) return;
   popup->SetPayloadRewardStr(payload);
   popup->ShowScreen(0, 0);
 }
