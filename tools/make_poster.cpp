@@ -157,6 +157,7 @@ constexpr Album kAlbums[] = {
     {"starter_packs/", "byor/starterpacks_new/", "480x640"},
     {"LiveEventHorzImages/", "LiveEventHorzImages/", "1600x640"},
     {"LiveEventImages/", "LiveEventImages/", "720x960"},
+    {"PvpImages/", "PvpImages/", "720x960"},
     {"calendar/", "menuprefabs/calendar_event/", "1280x680"},
     {"other_games/", "MoreGames/banner_images/", "1300x960"},
     {"other_game_icons/", "MoreGames/icon_images/", "256x256"},

@@ -75,19 +75,6 @@ void FightMode::SpendEnergy(bool isShown) const {
 
 eTappableBuff FightMode::OpponentBoost() const { return FightAnalysisData::Instance().m_OpponentBuff; }
 
-// ---- A pause ----
-
-bool FightMode::CanBeRestarted() const {
-  const eGameModes mode = CurrentMode();
-  return mode != TAG_MODE && mode != PVP;
-}
-
-/// Where players fight for points, the result tells of the loss.
-WayOut FightMode::GiveUp() {
-  if (FightSeries* series = Series()) series->GiveUp();
-  return CurrentMode() == PVP ? ResultScreen() : ScreenBefore();
-}
-
 // ---- The end ----
 
 FightMode::Next FightMode::FightEnded(bool isWon) {
@@ -98,8 +85,6 @@ FightMode::Next FightMode::FightEnded(bool isWon) {
 }
 
 WayOut FightMode::ResultScreen() const {
-  if (CurrentMode() == PVP)
-    return {"pvp_result_screen", "PVPScene", eLoadingType::LOADING11, eController::PVP_CONTROLLER};
   const bool isLateTier = UpperGame::GetProgress().tier >= 3;
   return {"rewardscreen_update", "Menu3Dscene", isLateTier ? eLoadingType::LOADING10 : eLoadingType::LOADING3, {}};
 }

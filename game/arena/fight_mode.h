@@ -74,14 +74,14 @@ class FightMode {
   virtual std::optional<std::pair<std::string, std::string>> NamesOfPlayers() const { return {}; }
 
   // ---- The pause menu ----
-  virtual bool CanBeRestarted() const;
+  virtual bool CanBeRestarted() const { return true; }
   /// Where the player has chosen the fight.
   virtual WayOut ScreenBefore() const { return {"CareerScreen"}; }
   /// What he is asked before he gives up: a key, whose texts end with "_title" and "_description". None: he isn't.
   virtual std::string QuestionBeforeGivingUp() const { return ""; }
   /// He gives the fight up; the record says that he has lost it. Sees to what that costs him, and answers where he
   /// goes.
-  virtual WayOut GiveUp();
+  virtual WayOut GiveUp() { return ScreenBefore(); }
   /// For analytics, what he did in a pause: "Restart", "Command_List".
   virtual void NotePause(const std::string& /*action*/) const {}
 

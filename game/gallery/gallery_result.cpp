@@ -27,8 +27,8 @@ static bool PrepareLadder(int fight) {
   TagFight::Begin();
   float share = 0.3f;
   for (RosterRobot& robot : TagProgressionController::Instance().m_lstRosterRobots) {
-    robot.health = robot.FullHealth() * std::min(share, 1.0f);
-    share += 0.2f;
+    robot.health = robot.FullHealth() * share;
+    share += 0.08f;
   }
   return true;
 }

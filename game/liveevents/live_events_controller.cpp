@@ -4,8 +4,9 @@
 #include "engine/render/picture.h"
 #include "game/career/upper_career.h"
 #include "game/liveevents/fixed_lines.h"
+#include "game/menu/game_controller.h"
+#include "game/menu/popup_host.h"
 #include "game/state/clock/server_timer.h"
-#include "game/state/fight_analysis_data.h"
 #include "game/state/labels/globals_text.h"
 #include "game/state/save/up_to_date.h"
 #include "game/state/table_lines.h"
@@ -32,7 +33,8 @@ const bool s_answers = [] {
   };
   static const auto otherPlace = UpperStore::GetPlaceOfRobotOffer;
   UpperStore::GetPlaceOfRobotOffer = [] {
-    const bool isHere = FightAnalysisData::Instance().m_eFightModePlayed == eGameModes::LIVE_EVENTS;
+    const IGameController* host = PopupHost::Find();
+    const bool isHere = host && host->Name() == eGameControllers::LiveEventsController;
     return isHere && Events().selectedEvent ? Events().selectedEvent->eventName : otherPlace();
   };
   return true;

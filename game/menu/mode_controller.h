@@ -65,8 +65,6 @@ class ModeController : public Component, public IGameController {
   /// The one underneath, if it is still open, is the current one again.
   void HideCustomPopUp(ePopupType type) override;
   ePopupType CurrentPopUpType() const;
-  /// Somebody has built it. Screens leave out buttons for others.
-  bool HasPopUp(ePopupType type) const { return FindPopup(type) != nullptr; }
 
   // ---- Ways out ----
   /// The phone's back key.
@@ -102,8 +100,6 @@ class ModeController : public Component, public IGameController {
   void Update() override;
 
  protected:
-  /// All screens are made.
-  bool IsLoaded() const { return m_isLoaded; }
   /// Opens the current screen; all are made by now. Override it for what must be there before, or comes later.
   virtual void Open() { ShowScreen(m_currentScreen); }
 

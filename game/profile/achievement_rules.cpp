@@ -228,7 +228,7 @@ const std::map<eAchievementCause, std::vector<Rule>>& Rules() {
       {CASH, {SubmitPlayerCashAchievements}},
       {LEVEL, {SubmitPlayerLevelsAchievements}},
       {PLAY_TIME, {SubmitPlayerTimeAchievements, Submit_APerfectTen}},
-      {TEN_MINUTES, {Submit_APerfectTen}},
+      {TEN_MINUTES, {Submit_APerfectTen}},  // may come true while the player reads his profile
       {FREE_ENERGY, {Always<Achievement70>}},
       {INBOX_GIFT, {Always<Achievement67>}},
       {MOVES_READ, {Submit_ThirstForKnowledge}},

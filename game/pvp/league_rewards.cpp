@@ -1,6 +1,6 @@
 #include "game/pvp/league_rewards.h"
 
-#include "engine/core/log.h"
+#include "engine/content/content_check.h"
 #include "engine/storage/preferences.h"
 #include "game/career/smart_reward_system.h"
 #include "game/menu/base_screen.h"
@@ -13,6 +13,8 @@
 #include "game/state/save/custom_player_pref.h"
 
 namespace {
+
+const ContentQuestions s_questions([](ContentCheck& check) { check.Wants("text", "daily_reward_disc_text"); });
 
 constexpr const char* kPaidRewards = "PvP_PaidRewards";  // in the save, their ids with "," between them
 

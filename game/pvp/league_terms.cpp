@@ -21,13 +21,10 @@ class Settings {
   int Int(std::string_view key) const { return Globals::ConvertToInt(OrEmpty(key)); }
   float Float(std::string_view key) const { return Globals::ConvertToFloat(OrEmpty(key)); }
 
-  /// "coin|100"
-  void ReadPrice(std::string_view key, std::string& currency, int& amount) const {
-    Try(key, [&] {
-      const TableLine price(Text(key), 0, '|');
-      currency = price.Text(0);
-      amount = price.Int(1);
-    });
+  LeaguePrice Price(std::string_view key) const {
+    LeaguePrice price;
+    Try(key, [&] { price = LeaguePrice::Read(Text(key)); });
+    return price;
   }
   /// "10;15;20;30|12;18;24;36": a row for each fight, by difficulty.
   LeagueTerms::Steel ReadSteel(std::string_view key, size_t fights) const {
@@ -81,8 +78,8 @@ std::optional<LeagueTerms> LeagueTerms::Read(const QV_Async::QV_League& league) 
     terms.baseScore = settings.Int("BaseScore");
     terms.perfectionPoints = settings.Int("PerfectionPoints");
     terms.energyConsumption = settings.Int("EnergyCore");
-    settings.ReadPrice("FindOppCost", terms.findOppCostType, terms.findOppCost);
-    settings.ReadPrice("FindNewOppCost", terms.findNewOppCostType, terms.findNewOppCost);
+    terms.findOppCost = settings.Price("FindOppCost");
+    terms.findNewOppCost = settings.Price("FindNewOppCost");
     const auto fights = static_cast<size_t>(terms.mode);
     terms.fightWinSteel = settings.ReadSteel("FightWinSteel", fights);
     terms.fightLoseSteel = settings.ReadSteel("FightLoseSteel", fights);

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "game/online/league_configs.h"
+#include "game/pvp/league_price.h"
 #include "game/pvp/pvp_fight_data.h"
 #include "game/state/purse/reward_box.h"
 
@@ -35,11 +36,8 @@ struct LeagueTerms {
   int perfectionPoints = 0;   ///< on top, for a series without a defeat
   int energyConsumption = 0;  ///< of a series
 
-  // The currency is "coin" or "cash", in any letter case.
-  int findOppCost = 0;
-  std::string findOppCostType;
-  int findNewOppCost = 0;  ///< for others than those that were found
-  std::string findNewOppCostType;
+  LeaguePrice findOppCost;
+  LeaguePrice findNewOppCost;  ///< for others than those that were found
 
   // Steel by the fight of the series, and by the ePvPDifficulty of its opponents.
   using Steel = std::vector<std::array<int, 4>>;

@@ -5,9 +5,12 @@
 #include <vector>
 
 #include "game/pvp/league_terms.h"
+#include "game/pvp/pvp_data.h"
+#include "game/pvp/pvp_difficulty.h"
 #include "game/pvp/pvp_fight_data.h"
 #include "game/pvp/pvp_variables.h"
 
+class Picture;
 class RobotInfo;
 
 namespace QV_Async {
@@ -24,10 +27,18 @@ class PvPController : public PvPVariables, public LeagueTerms {
   static void Init() { Instance(); }
   static void ClearInstance();
 
+  // ---- All leagues ----
+  /// Among those that come, run or are over, as far as the game knows them; null when it isn't there.
+  static PvPData::League GetLeague(QV_AsyncMultiplayer::QV_LeagueStatus status, const std::string& id);
+  static constexpr int leagueCutOffTime = 300;  ///< seconds before its end from which on nobody can enter a league
+  static bool IsCutOff(const QV_Async::QV_League& league);
+  /// By a league's setting "LeagueImage": a picture of the game and, behind "|", one that the maker has put online.
+  /// That one takes its place once it has come.
+  static std::shared_ptr<Picture> GetLeagueImage(const std::string& value);
+
   // ---- The entered league ----
   /// Takes over its terms. False for a league that lacks some: then nothing changes.
   bool LoadLeaguePrams(const QV_Async::QV_League& league);
-  static constexpr int leagueCutOffTime = 300;  ///< seconds before its end from which on nobody can enter it
 
   // ---- The player's robots ----
   /// Fills `m_lstOwnedRobots` with all that can fight, the strongest first.
@@ -39,20 +50,21 @@ class PvPController : public PvPVariables, public LeagueTerms {
 
   // ---- His opponents: three slots to choose from ----
   using Users = std::vector<std::shared_ptr<QV_Async::QV_User>>;
-  Users Userlist;  ///< those that the backend has found last
   // Of each slot, with a player and a robot for each fight of the series.
   std::array<Users, 3> sortedUser;
   std::array<std::vector<std::shared_ptr<RobotInfo>>, 3> oppSlots;
   std::array<ePvPDifficulty, 3> difficultyArray{};
   size_t selectedOppSlot = 0;
+  /// Finds new ones among these players and makes their robots to measure for those that he has chosen. False, and
+  /// nothing changes, without players or with fewer robots than fights.
+  bool GenrateOpponents(const Users& users);
   /// Up to which rank an opponent's parts are of that league, and a stock robot of that category.
   eLeague GetByorPartsGrade(int rank) const;
   eRobotCategory GetLegendPartsGrade(int rank) const;
 
   // How much easier they get when the player has asked for others: percent of his rank, first and after some times.
   static constexpr std::array<float, 2> findNewOppGoldEaseFactor{4, 8}, findNewOppAdEaseFactor{3, 6};
-  int findNewOppGoldCount = 0, findNewOppAdCount = 0;  ///< since the last search: for money, and for a video
-  float easeFactor = 0;                                ///< for the next ones
+  float easeFactor = 0;  ///< for the next ones
 
   // ---- The series ----
   PvPFightData currentFightData;
@@ -78,5 +90,13 @@ class PvPController : public PvPVariables, public LeagueTerms {
 
  private:
   PvPController();
+  void RandomizeOpponent(const Users& users);
+  void GenrateDifficulties(int winStreak);
+  std::shared_ptr<RobotInfo> GetPvPOpponentRobot(const RobotInfo& playerRobot, int winStreak,
+                                                 const PVPDifficulty& difficulty, eMods mod, bool isLegend) const;
   int CalculateFinalScore(size_t wins);
+
+  std::array<PVPDifficulty, 4> pvpDifficulty{PVPDifficulty(ePvPDifficulty::EASY), PVPDifficulty(ePvPDifficulty::MEDIUM),
+                                             PVPDifficulty(ePvPDifficulty::HARD),
+                                             PVPDifficulty(ePvPDifficulty::INSANE)};
 };

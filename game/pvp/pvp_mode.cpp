@@ -1,6 +1,6 @@
 // The fights of the leagues as the arena knows them.
 #include "game/arena/fight_mode.h"
-#include "game/menu/base_screen.h"
+#include "game/fight/perks/potions_system.h"
 #include "game/pvp/pvp_controller.h"
 #include "game/pvp/pvp_result.h"
 #include "game/state/labels/player_text.h"
@@ -24,6 +24,7 @@ class PvPMode final : public FightMode {
                      PlayerText::InCapitals(series.fights[series.m_currFightNo].opponentName));
   }
 
+  bool CanBeRestarted() const override { return false; }
   WayOut ScreenBefore() const override { return To("pvp_robot_selection_screen"); }
   WayOut ResultScreen() const override { return To("pvp_result_screen"); }
   /// The series is lost, as are the fights that were left.
@@ -46,5 +47,14 @@ class PvPMode final : public FightMode {
 };
 
 PvPMode s_mode;
+
+/// That of the series works to its end, also when its time is over.
+const bool s_answers = (
+    UpperGame::PotionPercent =
+        [](ePotion effect) {
+          return PotionsSystem::Instance().PercentFor(effect,
+                                                      PvPController::Instance().currentFightData.m_eActivePotionType);
+        },
+    true);
 
 }  // namespace

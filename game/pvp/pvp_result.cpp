@@ -63,6 +63,7 @@ PvPResult::PvPResult()
 // ---- The end of a series ----
 
 void PvPResult::SeriesEnded() {
+  if (Rules().currentFightData.fights.empty()) return;  // somebody has only tried out the arena
   const Preferences::Hold together(Preferences::Shared());
   Rules().CalculateResult();
   const PvPFightData& series = Rules().currentFightData;
@@ -168,7 +169,7 @@ std::optional<PvPResult::MilestoneReward> PvPResult::ReportAccepted(const std::s
   m_reports.erase(report);
   SaveReports();
   const auto league = FindRunning(counted.leagueId);
-  if (!league || (!league->IsEndless() && league->timeRemaining < PvPController::leagueCutOffTime)) return {};
+  if (!league || PvPController::IsCutOff(*league)) return {};
   const auto box =
       BoxOfPassedMilestones(LeagueRewards::ParseMileStoenRewards(league->customConfigs), &Milestone::points,
                             &Milestone::rewardBox, counted.previousScore, counted.newScore);

@@ -1,10 +1,13 @@
 #include "game/pvp/pvp_variables.h"
 
+#include "engine/content/content_check.h"
 #include "game/robots/robot_enums.h"
 #include "game/state/table_lines.h"
 #include "game/state/utility_tables.h"
 
 namespace {
+
+constexpr const char* kTable = "pvp_league/PvP_Global.txt";
 
 template <size_t Count>
 std::array<int, Count> Ints(const TableLine& line) {
@@ -20,10 +23,21 @@ PvPVariables::Difficulties ReadDifficulties(const TableLine& line) {
   return difficulties;
 }
 
+const ContentQuestions s_questions([](ContentCheck& check) {
+  check.Listen([&check] {
+    PvPVariables variables;
+    variables.Read();
+    const bool isWhole = variables.difficultyData.size() == 7 && variables.byorPartGrade.back() > 0 &&
+                         variables.legendPartGrade.back() > 0 && variables.scoreMax > 0 &&
+                         variables.aiBehaviorPercent.front() > 0 && variables.aiPotencyPercent.back() > 0 &&
+                         variables.adSteelMul.back() > 0;
+    if (!isWhole) check.Complain("a value isn't in its line", {kTable, 1});
+  });
+});
+
 }  // namespace
 
 void PvPVariables::Read() {
-  constexpr const char* kTable = "pvp_league/PvP_Global.txt";
   ReadTable(kTable, Utility::GetFileData(kTable).value_or(""), [this](const TableLine& line) {
     if (line.Number() >= 3 && line.Number() <= 9) difficultyData.emplace_back(line.Int(0), ReadDifficulties(line));
     switch (line.Number()) {

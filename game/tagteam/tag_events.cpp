@@ -79,16 +79,13 @@ Parameters Statistics(eTagReplaybilityDifficulty replay) {
   const FightAnalysisData& fight = FightAnalysisData::Instance();
   const auto& roster = Teams().m_lstRosterRobots;
   const auto beaten = std::ranges::count_if(roster, [](const RosterRobot& robot) { return robot.health < 0.5f; });
-  const auto complete = std::ranges::count_if(Teams().m_lstOwnedRobots, [](const auto& robot) {
-    return !robot->CustomRobotData || robot->CustomRobotData->IsRobotCreationComplete();
-  });
   return {About("Game_Stat"),
           std::to_string(roster.size()),
           std::to_string(fight.m_iTagPlayerRobotsUsed),
           std::to_string(fight.m_iTagPlayerSwapCount),
           std::to_string(beaten),
           std::to_string(fight.m_iTagPlayerBoostUsed),
-          std::to_string(complete),
+          std::to_string(Teams().m_lstOwnedRobots.size()),
           "",
           Replay(replay)};
 }

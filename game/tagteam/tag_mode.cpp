@@ -55,6 +55,7 @@ class TagMode final : public FightMode {
     return teams;
   }
 
+  bool CanBeRestarted() const override { return false; }
   WayOut ScreenBefore() const override {
     return {"TagMapScreen", "Menu3Dscene", eLoadingType::LOADING8, eController::TAG_CONTROLLER};
   }

@@ -9,7 +9,6 @@
 #include "game/profile/upper_profile.h"
 #include "game/rewards/reward_system.h"
 #include "game/rewards/upper_rewards.h"
-#include "game/robots/custom_robot_handler.h"
 #include "game/robots/model/robot_config.h"
 #include "game/robots/owned_robots_info.h"
 #include "game/robots/player_robot_info.h"
@@ -146,17 +145,7 @@ void TagProgressionController::ReturnToCheckPoint() {
 
 // ---- The roster ----
 
-void TagProgressionController::LoadOwnedRobotData() {
-  m_lstOwnedRobots.clear();
-  for (const auto& [name, robot] : COwnedRobotsInfo::Instance().GetOwnedRobotsList()) {
-    m_lstOwnedRobots.push_back(std::make_shared<PlayerRobotInfo>(robot->m_sRobotName));
-  }
-  const CustomRobotHandler& built = CustomRobotHandler::Instance();
-  for (int slot = 0; slot < Globals::MAX_BYOR_SLOTS(); ++slot) {
-    const auto robot = built.GetCustomRobotInfo(slot);
-    if (robot) m_lstOwnedRobots.push_back(std::make_shared<PlayerRobotInfo>(robot->CustomRobotName()));
-  }
-}
+void TagProgressionController::LoadOwnedRobotData() { m_lstOwnedRobots = PlayerRobotInfo::AllThatCanFight(); }
 
 void TagProgressionController::LoadRoster() {
   m_lstRosterRobots.clear();
@@ -203,7 +192,6 @@ std::vector<std::shared_ptr<PlayerRobotInfo>> TagProgressionController::GetEligi
   std::vector<std::shared_ptr<PlayerRobotInfo>> robots;
   std::ranges::copy_if(m_lstOwnedRobots, std::back_inserter(robots), [type = SelectedLadderType()](const auto& robot) {
     if (!robot->m_bIsCustomRobot) return type != TAG_LADDER_3;
-    if (!robot->CustomRobotData || !robot->CustomRobotData->IsRobotCreationComplete()) return false;
     return type != TAG_LADDER_2 && (type != TAG_LADDER_3 || HasElement(*robot));
   });
   return robots;

@@ -5,7 +5,6 @@
 #include "game/state/save/save_keys.h"
 #include "game/state/save/up_to_date.h"
 #include "game/state/table_lines.h"
-#include "game/state/upper_game.h"
 #include "game/state/utility_tables.h"
 
 using namespace PlayerPrefData;
@@ -13,9 +12,6 @@ using namespace PlayerPrefData;
 namespace {
 
 constexpr const char* kTable = "potions_data/potions_data.txt";
-
-const bool s_answers = (
-    UpperGame::PotionPercent = [](ePotion potion) { return PotionsSystem::Instance().PercentFor(potion); }, true);
 
 }  // namespace
 
@@ -64,8 +60,8 @@ std::string PotionsSystem::GetRemainingPotionTimer() {
   return "";
 }
 
-float PotionsSystem::PercentFor(ePotion effect) const {
-  const auto potion = m_dictPotiosData.find(m_ePlayerPotion);
-  const bool works = m_ePlayerPotion == effect || m_ePlayerPotion == ePotion::POTION_SUPER;
+float PotionsSystem::PercentFor(ePotion effect, ePotion drunk) const {
+  const auto potion = m_dictPotiosData.find(drunk);
+  const bool works = drunk == effect || drunk == ePotion::POTION_SUPER;
   return works && potion != m_dictPotiosData.end() ? static_cast<float>(potion->second.m_iPotionParam) : 0;
 }

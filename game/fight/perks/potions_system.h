@@ -28,8 +28,8 @@ class PotionsSystem {
   ePotion PlayerPotion() const { return m_ePlayerPotion; }
   /// "07M : 30S", without the hours; empty when none works any more.
   std::string GetRemainingPotionTimer();
-  /// By how many percent it strengthens what this potion is for. One of them does all at once.
-  float PercentFor(ePotion effect) const;
+  /// By how many percent a potion strengthens what another one, or the same, is for. One of them does all at once.
+  float PercentFor(ePotion effect, ePotion drunk) const;
 
  private:
   PotionsSystem();

@@ -62,7 +62,7 @@ void LiveEventsUIController::Open() {
 void LiveEventsUIController::OnRobotOfferBought() { LiveEventsController::Instance().LoadOwnedRobotData(); }
 
 void LiveEventsUIController::OnInternetConnectivityStatusChange(bool isOnline) {
-  if (isOnline || !IsLoaded()) return;  // the first screen asks again
+  if (isOnline || !HasOpenScreen()) return;  // the first screen asks again
   PopupMessageScreen::ShowPopUpMessage(NotifyPopUp::NOTIFY_OK, "", BaseScreen::GetValueText(kOffline), [](Control&) {
     ScreenCalls::PlayTap();
     PopupMessageScreen::ClosePopUpMessage();

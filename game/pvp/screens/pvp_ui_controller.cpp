@@ -10,12 +10,15 @@
 #include "game/menu/main_controller.h"
 #include "game/menu/screen_calls.h"
 #include "game/menu/screen_names.h"
+#include "game/pvp/pvp_controller.h"
+#include "game/pvp/pvp_tags.h"
 #include "game/pvp/screens/generic_panel_screen.h"
 #include "game/pvp/screens/pvp_screen_names.h"
 #include "game/rewards/local_push_reward_pop_up.h"
 #include "game/sound/music_controller.h"
 #include "game/state/internet_cheker.h"
 #include "game/state/scene_change.h"
+#include "game/store/upper_store.h"
 
 namespace {
 
@@ -97,16 +100,17 @@ PVPUIController::PVPUIController() : ModeController(s_mode) {}
 
 void PVPUIController::Enabled() {
   InternetCheker::OnInternetConnectivityStatusChange.Add(this, &PVPUIController::OnConnectivityChange);
+  UpperStore::OnRobotOfferBought.Add(this, &PVPUIController::OnRobotOfferBought);
 }
 
 void PVPUIController::Disabled() {
   InternetCheker::OnInternetConnectivityStatusChange.Remove(this, &PVPUIController::OnConnectivityChange);
+  UpperStore::OnRobotOfferBought.Remove(this, &PVPUIController::OnRobotOfferBought);
 }
 
 void PVPUIController::Start() {
   MainController::SetTimeScale(1);
   if (MusicController* music = GameController::Instance().MusicControllerHandle()) music->Play(eMusicType::THEME_MUSIC);
-  In<&PVPUIController::CheckForRewardLocalPushNotification>(kGiftDelayAtStart);
   Show("");
 }
 
@@ -118,6 +122,11 @@ IUserDataScreen* PVPUIController::UserDataScreenObject() const {
 }
 
 void PVPUIController::ShowScreen(const std::string& screenName, bool hideCurrentScreen) {
+  QV_AsyncMultiplayer* online = QV_AsyncMultiplayer::Instance();
+  if (online && screenName == PVPScreenNames::PVP_LEAGUE_SELECTION_SCREEN &&
+      std::exchange(PvPData::Instance().bProcessRewards, false)) {
+    online->GetRunningLeagues_QV(PVPTags::GET_LEAGUES);  // their rewards come with the answer
+  }
   ModeController::ShowScreen(screenName, hideCurrentScreen);
   IUserDataScreen& bar = *UserDataScreenObject();
   if (!HasSceneFor(eGameControllers::InAppController)) bar.DisableAddCashCoinButton();
@@ -126,7 +135,9 @@ void PVPUIController::ShowScreen(const std::string& screenName, bool hideCurrent
 
 void PVPUIController::Open() {
   if (auto* background = Screen<GenericPanelScreen>()) background->ShowScreen(0, 0);
-  HasOpenScreen() ? ModeController::Open() : InitScreen();
+  if (HasOpenScreen()) return ModeController::Open();
+  In<&PVPUIController::CheckForRewardLocalPushNotification>(kGiftDelayAtStart);
+  InitScreen();
 }
 
 void PVPUIController::InitScreen() {
@@ -137,6 +148,9 @@ void PVPUIController::InitScreen() {
 void PVPUIController::OpenFirstScreen() {
   if (!HasOpenScreen()) ModeController::Open();
 }
+
+/// The screen hears next that the offer's popup has closed.
+void PVPUIController::OnRobotOfferBought() { PvPController::Instance().LoadOwnedRobotData(); }
 
 // ---- Without the online services ----
 
@@ -189,11 +203,10 @@ void PVPUIController::CheckForRewardPushNotification() {
 }
 
 void PVPUIController::CheckForRewardLocalPushNotification() {
-  const std::string payload = ArrivedGifts::TakeLocalPushReward();
+  auto* popup = Screen<LocalPushRewardPopUp>();
+  const std::string payload = popup ? ArrivedGifts::TakeLocalPushReward() : "";
   if (payload.empty()) return;
   UpdateUserDataOnScreen();
-  auto* popup = Screen<LocalPushRewardPopUp>();
-  if (!popup) return;
   popup->SetPayloadRewardStr(payload);
   popup->ShowScreen(0, 0);
 }

@@ -211,6 +211,7 @@ void TagPrefightScreen::ShowRobots() {
 
 void TagPrefightScreen::ShowBench() {
   m_listRosterRobots->Clear();
+  scrollFrame->SetActive(true);  // cards can't be filled below a hidden one
   for (size_t i = TagProgressionController::MAX_TEAM_SIZE; i < Roster().size(); ++i) {
     const TagRobotCard* card = TagRobotCard::AddTo(*m_listRosterRobots, kBenchCard, *Roster()[i].r_playerRobotInfo);
     if (!card) break;

@@ -4,7 +4,6 @@
 #include "game/career/video_reward.h"
 #include "game/menu/screen_calls.h"
 #include "game/rewards/videos/qv_ad_support_manager.h"
-#include "game/robots/player_robot_info.h"
 #include "game/state/globals.h"
 #include "game/state/globals_saved.h"
 #include "game/state/purse/user_data.h"

@@ -100,6 +100,7 @@ void TagResultScreen::ShowTeams() {
 
 void TagResultScreen::ShowBench() {
   roster_robot_list->Clear();
+  scrollFrame->SetActive(true);  // cards can't be filled below a hidden one
   const auto& team = Teams().m_objCurrentPlayerRobotInfoList;
   for (const auto& robot : Teams().GetRobotListFromRoster()) {
     const auto isSame = [&](const auto& each) { return each->m_strRobotName == robot->m_strRobotName; };

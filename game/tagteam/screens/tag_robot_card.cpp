@@ -1,39 +1,23 @@
 #include "game/tagteam/screens/tag_robot_card.h"
 
-#include "engine/content/content_check.h"
 #include "engine/core/clock.h"
 #include "game/arena/hud/hud_screen.h"
-#include "game/assets/asset_bundles.h"
 #include "game/menu/base_screen.h"
 #include "game/menu/menu_layouts.h"
 #include "game/menu/screen_calls.h"
 #include "game/robots/built_robots.h"
 #include "game/robots/player_robot_info.h"
+#include "game/robots/robot_figures.h"
 #include "game/state/labels/globals_symbols.h"
 #include "game/state/labels/globals_text.h"
-#include "game/state/utility_pictures.h"
 #include "game/tagteam/tag_progression_controller.h"
 
 namespace {
 
 const RegisterComponent<TagRobotCard> s_class;
 
-constexpr const char* kUnknownOpponent = "byor/robotcards/fs_opponent_card";
 constexpr double kFlash = 2;  // seconds
 constexpr auto kTorso = static_cast<size_t>(eBodyPartType::TORSO);
-
-const ContentQuestions s_questions([](ContentCheck& check) { check.WantsAsset<Picture>(kUnknownOpponent); });
-
-/// Null for a robot without one.
-std::shared_ptr<Picture> FigureOf(std::string name) {
-  std::erase(name, ' ');
-  return AssetBundles::LoadResource<Picture>("robotscards_ab/robot_bios_cards_medium/" + name + "_card_0");
-}
-
-std::shared_ptr<Picture> FigureOf(const PlayerRobotInfo& robot) {
-  if (!robot.m_bIsCustomRobot || !robot.CustomRobotData) return FigureOf(robot.m_strRobotName);
-  return Utility::GetRobotSnapshot(robot.CustomRobotData->m_custom_robot_slot, eSnapshotType::PORTRAIT);
-}
 
 }  // namespace
 
@@ -59,7 +43,7 @@ void TagRobotCard::ShowStrength(const RobotInfo& robot) {
 void TagRobotCard::ShowOwn(const PlayerRobotInfo& robot) {
   m_robotName = robot.m_strRobotName;
   ShowStrength(robot);
-  robot_img->SetPicture(m_isSmall ? HUDScreen::PortraitOf(robot, ePlayerType::USER_ROBOT) : FigureOf(robot));
+  robot_img->SetPicture(m_isSmall ? HUDScreen::PortraitOf(robot, ePlayerType::USER_ROBOT) : RobotFigures::Of(robot));
   const RosterRobot* own = TagProgressionController::Instance().GetRosterRobot(m_robotName);
   ShowHealth(own ? own->health / own->FullHealth() : 1);
   health_fill->object->SetActive(own != nullptr);
@@ -68,9 +52,11 @@ void TagRobotCard::ShowOwn(const PlayerRobotInfo& robot) {
 void TagRobotCard::ShowOpponent(const RobotInfo& robot) {
   m_robotName.clear();
   ShowStrength(robot);
-  auto picture = FigureOf(Globals::GivenNameOf(robot));
-  if (!picture && robot.CustomRobotData) picture = FigureOf(robot.CustomRobotData->m_custom_robot_part_info[kTorso]);
-  robot_img->SetPicture(picture ? picture : LoadAsset<Picture>(kUnknownOpponent));
+  auto picture = RobotFigures::Of(Globals::GivenNameOf(robot));
+  if (!picture && robot.CustomRobotData) {
+    picture = RobotFigures::Of(robot.CustomRobotData->m_custom_robot_part_info[kTorso]);
+  }
+  robot_img->SetPicture(picture ? picture : RobotFigures::OfUnknown());
   health_fill->object->SetActive(false);
 }
 

@@ -262,6 +262,7 @@ TEST_F(ArenaFightTest, ShowsTheScoreBetweenTheFightsOfASeries) {
   static struct SeriesMode final : FightMode {
     SeriesMode() : FightMode({eGameModes::PVP}) {}
     FightSeries* Series() override { return &series; }
+    WayOut ResultScreen() const override { return {"pvp_result_screen", "PVPScene"}; }
     FightSeries series;
   } mode;
   for (int i = 0; i < 2; ++i) mode.series.fights.push_back({Globals::playerRobot, Globals::opponentRobot, "Rival", 50});

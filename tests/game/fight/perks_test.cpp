@@ -64,13 +64,13 @@ TEST(Potions, WorkUntilTheirTimeIsOver) {
   };
   drink(ePotion::POTION_SP, 62.5);
   EXPECT_EQ(potions.GetRemainingPotionTimer(), "02M : 30S");
-  EXPECT_EQ(UpperGame::PotionPercent(ePotion::POTION_SP), 20);
-  EXPECT_EQ(UpperGame::PotionPercent(ePotion::POTION_HEALTH), 0);
+  EXPECT_EQ(potions.PercentFor(ePotion::POTION_SP, potions.PlayerPotion()), 20);
+  EXPECT_EQ(potions.PercentFor(ePotion::POTION_HEALTH, potions.PlayerPotion()), 0);
   drink(ePotion::POTION_SUPER, 45);
-  EXPECT_EQ(UpperGame::PotionPercent(ePotion::POTION_HEALTH), 15);
+  EXPECT_EQ(potions.PercentFor(ePotion::POTION_HEALTH, potions.PlayerPotion()), 15);
   DeviceClock::Set(DateTime(2030, 5, 1).AddSeconds(45 * 60));
   EXPECT_EQ(potions.GetRemainingPotionTimer(), "");
-  EXPECT_EQ(UpperGame::PotionPercent(ePotion::POTION_HEALTH), 0);
+  EXPECT_EQ(potions.PercentFor(ePotion::POTION_HEALTH, potions.PlayerPotion()), 0);
   EXPECT_EQ(CustomPlayerPref::GetString("PlayerActivePotion"), "NONE");
 }
 

@@ -1,6 +1,7 @@
 #include "game/liveevents/event_result.h"
 
 #include "engine/storage/preferences.h"
+#include "game/arena/fight_mode.h"
 #include "game/menu/upper_menu.h"
 #include "game/state/fight_analysis_data.h"
 #include "game/state/purse/user_data.h"
@@ -44,6 +45,21 @@ TEST_F(EventResultTest, IsSettledWhenThePlayerLeavesTheArena) {
   EXPECT_EQ(Saved(), "0_100_100_1");
   EXPECT_EQ(result.Last().winStreak, 1);
   EXPECT_EQ(Experience(), "LIVE_EVENT_LOSE ");
+}
+
+TEST_F(EventResultTest, TakesTheArmorThatIsLeft) {
+  FightMode& mode = FightMode::Of(eGameModes::LIVE_EVENTS);
+  Fight(true, 100);
+  FightAnalysisData::Instance().m_objUserRobotAnalysisData.m_iHealthRemaining = 100;
+  EXPECT_EQ(mode.HealthOfPlayer(0), 400);
+  mode.FightEnded(true);
+  EXPECT_EQ(mode.HealthOfPlayer(0), 100);
+  mode.FightEnded(false);
+  EXPECT_EQ(mode.HealthOfPlayer(0), 0);
+  FightAnalysisData::Instance().m_ePlayerWon = ePlayerType::OPPONENT_ROBOT;
+  mode.GiveUp();
+  EXPECT_EQ(Events().GetHealthInPercent("hexley"), 25) << "he loses no more than the fight";
+  EXPECT_EQ(Saved(), "0_100_100_1");
 }
 
 TEST(EventResultInTheSave, CountsOnceWhenTheGameEndsBeforeItIsSeen) {

@@ -38,12 +38,10 @@ inline std::shared_ptr<PlayerRobotInfo> MakeRobot(int rank) {
   return robot;
 }
 
-/// Live events of the test's own. The time service has not told the time before `AskForTime`.
-class LiveEventsTest : public CatalogueTest {
- protected:
-  LiveEventsTest() { Catalogue(); }
-
-  void AskForTime() {
+/// Tells the time when it is asked. Before that nobody knows which events are on.
+class TimeService {
+ public:
+  void Ask() {
     m_services.emplace(DataFolder());
     setenv("ROBOT_BOXING_SERVICES", m_services->Address().c_str(), 1);
     ServerTimer::Instance()->GetCurrentTimerDetails();
@@ -53,8 +51,19 @@ class LiveEventsTest : public CatalogueTest {
     }
     ASSERT_TRUE(ServerTimer::Instance()->IsDateKnown());
   }
-  static LiveEventsController& Events() { return LiveEventsController::Instance(); }
 
  private:
   std::optional<Server> m_services;
+};
+
+/// Live events of the test's own.
+class LiveEventsTest : public CatalogueTest {
+ protected:
+  LiveEventsTest() { Catalogue(); }
+
+  void AskForTime() { m_time.Ask(); }
+  static LiveEventsController& Events() { return LiveEventsController::Instance(); }
+
+ private:
+  TimeService m_time;
 };

@@ -1,6 +1,7 @@
 #include "game/liveevents/opponent_robot.h"
 
-#include "game/robots/robots_info.h"
+#include "game/liveevents/event_fight.h"
+#include "game/state/globals.h"
 #include "tests/game/liveevents/live_events.h"
 
 namespace {
@@ -50,6 +51,17 @@ TEST_F(EventOpponents, TakeElementsAgainstThoseWhoHaveOne) {
   for (const auto& [rank, parts] : {std::pair(40, 0), {60, 1}, {250, 3}, {700, 6}}) {
     EXPECT_EQ(mode.GetAIElemetalPartNo(rank, eElement::FIRE), parts) << rank;
     EXPECT_EQ(mode.GetAIElemetalPartNo(rank, eElement::NONE), 0);
+  }
+}
+
+TEST_F(EventOpponents, AreHarderForWoundedRobots) {
+  Events().selectedRobot = {MakeRobot(1000)};
+  Events().SetHealthInPercent("hexley", 50);
+  for (const auto& [rank, difficulty] : {std::pair(400, 0.375f), {500, 0.5f}, {2000, 0.95f}, {0, 0.07f}}) {
+    const auto opponent = std::make_shared<RobotInfo>("vantor");
+    opponent->SetMyAPS({0, static_cast<float>(2 * rank), 0});
+    Globals::opponentRobot = opponent;
+    EXPECT_FLOAT_EQ(EventFight::CalculateDifficulty(), difficulty) << rank;
   }
 }
 

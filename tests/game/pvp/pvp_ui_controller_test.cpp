@@ -6,14 +6,18 @@
 #include "engine/core/world.h"
 #include "engine/scene/scenes.h"
 #include "engine/ui/controls/button.h"
+#include "engine/ui/label.h"
+#include "engine/ui/widget.h"
 #include "game/gallery/lone_start.h"
-#include "game/menu/i_user_data_screen.h"
+#include "game/menu/game_controller.h"
+#include "game/menu/main_controller.h"
 #include "game/menu/screen_names.h"
 #include "game/pvp/screens/pvp_screen_names.h"
 #include "game/state/fight_analysis_data.h"
 #include "game/state/globals.h"
 #include "game/state/globals_saved.h"
 #include "game/state/internet_cheker.h"
+#include "game/state/purse/user_data.h"
 #include "game/state/screen_return.h"
 
 namespace {
@@ -65,12 +69,19 @@ TEST_F(PVPUIControllerTest, OpensTheLeaguesAndLeadsBackToTheHub) {
 TEST_F(PVPUIControllerTest, OpensTheScreenToWhichThePlayerComesBack) {
   Enter(PVP_RESULT_SCREEN);
   EXPECT_EQ(Leagues().CurrentScreenName(), PVP_RESULT_SCREEN);
+
   Leagues().VisitGarage(ScreenNames::UPGRADE_NEW);
-  EXPECT_EQ(NextLeveltoLoad, "Menu3Dscene");
-  const auto back = PopScreen();
-  ASSERT_TRUE(back);
-  EXPECT_EQ(back->m_NextSceneToLoad, "PVPScene");
-  EXPECT_EQ(back->m_PreviousScreen, PVP_RESULT_SCREEN);
+  GameController& game = GameController::Instance();
+  const auto isInGarage = [&game] {
+    const MainController* menu = game.MainControllerHandle();
+    return menu && menu->CurrentScreenName() == ScreenNames::UPGRADE_NEW;
+  };
+  for (int i = 0; i < 900 && !isInGarage(); ++i) Frame();
+  ASSERT_TRUE(isInGarage());
+  Frame(30);
+  PressBack();
+  EXPECT_EQ(NextLeveltoLoad, "PVPScene");
+  EXPECT_EQ(LastScreenInfo::m_CurrentScreen, PVP_RESULT_SCREEN);
 }
 
 TEST_F(PVPUIControllerTest, OpensWhatTheTopBarLeadsTo) {
@@ -89,6 +100,40 @@ TEST_F(PVPUIControllerTest, OpensWhatTheTopBarLeadsTo) {
     Press("backbutton");
     EXPECT_EQ(Leagues().CurrentScreenName(), PVP_LEAGUE_SELECTION_SCREEN);
   }
+}
+
+TEST_F(PVPUIControllerTest, ShowsWhatAReminderHasBrought) {
+  localPushPayload = "2|Currency|cash|||30";
+  const int before = UserData::Instance().m_objBalance.Cash();
+  Enter(ScreenNames::NONE);
+  EXPECT_EQ(UserData::Instance().m_objBalance.Cash(), before + 30);
+  EXPECT_TRUE(bIsLocalNotiPopUpActive);
+  PressBack();
+  EXPECT_FALSE(bIsLocalNotiPopUpActive);
+  EXPECT_EQ(Leagues().CurrentScreenName(), PVP_LEAGUE_SELECTION_SCREEN);
+}
+
+TEST_F(PVPUIControllerTest, LetsTheEnergyGlow) {
+  Enter(ScreenNames::NONE);
+  PvPEnergyCore& energy = UserData::Instance().m_PvPEnergyCore;
+  const auto glows = [] {
+    std::string colors;
+    for (const char* color : {"red", "green", "blue"}) {
+      if (FindObject(std::string(color) + "batteryanim")->Need<Widget>().alpha > 0) colors += color;
+    }
+    return colors;
+  };
+  energy.ConsumeBatteryLevelByValue(3, true);
+  Frame(2);
+  EXPECT_EQ(glows(), "red");
+  Frame(30);
+  EXPECT_EQ(glows(), "");
+  energy.FillBatteryLevelByValue(2);
+  Frame(2);
+  EXPECT_EQ(glows(), "green");
+  const Object* league = FindObject("pvp_battery");
+  EXPECT_EQ(league->Need<Label>("m_BatteryValue").Text(),
+            fmt::format("{}/{}", energy.BatteryLevel(), energy.MaxBatteryLevel()));
 }
 
 TEST_F(PVPUIControllerTest, LetsThePlayerLeaveWithoutTheInternet) {

@@ -54,6 +54,12 @@ class TagPrefight : public Videos {
 };
 
 TEST_F(TagPrefight, TheBenchChangesPlacesWithTheTeamThatThenFightsOnce) {
+  CustomPlayerPref::SetString("TAG_LADDER_0", "0|hexley,vantor,dunmere", true);
+  teams.LoadTagLadder();
+  OpenFight(1);
+  EXPECT_FALSE(Screen().Need("scrollFrame").IsActive()) << "there is no bench";
+  CustomPlayerPref::SetString("TAG_LADDER_0", "0|hexley,vantor,dunmere,kordath", true);
+  teams.LoadTagLadder();
   OpenFight(1);
   TapBench();
   EXPECT_EQ(CustomPlayerPref::GetString("TAG_LADDER_0"), "0|hexley,vantor,dunmere,kordath") << "for nobody";

@@ -1,0 +1,52 @@
+// What the screens show of any league, whether the player has entered it or not.
+#include "engine/content/content_check.h"
+#include "engine/content/content_files.h"
+#include "engine/render/picture.h"
+#include "game/assets/asset_bundles.h"
+#include "game/online/qv_leagues.h"
+#include "game/online/qv_player.h"
+#include "game/pvp/pvp_controller.h"
+#include "game/state/labels/globals_text.h"
+#include "game/store/offers/offer_picture.h"
+
+namespace {
+
+constexpr const char* kPictures = "PvpImages/";
+
+/// Those of the local server.
+const ContentQuestions s_questions([](ContentCheck& check) {
+  for (const std::string& line : Globals::Split(ContentFiles::Read("backend/leagues.txt").value_or(""), '\n')) {
+    constexpr std::string_view kSetting = "LeagueImage ";
+    if (line.starts_with(kSetting)) check.WantsAsset<Picture>(kPictures + line.substr(kSetting.size()));
+  }
+});
+
+}  // namespace
+
+PvPData::League PvPController::GetLeague(QV_AsyncMultiplayer::QV_LeagueStatus status, const std::string& id) {
+  using Status = QV_AsyncMultiplayer::QV_LeagueStatus;
+  static const std::vector<PvPData::League> none;
+  const PvPData& known = PvPData::Instance();
+  const auto& player = QV_AsyncMultiplayer::CurrentPlayer;
+  const auto& leagues = status == Status::UpComing             ? known.FutureLeagues
+                        : status == Status::Completed          ? known.CompletedLeagueInfo
+                        : status != Status::Started            ? none
+                        : player && player->leagues != nullptr ? player->leagues->RunningLeagues()
+                                                               : none;
+  const auto found = std::ranges::find_if(leagues, [&id](const auto& league) { return league->id == id; });
+  return found == leagues.end() ? nullptr : *found;
+}
+
+bool PvPController::IsCutOff(const QV_Async::QV_League& league) {
+  return !league.IsEndless() && league.timeRemaining < leagueCutOffTime;
+}
+
+std::shared_ptr<Picture> PvPController::GetLeagueImage(const std::string& value) {
+  const std::vector<std::string> names = Globals::Split(value, '|');
+  if (names.size() > 1) {
+    const OfferPicture online(names[1]);
+    if (auto picture = online.Load()) return picture;
+    online.Download();
+  }
+  return names.empty() ? nullptr : AssetBundles::LoadResource<Picture>(kPictures + names[0]);
+}

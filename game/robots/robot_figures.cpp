@@ -1,0 +1,27 @@
+#include "game/robots/robot_figures.h"
+
+#include "engine/content/content_check.h"
+#include "engine/render/picture.h"
+#include "game/assets/asset_bundles.h"
+#include "game/robots/robot_info.h"
+#include "game/state/utility_pictures.h"
+
+namespace {
+
+constexpr const char* kUnknown = "byor/robotcards/fs_opponent_card";
+
+const ContentQuestions s_questions([](ContentCheck& check) { check.WantsAsset<Picture>(kUnknown); });
+
+}  // namespace
+
+std::shared_ptr<Picture> RobotFigures::Of(std::string robotName) {
+  std::erase(robotName, ' ');
+  return AssetBundles::LoadResource<Picture>("robotscards_ab/robot_bios_cards_medium/" + robotName + "_card_0");
+}
+
+std::shared_ptr<Picture> RobotFigures::Of(const RobotInfo& robot) {
+  if (!robot.m_bIsCustomRobot || !robot.CustomRobotData) return Of(robot.m_strRobotName);
+  return Utility::GetRobotSnapshot(robot.CustomRobotData->m_custom_robot_slot, eSnapshotType::PORTRAIT);
+}
+
+std::shared_ptr<Picture> RobotFigures::OfUnknown() { return LoadAsset<Picture>(kUnknown); }

@@ -1,0 +1,18 @@
+#pragma once
+#include <memory>
+#include <string>
+
+class Picture;
+class RobotInfo;
+
+/// Robots from head to foot, for the cards that stand for them before and after fights.
+namespace RobotFigures {
+
+/// Of the catalogue. Null when there is no such picture.
+std::shared_ptr<Picture> Of(std::string robotName);
+/// One of the player's. Those that he has built are on photos.
+std::shared_ptr<Picture> Of(const RobotInfo& robot);
+/// Stands for an opponent of whom there is no picture.
+std::shared_ptr<Picture> OfUnknown();
+
+}  // namespace RobotFigures

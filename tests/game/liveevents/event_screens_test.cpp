@@ -1,0 +1,112 @@
+// The choice of a live event and its difficulty, and the popup about its rewards, in the menu scene.
+#include "engine/ui/controls/scroll_list.h"
+#include "engine/ui/label.h"
+#include "game/liveevents/screens/difficulty_card.h"
+#include "game/liveevents/screens/event_milestone_row.h"
+#include "game/liveevents/screens/event_reward_popup.h"
+#include "game/liveevents/screens/event_selection_screen.h"
+#include "game/liveevents/screens/live_events_ui_controller.h"
+#include "game/menu/upper_menu.h"
+#include "game/state/screen_return.h"
+#include "tests/game/home/home_test.h"
+#include "tests/game/liveevents/live_events.h"
+
+namespace {
+
+class EventScreens : public HomeTest {
+ protected:
+  static LiveEventsController& Events() { return LiveEventsController::Instance(); }
+  static LiveEventsUIController& Mode() { return LiveEventsUIController::Find(); }
+
+  void SetUp() override {
+    HomeTest::SetUp();
+    m_time.Ask();
+    Events().EventList.clear();
+  }
+  static LiveEvent& AddEvent(const char* from, const char* to, std::map<std::string, std::string> changes = {}) {
+    changes["startTime"] = fmt::format("01-01-{}|00*00*00", from);
+    changes["endTime"] = fmt::format("01-01-{}|00*00*00", to);
+    Events().EventList.push_back(std::make_shared<LiveEvent>(MakeEvent(changes)));
+    return *Events().EventList.back();
+  }
+  static void Open(const char* screen = "EventSelectionScreen") {
+    Globals::LastScreenInfo::m_CurrentScreen = screen;
+    GameController::Instance().Show(eGameControllers::LiveEventsController, ScreenNames::NONE);
+    for (int i = 0; i < 300 && UpperMenu::IsPleaseWaitOn(); ++i) Frame();
+    Frame(2);
+  }
+  static ScrollList& List() {
+    return Mode().FindScreen("EventSelectionScreen")->object->Need<ScrollList>("events_scroll");
+  }
+  static void TapEvent(int index) {
+    List().ItemAt(index)->Need<LiveEventCard>().event_btn->Tap();
+    Frame();
+  }
+  static std::vector<DifficultyCard*> Difficulties() { return List().object->GetAllBelow<DifficultyCard>(); }
+
+ private:
+  TimeService m_time;
+};
+
+TEST_F(EventScreens, ARunningEventOpensItsDifficulties) {
+  AddEvent("2020", "2021");
+  LiveEvent& event = AddEvent("2020", "2040",
+                              {{"DiffModesFiles", "EventName_0.txt|EventName_1.txt|EventName_2.txt"},
+                               {"DiffModesPoints", "50,100,200"},
+                               {"DiffModeUnlocksAt", "0,0,2"}});
+  AddEvent("2038", "2039");
+  event.maxMilestoneReached = 249;
+  Open();
+  ASSERT_EQ(List().Count(), 2) << "one is over";
+  TapEvent(1);
+  EXPECT_EQ(List().Count(), 2) << "it hasn't begun";
+  TapEvent(0);
+  ASSERT_EQ(List().Count(), 3);
+  ASSERT_EQ(Difficulties().size(), 3u);
+  EXPECT_FALSE(Difficulties()[2]->enter_btn->IsInteractable()) << "a point is missing";
+
+  TapEvent(0);
+  TapEvent(0);  // too early
+  Seconds(0.6f);
+  EXPECT_EQ(List().Count(), 2);
+  TapEvent(0);
+  TapEvent(0);
+  event.maxMilestoneReached = 250;
+  Mode().ShowScreen("EventSelectionScreen");  // while the difficulties still leave
+  Seconds(0.6f);
+  ASSERT_EQ(List().Count(), 2);
+  TapEvent(0);
+  Difficulties()[2]->enter_btn->Tap();
+  EXPECT_EQ(Mode().CurrentScreenName(), "EventPrefightScreen");
+  EXPECT_EQ(event.selectedDifficulty, eEventDifficulty::DIFF_2);
+
+  Events().bOpenDifficultySection = true;
+  Mode().ShowScreen("EventSelectionScreen");
+  EXPECT_EQ(Difficulties().size(), 3u) << "the result's button leads to them";
+}
+
+TEST_F(EventScreens, RewardsTellHowFarThePlayerIs) {
+  LiveEvent& event = AddEvent("2020", "2040");
+  event.TotalScorePoints = 100;  // a heal has cost the others
+  event.maxMilestoneReached = 250;
+  Open();
+  List().ItemAt(0)->Need<LiveEventCard>().view_rewards_btn->Tap();
+  Frame();
+  EXPECT_EQ(Mode().CurrentPopUpType(), ePopupType::EVENT_REWARD_POPUP);
+  std::string rows;
+  for (const auto* row : Mode().Screen<EventRewardPopup>()->object->GetAllBelow<EventMilestoneRow>()) {
+    rows +=
+        row->object->Need<Label>("progress_text").Text() + (row->object->Need("bg_selection").IsActive() ? "! " : " ");
+  }
+  EXPECT_EQ(rows, "100% 100% 20%! ");
+  Mode().HandleBackKey();
+  EXPECT_EQ(Mode().CurrentPopUpType(), ePopupType::NONE);
+}
+
+TEST_F(EventScreens, LeadToTheHubWithoutEventsOrInternet) {
+  Open();
+  EXPECT_EQ(Menu().CurrentScreenName(), ScreenNames::MODE_SELECTION_SCREEN);
+  EXPECT_FALSE(Mode().IsActive());
+}
+
+}  // namespace
