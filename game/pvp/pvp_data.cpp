@@ -67,6 +67,10 @@ std::string PvPData::GetDisplayName(const std::string& userName, const std::stri
   return name;
 }
 
+std::string PvPData::GetDisplayName(const QV_Async::QV_User& player) {
+  return GetDisplayName(player.userName, player.firstName, player.email);
+}
+
 std::string PvPData::OwnDisplayName() {
   const auto player = QV_AsyncMultiplayer::CurrentPlayer;
   return player ? GetDisplayName(player->userName, player->name, player->email) : "";

@@ -10,6 +10,7 @@
 namespace QV_Async {
 class QV_GameScore;
 class QV_League;
+class QV_User;
 }  // namespace QV_Async
 
 /// What the player has reached in a league, beside his score.
@@ -40,6 +41,7 @@ class PvPData {
   /// e-mail, else his user name. A long one is cut: "Thunderfist...".
   static std::string GetDisplayName(const std::string& userName, const std::string& firstName,
                                     const std::string& email);
+  static std::string GetDisplayName(const QV_Async::QV_User& player);
   /// That of who is logged in; empty for nobody.
   static std::string OwnDisplayName();
   /// Without the letters that can't stand in a user name: those of English, digits and _ : # ! - + can.
