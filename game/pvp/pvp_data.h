@@ -52,6 +52,7 @@ class PvPData {
   /// The last ones that are over, oldest first.
   std::vector<std::string> CompletedLeagueList;
   static constexpr size_t MAX_COMPLETED_LEAGUE = 5;
+  void AddToCompletedLeagues(const std::string& leagueId);
   std::vector<League> CompletedLeagueInfo;  ///< those of them that the backend has told about
   std::vector<League> FutureLeagues;
   /// His own row on each league's board. Never null.
@@ -70,6 +71,8 @@ class PvPData {
   std::string ConvertCompletedLeagueListToStr() const;
   /// Sends both to the backend.
   void UpdatePlayerAttributes() const;
+  /// Takes over what the backend has of them.
+  void ReadPlayerAttributes();
 
   /// Begins a record for each running league that has none.
   void CheckForNewLeague();
