@@ -5,6 +5,7 @@
 #include "game/loading/upper_start.h"
 #include "game/online/globals_online.h"
 #include "game/online/my_face_book.h"
+#include "game/online/own_account.h"
 #include "game/online/qv_player.h"
 #include "game/pvp/pvp_data.h"
 #include "game/state/globals.h"
@@ -151,10 +152,7 @@ void FNPluginManager::OnLoginSuccessEvent(const std::shared_ptr<QV_Player>& play
   m_response.Player = player;
   m_response.Tag = tag;
   Globals::IsUserLoggedIn = true;
-  Facade& facade = *Facade::Instance();
-  if (!Globals::PNAccessToken.empty()) facade.RegisterDeviceToken(Globals::PNAccessToken, "");
-  SetAccessToken();
-  TakeDeviceFromOthers();
+  OwnAccount::TakeDevice(std::exchange(ValidLoginDetails, {}));
   if (std::exchange(m_isNewAccount, false)) {
     m_response.UIState = eUIState::Welcome;
     CallOnInitProcessComplete();
@@ -164,22 +162,6 @@ void FNPluginManager::OnLoginSuccessEvent(const std::shared_ptr<QV_Player>& play
     Globals::QV_AsyncIsNormalUser = true;
     RequestUserData(Facade::UserName(), GetParamList(), kTimeCheck);
   }
-}
-
-/// On this device he is the only player: the next start is not to find the others.
-void FNPluginManager::TakeDeviceFromOthers() {
-  for (const auto& login : std::exchange(ValidLoginDetails, {})) {
-    if (login->userName == Facade::UserName()) continue;
-    Facade::Instance()->UpdateDeviceID("", login->userName, LoginType::UserName, "");
-  }
-}
-
-/// Shows the backend that he is the person whom his account is linked with.
-void FNPluginManager::SetAccessToken() {
-  const std::string& id = MyFaceBook::Instance().MySelf().id;
-  const auto player = Facade::CurrentPlayer;
-  if (id.empty() || !player || !player->IsFBLinkedWith(id)) return;
-  Facade::Instance()->SetAccessToken(LoginType::Facebook, id, MyFaceBook::accessToken(), DateTime(), "");
 }
 
 void FNPluginManager::OnLoginFailureEvent(int code, const std::string& message, const std::string& tag) {

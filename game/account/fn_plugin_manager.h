@@ -40,7 +40,6 @@ class FNPluginManager {
   static constexpr const char* kReturn = "LOGIN_RETURNING_USER";
   /// Makes an account by the name in `PvPData`, and logs in.
   void CreateLogin(Facade::QV_Username_Type uType, Callback callback = {});
-  static bool IsUserNameInValid(const std::string& uName, size_t minl, size_t maxl);
   /// The player's save at the server is still to take the place of the one here. Until then nothing is sent there.
   bool IsReturning() const;
   /// So is one that the player is offered: what he is paid now would be gone with the save here.
@@ -96,20 +95,16 @@ class FNPluginManager {
   void OnLoginSuccessEvent(const std::shared_ptr<QV_Async::QV_Player>& player, const std::string& tag);
   void OnLoginFailureEvent(int code, const std::string& message, const std::string& tag);
   void OnCreateLoginSuccessEvent(const std::shared_ptr<QV_Async::QV_Player>& player, const std::string& tag);
-  void TakeDeviceFromOthers();
-  static void SetAccessToken();
 
   // ---- Searches (profile_search.cpp) ----
   void SearchProfileWithDeviceId();
   void SearchProfile(const std::string& attribute, const std::string& value, const char* tag);
   void OnSearchProfilesSuccessEvent(const Logins& found, const std::string& tag);
   void OnSearchProfilesFailureEvent(int code, const std::string& message, const std::string& tag);
-  bool VerifyUser(const QV_Async::QV_Login& login, bool isSocial) const;
   void CheckSocialCondition(const Logins& found);
   void ComeBackAs(const QV_Async::QV_Login& login, bool isSocial);
   void BeginAsNewUser();
   void CreateSocialLogin();
-  static bool UpdatePlayerSocialData();
   void OnLinkAccountSuccessEvent(Facade::QV_Login_Type loginType, const std::string& tag);
 
   // ---- Saved data ----

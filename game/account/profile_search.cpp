@@ -3,6 +3,7 @@
 
 #include "game/account/fn_plugin_manager.h"
 #include "game/online/my_face_book.h"
+#include "game/online/own_account.h"
 #include "game/online/qv_player.h"
 #include "game/pvp/pvp_data.h"
 #include "game/state/globals_saved.h"
@@ -54,19 +55,13 @@ void FNPluginManager::OnSearchProfilesSuccessEvent(const Logins& found, const st
 
   ValidLoginDetails.clear();
   for (const auto& login : found) {
-    if (VerifyUser(*login, isSocial)) ValidLoginDetails.push_back(login);
+    if (OwnAccount::IsOwn(*login, userName, isSocial)) ValidLoginDetails.push_back(login);
   }
   // The last one decides, whoever came before it.
-  if (VerifyUser(*found.back(), isSocial)) return ComeBackAs(*found.back(), isSocial);
+  if (OwnAccount::IsOwn(*found.back(), userName, isSocial)) return ComeBackAs(*found.back(), isSocial);
   if (!isSocial) return BeginAsNewUser();
   m_response.UIState = eUIState::ProfileNotMatched;
   CallOnInitProcessComplete();
-}
-
-bool FNPluginManager::VerifyUser(const QV_Login& login, bool isSocial) const {
-  const auto isSame = [](const std::string& mine, const std::string& his) { return !mine.empty() && mine == his; };
-  if (isSame(SocialId(), login.FB_ID)) return true;
-  return !isSocial && (isSame(userName, login.userName) || isSame(Facade::DeviceID(), login.deviceID));
 }
 
 void FNPluginManager::ComeBackAs(const QV_Login& login, bool isSocial) {
@@ -103,45 +98,21 @@ void FNPluginManager::CheckSocialCondition(const Logins& found) {
     Notify(eUIState::FBDuplicatePopup);
     return FBLogout();
   }
-  UpdatePlayerSocialData() ? Notify(eUIState::UpdateOptionScreen) : CallOnInitProcessComplete();
+  OwnAccount::UpdatePlayerSocialData() ? Notify(eUIState::UpdateOptionScreen) : CallOnInitProcessComplete();
 }
 
 void FNPluginManager::LinkFBAccount(Callback next) {
   Attach(std::move(next));
   m_response.ErrorState = eErrorStates::None;
-  const FriendInfo& person = MyFaceBook::Instance().MySelf();
-  if (person.id.empty() || !Facade::isPlayerValid()) return CallOnInitProcessComplete();
-  Facade::Instance()->LinkFBAccount(person.id, person.email, person.picURL, "LINK_FB_ACCOUNT");
+  if (SocialId().empty() || !Facade::isPlayerValid()) return CallOnInitProcessComplete();
+  OwnAccount::LinkFBAccount();
 }
 
 void FNPluginManager::OnLinkAccountSuccessEvent(Facade::QV_Login_Type loginType, const std::string& tag) {
   m_response.Tag = tag;
   m_response.LoginType = loginType;
-  if (loginType == Facade::QV_Login_Type::Facebook) UpdatePlayerSocialData();
+  if (loginType == Facade::QV_Login_Type::Facebook) OwnAccount::UpdatePlayerSocialData();
   Notify(eUIState::FBLinkedPopup);
 }
 
 void FNPluginManager::FBLogout() { MyFaceBook::Instance().Logout(); }
-
-/// Takes over what the network says of him. False when he isn't linked with it.
-bool FNPluginManager::UpdatePlayerSocialData() {
-  const FriendInfo& person = MyFaceBook::Instance().MySelf();
-  const auto player = Facade::CurrentPlayer;
-  if (!player || !player->IsFBLinkedWith(person.id)) return false;
-  OrderedMap<std::string> values;
-  bool isNew = false;
-  const auto take = [&](const char* name, const std::string& value, std::string& known) {
-    if (value.empty()) return;
-    values[name] = value;
-    isNew |= known != value;
-    known = value;
-  };
-  take("firstName", person.first_name, player->firstName);
-  take("lastName", person.last_name, player->lastName);
-  take("FB_PicUrl", person.picURL, player->login->FB_PicUrl);
-  take("FB_Email", person.email, player->login->FB_Email);
-  if (!person.picURL.empty()) player->picUrl = person.picURL;
-  if (!person.email.empty()) player->email = person.email;
-  if (isNew) Facade::Instance()->UpdateProfile(values, "");
-  return true;
-}

@@ -1,10 +1,12 @@
 #include "game/gallery/lone_start.h"
 
 #include "engine/app/platform.h"
+#include "engine/core/random.h"
 #include "game/daily/event/calendar_event_manager.h"
 #include "game/daily/nodes/zoza_event_manager.h"
 #include "game/plugins/pricing/pricing_plugin.h"
 #include "game/plugins/qv_plugins_manager.h"
+#include "game/pvp/pvp_data.h"
 #include "game/robots/owned_robots_info.h"
 #include "game/robots/player_robot_info.h"
 #include "game/robots/robots_info.h"
@@ -21,6 +23,8 @@ constexpr std::string_view kScenes[] = {"Video_Logo", "Menu3Dscene",  "InappScen
 void LoneStart::RunFor(const std::string& scene) {
   const std::string arena = scene.substr(0, scene.find("_victory"));
   if (std::ranges::count(kScenes, scene) || std::ranges::count(Globals::arenaNames, arena)) Run();
+  // For the account that the leagues need. Who has one keeps it.
+  if (scene == "PVPScene") PvPData::Instance().userName = fmt::format("Rookie{}", Random::Range(1000, 1'000'000));
 }
 
 void LoneStart::Run() {

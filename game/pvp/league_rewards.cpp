@@ -32,16 +32,25 @@ std::vector<Milestone> ReadSteps(const LeagueTerms::CustomConfigs& list, std::st
   return steps;
 }
 
-/// "per10" and "10per" are the best tenth of all players, "10-50" those from there to the middle.
-bool IsInBand(const std::string& band, double percent) {
-  if (const size_t per = band.find("per"); per != band.npos) {
-    return percent <= Globals::ConvertToInt(std::string(band).erase(per, 3));
-  }
-  const std::vector<std::string> ends = Globals::Split(band, '-');
-  return ends.size() > 1 && percent > Globals::ConvertToInt(ends[0]) && percent <= Globals::ConvertToInt(ends[1]);
+/// Percent of all players, without the first bound and with the second.
+using Band = std::pair<int, int>;
+
+/// "per10" and "10per" are the best tenth, "10-50" those from there to the middle. Nothing for what is no band.
+std::optional<Band> ReadBand(const std::string& id) {
+  if (const size_t per = id.find("per"); per != id.npos)
+    return Band(0, Globals::ConvertToInt(std::string(id).erase(per, 3)));
+  const std::vector<std::string> ends = Globals::Split(id, '-');
+  if (ends.size() < 2) return {};
+  return Band(Globals::ConvertToInt(ends[0]), Globals::ConvertToInt(ends[1]));
 }
 
-bool IsOfSinglePlace(const RewardBox& box) { return box.m_boxID.starts_with("Rank"); }
+bool IsInBand(const std::string& id, double percent) {
+  const auto band = ReadBand(id);
+  return band && percent > band->first && percent <= band->second;
+}
+
+constexpr std::string_view kSinglePlace = "Rank";
+bool IsOfSinglePlace(const RewardBox& box) { return box.m_boxID.starts_with(kSinglePlace); }
 
 }  // namespace
 
@@ -126,6 +135,15 @@ std::vector<RewardBox> LeagueRewards::ParseRankRewards(const RewardConfigs& list
     add(i, "RankRewards", std::string(Trimmed(GetRewardConfig(list, i, "Rank").value_or(""))));
   }
   return boxes;
+}
+
+std::string LeagueRewards::GetRankRewardHeadingText(const RewardBox& box) {
+  const std::string& id = box.m_boxID;
+  if (IsOfSinglePlace(box)) return fmt::format("Rank {}", Globals::ConvertToInt(id.substr(kSinglePlace.size())));
+  const auto band = ReadBand(id);
+  if (!band) return id;
+  const bool isBest = id.find("per") != id.npos;
+  return isBest ? fmt::format("TOP{}", band->second) : fmt::format("{} To {}", band->first, band->second);
 }
 
 int LeagueRewards::GetMaxTopEntriesInLeaderboard(const std::vector<RewardBox>& rankRewards) {

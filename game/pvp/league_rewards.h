@@ -41,6 +41,8 @@ std::optional<std::string> GetRewardConfig(const RewardConfigs& list, size_t ind
 /// First those of single places, "Rank1" and so on, then those of shares of all players: "per10" for the best tenth,
 /// "10-50" for those from there to the middle.
 std::vector<RewardBox> ParseRankRewards(const RewardConfigs& list);
+/// "Rank 3", "TOP10" and "4 To 10", as the list of rewards shows them.
+std::string GetRankRewardHeadingText(const RewardBox& box);
 /// How many single places are paid.
 int GetMaxTopEntriesInLeaderboard(const std::vector<RewardBox>& rankRewards);
 std::optional<RewardBox> GetRankRewardBoxItemByRank(int64_t rank, int64_t totalEntries, const QV_League& league);

@@ -1,5 +1,6 @@
 #include "game/pvp/pvp_controller.h"
 
+#include "game/fight/perks/mod_system.h"
 #include "game/online/qv_league.h"
 #include "game/robots/player_robot_info.h"
 
@@ -49,6 +50,15 @@ int PvPController::UpdatePlayerTotalRank() {
   currentFightData.playerTotalRank = 0;
   for (const auto& robot : currentFightData.selectedRobots) currentFightData.playerTotalRank += robot->MyAPS().Rank();
   return currentFightData.playerTotalRank;
+}
+
+void PvPController::AssingModsToRobots() {
+  const auto& fitted = ModSystem::Instance().m_arrPlayerSelMods;
+  for (size_t fight = 0; fight < currentFightData.selectedRobots.size(); ++fight) {
+    auto& mod = currentFightData.selectedRobots[fight]->m_objModValues;
+    mod.reset();
+    if (fitted.at(fight).m_eMod != eMods::NONE) mod.emplace(fitted[fight].m_eMod, fitted[fight].m_ePotency);
+  }
 }
 
 // ---- His opponents ----

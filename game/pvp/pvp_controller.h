@@ -47,6 +47,8 @@ class PvPController : public PvPVariables, public LeagueTerms {
   std::vector<std::shared_ptr<PlayerRobotInfo>> m_lstOwnedRobots;
   /// Adds up the ranks of those that he has chosen, also in the series' record.
   int UpdatePlayerTotalRank();
+  /// Gives each of them the mod that the player has fitted for his fight, or none.
+  void AssingModsToRobots();
 
   // ---- His opponents: three slots to choose from ----
   using Users = std::vector<std::shared_ptr<QV_Async::QV_User>>;

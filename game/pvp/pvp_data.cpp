@@ -12,6 +12,9 @@ using namespace QV_Async;
 
 namespace {
 
+// The player's attributes at the backend.
+constexpr const char *kLeagueData = "PlayerWinStreak", *kCompletedLeagues = "PlayerCompletedLeagues";
+
 PvPLeague ReadLeague(const std::string& text, const std::vector<std::string>& fields) {
   PvPLeague league;
   if (fields.size() > 1) league.WinSteak = Globals::ConvertToInt(fields[1]);
@@ -67,6 +70,10 @@ std::string PvPData::GetDisplayName(const std::string& userName, const std::stri
   return name;
 }
 
+std::string PvPData::GetDisplayName(const QV_Async::QV_User& player) {
+  return GetDisplayName(player.userName, player.firstName, player.email);
+}
+
 std::string PvPData::OwnDisplayName() {
   const auto player = QV_AsyncMultiplayer::CurrentPlayer;
   return player ? GetDisplayName(player->userName, player->name, player->email) : "";
@@ -112,9 +119,19 @@ std::string PvPData::ConvertCompletedLeagueListToStr() const {
 void PvPData::UpdatePlayerAttributes() const {
   const auto& player = QV_AsyncMultiplayer::CurrentPlayer;
   if (!player || !player->gameData) return;
-  player->gameData->SetAttribute("PlayerWinStreak", ConvertLeagueDataToStr());
-  player->gameData->SetAttribute("PlayerCompletedLeagues", ConvertCompletedLeagueListToStr());
+  player->gameData->SetAttribute(kLeagueData, ConvertLeagueDataToStr());
+  player->gameData->SetAttribute(kCompletedLeagues, ConvertCompletedLeagueListToStr());
   player->gameData->UpdateAttributes();
+}
+
+void PvPData::ReadPlayerAttributes() {
+  const auto& player = QV_AsyncMultiplayer::CurrentPlayer;
+  if (!player || !player->gameData) return;
+  ParseLeagueData(player->gameData->GetAttribute(kLeagueData).value_or(""));
+  CompletedLeagueList.clear();
+  for (const std::string& id : Globals::Split(player->gameData->GetAttribute(kCompletedLeagues).value_or(""), ',')) {
+    if (!Trimmed(id).empty()) AddToCompletedLeagues(std::string(Trimmed(id)));
+  }
 }
 
 void PvPData::CheckForNewLeague() {
@@ -132,6 +149,12 @@ void PvPData::RemovePendingEntries() {
 }
 
 // ---- Those that are over ----
+
+void PvPData::AddToCompletedLeagues(const std::string& leagueId) {
+  if (std::ranges::find(CompletedLeagueList, leagueId) != CompletedLeagueList.end()) return;
+  if (CompletedLeagueList.size() >= MAX_COMPLETED_LEAGUE) CompletedLeagueList.erase(CompletedLeagueList.begin());
+  CompletedLeagueList.push_back(leagueId);
+}
 
 bool PvPData::HasCompletedLeagueInfo(const std::string& leagueId) const {
   return FindById(CompletedLeagueInfo, leagueId) != nullptr;

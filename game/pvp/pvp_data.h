@@ -10,6 +10,7 @@
 namespace QV_Async {
 class QV_GameScore;
 class QV_League;
+class QV_User;
 }  // namespace QV_Async
 
 /// What the player has reached in a league, beside his score.
@@ -40,6 +41,7 @@ class PvPData {
   /// e-mail, else his user name. A long one is cut: "Thunderfist...".
   static std::string GetDisplayName(const std::string& userName, const std::string& firstName,
                                     const std::string& email);
+  static std::string GetDisplayName(const QV_Async::QV_User& player);
   /// That of who is logged in; empty for nobody.
   static std::string OwnDisplayName();
   /// Without the letters that can't stand in a user name: those of English, digits and _ : # ! - + can.
@@ -50,6 +52,7 @@ class PvPData {
   /// The last ones that are over, oldest first.
   std::vector<std::string> CompletedLeagueList;
   static constexpr size_t MAX_COMPLETED_LEAGUE = 5;
+  void AddToCompletedLeagues(const std::string& leagueId);
   std::vector<League> CompletedLeagueInfo;  ///< those of them that the backend has told about
   std::vector<League> FutureLeagues;
   /// His own row on each league's board. Never null.
@@ -68,6 +71,8 @@ class PvPData {
   std::string ConvertCompletedLeagueListToStr() const;
   /// Sends both to the backend.
   void UpdatePlayerAttributes() const;
+  /// Takes over what the backend has of them.
+  void ReadPlayerAttributes();
 
   /// Begins a record for each running league that has none.
   void CheckForNewLeague();

@@ -1,9 +1,9 @@
 #include "game/pvp/pvp_fight.h"
 
 #include "game/arena/fight_mode.h"
-#include "game/online/qv_user.h"
 #include "game/pvp/pvp_controller.h"
 #include "game/pvp/pvp_data.h"
+#include "game/pvp/pvp_events.h"
 #include "game/robots/player_robot_info.h"
 #include "game/state/fight_analysis_data.h"
 #include "game/state/fight_details.h"
@@ -12,36 +12,33 @@
 #include "game/state/scene_change.h"
 #include "game/state/upper_game.h"
 
-namespace {
+static PvPController& Rules() { return PvPController::Instance(); }
 
-PvPController& Rules() { return PvPController::Instance(); }
-
-/// Who meets whom, for the arena.
-void PairRobots(PvPFightData& series) {
+void PvPFight::Pair() {
+  PvPFightData& series = Rules().currentFightData;
   const size_t slot = Rules().selectedOppSlot;
+  const ePvPDifficulty difficulty = Rules().difficultyArray[slot];
+  series.m_listResult.clear();
+  series.m_currFightNo = 0;
+  series.eResult = ePvPResult::NONE;
   series.fights.clear();
+  Rules().PredictFightScore();
   for (size_t fight = 0; fight < series.FightCount(); ++fight) {
-    const QV_Async::QV_User& player = *Rules().sortedUser[slot].at(fight);
     series.fights.push_back({.own = series.selectedRobots.at(fight),
                              .opponent = Rules().oppSlots[slot].at(fight),
-                             .opponentName = PvPData::GetDisplayName(player.userName, player.firstName, player.email),
+                             .opponentName = PvPData::GetDisplayName(*Rules().sortedUser[slot].at(fight)),
                              .points = series.m_listScore.at(fight),
-                             .steelWhenWon = Rules().GetFightSteel(Rules().difficultyArray[slot], fight, true),
-                             .steelWhenLost = Rules().GetFightSteel(Rules().difficultyArray[slot], fight, false)});
+                             .steelWhenWon = Rules().GetFightSteel(difficulty, fight, true),
+                             .steelWhenLost = Rules().GetFightSteel(difficulty, fight, false)});
   }
 }
-
-}  // namespace
 
 void PvPFight::Begin() {
   PvPFightData& series = Rules().currentFightData;
   series.timeStamp = std::to_string(QV_AsyncMultiplayer::TimeInSeconds());
   series.playerName = PvPData::OwnDisplayName();
-  series.m_listResult.clear();
-  series.m_currFightNo = 0;
-  series.eResult = ePvPResult::NONE;
-  Rules().PredictFightScore();
-  PairRobots(series);
+  Pair();
+  PvPEvents::SendStart();
 
   FightAnalysisData& record = FightAnalysisData::Instance();
   record.ResetAnalysisData();

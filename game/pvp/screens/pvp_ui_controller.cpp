@@ -10,6 +10,7 @@
 #include "game/menu/main_controller.h"
 #include "game/menu/screen_calls.h"
 #include "game/menu/screen_names.h"
+#include "game/pvp/online/async_controller.h"
 #include "game/pvp/pvp_controller.h"
 #include "game/pvp/pvp_tags.h"
 #include "game/pvp/screens/generic_panel_screen.h"
@@ -142,7 +143,7 @@ void PVPUIController::Open() {
 
 void PVPUIController::InitScreen() {
   if (!InternetCheker::bInternetAvailable()) return OnInternetConnectivityLoss();
-  OpenFirstScreen();
+  if (AsyncController::Instance()) AsyncController::Instance()->Init();
 }
 
 void PVPUIController::OpenFirstScreen() {

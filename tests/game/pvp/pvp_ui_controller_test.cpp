@@ -1,24 +1,12 @@
 #include "game/pvp/screens/pvp_ui_controller.h"
 
-#include <gtest/gtest.h>
-
-#include "engine/app/input_events.h"
-#include "engine/core/world.h"
-#include "engine/scene/scenes.h"
-#include "engine/ui/controls/button.h"
 #include "engine/ui/label.h"
 #include "engine/ui/widget.h"
-#include "game/gallery/lone_start.h"
 #include "game/menu/game_controller.h"
 #include "game/menu/main_controller.h"
-#include "game/menu/screen_names.h"
-#include "game/pvp/screens/pvp_screen_names.h"
-#include "game/state/fight_analysis_data.h"
-#include "game/state/globals.h"
-#include "game/state/globals_saved.h"
 #include "game/state/internet_cheker.h"
 #include "game/state/purse/user_data.h"
-#include "game/state/screen_return.h"
+#include "tests/game/pvp/pvp_scene.h"
 
 namespace {
 
@@ -26,35 +14,7 @@ using enum ePopupType;
 using namespace Globals;
 using namespace PVPScreenNames;
 
-class PVPUIControllerTest : public testing::Test {
- protected:
-  /// As the hub or another scene sends the player, by what is recorded.
-  void Enter(const char* screen) {
-    LoneStart::Run();
-    BYORTutorialModeActive = false;
-    LastScreenInfo::m_CurrentScreen = screen;
-    LastScreenInfo::m_Contoller = eController::PVP_CONTROLLER;
-    FightAnalysisData::Instance().m_eFightModePlayed = eGameModes::NONE;
-    Scenes::Load("PVPScene");
-    for (int i = 0; i < 300 && !(PVPUIController::Find() && Leagues().HasOpenScreen()); ++i) Frame();
-    ASSERT_TRUE(Leagues().HasOpenScreen());
-    Frame(20);
-  }
-  static void Frame(int count = 1) {
-    for (int i = 0; i < count; ++i) World::Get().RunFrame(1.0 / 30);
-  }
-  static PVPUIController& Leagues() { return *PVPUIController::Find(); }
-  static void Press(const char* button) {
-    FindObject(button)->Get<Button>()->Tap();
-    Frame(2);
-  }
-  static void PressBack() {
-    for (const auto kind : {InputEvent::Kind::KeyDown, InputEvent::Kind::KeyUp}) {
-      QueueInputEvent({.kind = kind, .text = "Escape"});
-      Frame();
-    }
-  }
-};
+using PVPUIControllerTest = PVPSceneTest;
 
 TEST_F(PVPUIControllerTest, OpensTheLeaguesAndLeadsBackToTheHub) {
   Enter(ScreenNames::NONE);

@@ -1,0 +1,56 @@
+// What leagues that are over owe the player: a reward for his place, and one for the points of the last day.
+#include "game/menu/base_screen.h"
+#include "game/online/qv_leagues.h"
+#include "game/pvp/league_calendar.h"
+#include "game/pvp/league_rewards.h"
+#include "game/pvp/online/async_controller.h"
+#include "game/state/globals.h"
+#include "game/state/globals_analytics.h"
+
+using namespace QV_Async;
+
+namespace {
+
+void PayForPlace(const QV_League& league, const QV_GameScore& row) {
+  const int64_t players = league.leaderboardConfigs.empty() ? 0 : league.leaderboardConfigs.front()->totalEntries;
+  const auto box = LeagueRewards::GetRankRewardBoxItemByRank(row.rank, players, league);
+  const bool isEligible = LeagueRewards::IsEligibleForRankedRwd(league, static_cast<int>(row.score));
+  if (box && isEligible) {
+    LeagueRewards::PushToInboxOnce(league.id, "RANK REWARD",
+                                   BaseScreen::GetValueText("rank_reward_disc_text", row.rank, league.name),
+                                   box->m_rewardItems);
+  }
+  if (Globals::gQVAEnable) {
+    Globals::SendQVA("Leaderboard", league.id, {isEligible ? "Lock" : "Unlock", std::to_string(row.rank)});
+  }
+}
+
+/// The earlier days were paid while the league ran.
+void PayForLastDay(const QV_League& league) {
+  const PvPLeague* record = PvPData::Instance().LeagueData.Find(league.id);
+  if (!record || LeagueCalendar::GetDaysAfterLeagueExpiered(league) >= 1) return;
+  const int lastDay = LeagueCalendar::GetTotalLeagesDays(league) - 1;
+  const auto score = record->DailyScore.find(lastDay);
+  if (score == record->DailyScore.end() || score->second < 0) return;
+  LeagueRewards::PushDailyRewardToInbox(league, score->second, lastDay);
+}
+
+}  // namespace
+
+/// The facade saves the rewards and its own mark together, behind this call.
+void AsyncController::OnCanProcessLeagueRewards(const Many<QV_LeagueRewardData>& records) {
+  PvPData& data = PvPData::Instance();
+  for (const auto& record : records) {
+    if (record->bIsRewarded) continue;
+    const QV_League& league = *record->league;
+    if (record->you && record->you->DidPlayed()) {
+      data.m_objLeagueGameScores.try_emplace(league.id, record->you);
+      PayForPlace(league, *record->you);
+    }
+    PayForLastDay(league);
+    data.LeagueData.Erase(league.id);
+    data.AddToCompletedLeagues(league.id);
+    record->bIsRewarded = true;
+  }
+  if (!records.empty()) data.UpdatePlayerAttributes();
+}

@@ -1,0 +1,75 @@
+// Whom the player fights, and how it went: series are reported until the backend has counted them.
+#include "game/menu/screen_calls.h"
+#include "game/online/qv_leagues.h"
+#include "game/online/qv_player.h"
+#include "game/online/qv_session.h"
+#include "game/pvp/online/async_controller.h"
+#include "game/pvp/pvp_tags.h"
+#include "game/pvp/screens/pvp_screen_names.h"
+#include "game/pvp/screens/pvp_ui_controller.h"
+
+using namespace QV_Async;
+using namespace PVPScreenNames;
+
+namespace {
+
+QV_AsyncMultiplayer::QV_Result_Type ResultOf(const SeriesReport& report) {
+  using Result = QV_AsyncMultiplayer::QV_Result_Type;
+  if (report.result == ePvPResult::DRAW) return Result::Tie;
+  return report.result == ePvPResult::WON ? Result::Win : Result::Loss;
+}
+
+}  // namespace
+
+// ---- Opponents ----
+
+void AsyncController::OnOpponentSearchEnded(const OpponentSearch::Bill* bill) {
+  if (!bill) return;
+  if (IsShown(PVP_ROBOT_SELECTION_SCREEN)) {
+    Ui()->ShowScreen(PVP_OPPONENT_SELECTION_SCREEN);
+  } else if (IsShown(PVP_OPPONENT_SELECTION_SCREEN)) {
+    ScreenCalls::Call("PVPOpponentSelectionScreen", "UpdateOpponentSection");
+  }
+}
+
+// ---- Results ----
+
+void AsyncController::SendSessionData() {
+  if (SendNextReport()) PvPData::Instance().UpdatePlayerAttributes();
+}
+
+bool AsyncController::SendNextReport() {
+  const SeriesReport* report = m_report.empty() ? PvPResult::Instance().NextReport() : nullptr;
+  if (!report || !Facade::IsInitialized()) return false;
+  Facade& facade = *Facade::Instance();
+  const League league = Facade::CurrentPlayer->leagues->GetLeague(report->leagueId);
+  if (!league) return false;
+  // By its id the backend knows a series that it has counted, when only the answer was lost.
+  if (!facade.CurrentSession() || facade.CurrentSession()->customData != report->id) {
+    facade.SelectOpponent(report->opponent, league, "");
+  }
+  const std::shared_ptr<QV_Session> session = facade.CurrentSession();
+  if (!session || session->to->userName != report->opponent) return false;
+  session->customData = report->id;
+  session->result = ResultOf(*report);
+  session->from->score = report->score;
+  session->bTempSession = true;
+  m_report = report->id;
+  facade.SendSession(session, PVPTags::RESULT_SESSION_DATA);
+  return true;
+}
+
+void AsyncController::OnSendSessionSuccessEvent(const std::shared_ptr<QV_Session>& session, int, const std::string&) {
+  const League league = session ? Facade::CurrentPlayer->leagues->GetLeague(session->leagueId) : nullptr;
+  m_milestone = PvPResult::Instance().ReportAccepted(std::exchange(m_report, ""));
+  if (league && !league->leaderboardConfigs.empty()) {
+    Facade::Instance()->GetMyGameScores(league->leaderboardConfigs.front()->id, PVPTags::GET_MY_GAMESCORE_SCORE_SUBMIT);
+  }
+  if (Ui()) Ui()->UpdateUserDataOnScreen();
+  if (m_milestone && IsShown(PVP_RESULT_SCREEN)) ScreenCalls::Call("PVPResultScreen", "ShowMileStoneReward");
+  SendNextReport();
+}
+
+void AsyncController::OnSendSessionFailureEvent(int code, const std::string& message, const std::string& tag) {
+  HandleConnectionLoss(code, message, tag);
+}

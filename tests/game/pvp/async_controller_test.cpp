@@ -1,0 +1,113 @@
+#include "game/pvp/online/async_controller.h"
+
+#include "game/online/qv_game_scores.h"
+#include "game/online/qv_leagues.h"
+#include "game/online/qv_player.h"
+#include "game/plugins/inbox/inbox.h"
+#include "game/state/save/custom_player_pref.h"
+#include "game/utils/qv_json_helper.h"
+#include "tests/game/pvp/pvp_scene.h"
+
+namespace {
+
+using namespace PVPScreenNames;
+
+class AsyncControllerTest : public PVPSceneTest {
+ protected:
+  void Leave() {
+    Scenes::Load("hello");
+    Frame(3);
+    EXPECT_FALSE(AsyncController::Instance());
+  }
+  static AsyncController& Online() { return *AsyncController::Instance(); }
+  static const std::vector<PvPData::League>& Running() { return Facade::CurrentPlayer->leagues->RunningLeagues(); }
+  static double Points(const std::string& league) {
+    const auto row = PvPData::Instance().m_objLeagueGameScores.find(league);
+    return row == PvPData::Instance().m_objLeagueGameScores.end() ? -1 : row->second->score;
+  }
+  /// As the arena leaves it behind, when the game ends before the backend has counted the series.
+  static void LeaveReport(const std::string& league, ePvPResult result, int score) {
+    const std::vector<SeriesReport> reports{
+        {.id = "series 1", .leagueId = league, .opponent = "WadeBolt", .result = result, .score = score}};
+    CustomPlayerPref::SetString("PvPSeriesReports", QVJsonHelper::Serialize(reports), true);
+    CustomPlayerPref::OnSaveReplaced();
+  }
+  std::string Counted() {
+    std::string fights;
+    Rows rows = database.Query("SELECT result, creator_score FROM finished_sessions WHERE league_id NOT NULL");
+    while (rows.Next()) fights += fmt::format("{} {} ", rows.Text(0), rows.Int(1));
+    return fights;
+  }
+  void Fail(const char* path, const char* reply, int status) {
+    database.Run("INSERT INTO backend_replies (path, reply, status) VALUES (?, ?, ?)", path, reply, status);
+  }
+  static int RewardsInInbox(std::string_view title) {
+    const auto rewards = QVPlugins::InboxSystem::Inbox::GetAllRewardList();
+    return rewards ? static_cast<int>(std::ranges::count_if(
+                         *rewards, [=](const auto& reward) { return reward->RewardName() == title; }))
+                   : 0;
+  }
+};
+
+TEST_F(AsyncControllerTest, ALeagueWithoutBoardKeepsNoneFromTheOthers) {
+  Enter(ScreenNames::NONE);
+  ASSERT_EQ(Running().size(), 3u);
+  const std::string second = Running()[1]->id;
+  Leave();
+  PvPData::Instance().m_objLeagueGameScores.clear();
+  Fail(("*leaderboard*" + second + "*").c_str(),
+       R"({"status":"error","error":{"code":-11002,"code_str":"E_NO_LEADERBOARD","message":""}})", 200);
+  Enter(ScreenNames::NONE);
+  EXPECT_EQ(Leagues().CurrentScreenName(), PVP_LEAGUE_SELECTION_SCREEN);
+  EXPECT_EQ(Points(Running()[0]->id), 0);
+  EXPECT_EQ(Points(second), -1);
+  EXPECT_EQ(Points(Running()[2]->id), 0);
+}
+
+TEST_F(AsyncControllerTest, ASeriesCountsOnceHoweverOftenItIsReported) {
+  Enter(ScreenNames::NONE);
+  const std::string league = Running()[0]->id;
+  Leave();
+  LeaveReport(league, ePvPResult::DRAW, 150);
+  Fail("session/*", "", 500);
+  Enter(PVP_RESULT_SCREEN);
+  EXPECT_EQ(Counted(), "");
+  Online().SendSessionData_Retry();
+  RunUntil([] { return !Facade::IsBusy(); });
+  EXPECT_EQ(Counted(), "tie 150 ");
+  EXPECT_EQ(Points(league), 150);
+
+  Leave();
+  LeaveReport(league, ePvPResult::DRAW, 150);  // the answer was lost
+  Enter(ScreenNames::NONE);
+  EXPECT_EQ(Counted(), "tie 150 ");
+  EXPECT_EQ(Points(league), 150);
+  EXPECT_FALSE(PvPResult::Instance().NextReport());
+}
+
+TEST_F(AsyncControllerTest, ALeagueThatEndsElsewherePaysOnce) {
+  Enter(ScreenNames::NONE);
+  const PvPData::League league = Running()[0];
+  Online().SelectLeague(league);
+  Leave();
+  LeaveReport(league->id, ePvPResult::WON, 100'000);
+  Enter(ScreenNames::NONE);
+  RunUntil([&] { return Points(league->id) > 0; });
+  Leave();
+
+  database.Run("UPDATE clock SET offset = offset + ?", 8 * 86400);
+  for (int visit = 0; visit < 2; ++visit) {
+    Facade::Instance()->Logout();  // as the next start of the game
+    Facade::Init();
+    RunUntil([] { return Facade::IsTimerInitialized() && !Facade::IsBusy(); });
+    Facade::Instance()->Login("rosa", Facade::QV_Login_Type::UserName, "");
+    Enter(ScreenNames::NONE);
+    RunUntil([] { return RewardsInInbox("RANK REWARD") > 0 && !Facade::IsBusy(); });
+    EXPECT_EQ(RewardsInInbox("RANK REWARD"), 1);
+    EXPECT_EQ(PvPData::Instance().CompletedLeagueList, std::vector{league->id});
+    EXPECT_FALSE(PvPData::Instance().LeagueData.Has(league->id));
+    Leave();
+  }
+}
+
+}  // namespace
