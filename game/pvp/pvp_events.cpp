@@ -1,8 +1,8 @@
 #include "game/pvp/pvp_events.h"
 
 #include "game/analytics/tolmar_mobile_analytics_manager.h"
-#include "game/garage/payment.h"
 #include "game/pvp/pvp_controller.h"
+#include "game/reports/payment.h"
 #include "game/robots/player_robot_info.h"
 #include "game/state/globals.h"
 #include "game/state/save/player_pref_data.h"
@@ -10,7 +10,9 @@
 namespace {
 
 Payment PaymentOf(const LeaguePrice& price) {
-  const char* currency = price.currency == LeagueCurrency::Coins ? "1" : price.currency == LeagueCurrency::Cash ? "3" : "8";
+  const char* currency = price.currency == LeagueCurrency::Coins  ? "1"
+                         : price.currency == LeagueCurrency::Cash ? "3"
+                                                                  : "8";
   return {currency, price.amount, price.Balance()};
 }
 
@@ -27,10 +29,10 @@ void PvPEvents::SendSearch(const OpponentSearch::Bill& bill, Globals::QVAParamet
   const bool isFirst = bill.kind == OpponentSearch::Kind::First;
   const Payment payment = PaymentOf(bill.price);
   details.back() = "Sink";
-  Globals::SendQVA(isFirst ? "PVP_Robot_Select" : "PVP_Select_Opponent", isFirst ? "Find_Opponent" : "Find_New", details,
-                   payment.currency, std::to_string(payment.amount), std::to_string(payment.balance));
+  Globals::SendQVA(isFirst ? "PVP_Robot_Select" : "PVP_Select_Opponent", isFirst ? "Find_Opponent" : "Find_New",
+                   details, payment.currency, std::to_string(payment.amount), std::to_string(payment.balance));
   const std::string league = PvPData::Instance().CurrentLeagueId();
-  payment.WalletEvent(isFirst ? "FIND_MATCH" : "FIND_NEW")
+  payment.WalletEvent(isFirst ? PlayerWalletEvents::FIND_MATCH : PlayerWalletEvents::FIND_NEW)
       .SetParameter(2, fmt::format("{0}V{0}_{1}", PvPController::Instance().currentFightData.FightCount(), league))
       .SetParameter(3, std::to_string(PlayerPrefData::GetPVPFightNo(league)))
       .SendEvent();
