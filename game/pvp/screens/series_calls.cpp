@@ -27,7 +27,9 @@ void TellWhatIsMissing(OpponentSearch::Obstacle obstacle, const LeaguePrice& pri
     const size_t needed = PvPController::Instance().currentFightData.FightCount();
     ScreenCalls::Tell(kTooFewTitle, BaseScreen::GetValueText(kTooFew, needed).c_str());
   } else if (obstacle == TooLittleEnergy) {
-    PVPUIController::Find()->ShowCustomPopUp(ePopupType::BATTERY);
+    PVPUIController& leagues = *PVPUIController::Find();
+    if (!leagues.HasPopUp(ePopupType::BATTERY)) return ScreenCalls::Tell("warning_title", "battery_exaust_title");
+    leagues.ShowCustomPopUp(ePopupType::BATTERY);
   } else if (obstacle == TooLittleMoney) {
     const bool isSteel = price.currency == LeagueCurrency::Steel;
     ScreenCalls::Tell("warning_title", isSteel ? "insufficient_steel_text" : "insufficient_funds_text");
@@ -46,11 +48,12 @@ void SeriesCalls::FindOpponents(OpponentSearch::Kind kind) {
 
 void SeriesCalls::AskToDropOpponents() {
   using Box = PopupMessageScreen;
-  Box::ShowPopUpMessage(NotifyPopUp::NOTIFY_YES_NO, Box::GetValueText("warning_title"),
-                        Box::GetValueText("pvp_backkey_warning_msg"), [](Control& button) {
-                          const bool isSure = button.object->Name() == "yes_button";
-                          ScreenCalls::Play(isSure ? SoundEffect::Button_Tap_Positive : SoundEffect::Button_Tap_Negative);
-                          Box::ClosePopUpMessage();
-                          if (isSure) PVPUIController::Find()->ShowScreen(PVPScreenNames::PVP_ROBOT_SELECTION_SCREEN);
-                        });
+  Box::ShowPopUpMessage(
+      NotifyPopUp::NOTIFY_YES_NO, Box::GetValueText("warning_title"), Box::GetValueText("pvp_backkey_warning_msg"),
+      [](Control& button) {
+        const bool isSure = button.object->Name() == "yes_button";
+        ScreenCalls::Play(isSure ? SoundEffect::Button_Tap_Positive : SoundEffect::Button_Tap_Negative);
+        Box::ClosePopUpMessage();
+        if (isSure) PVPUIController::Find()->ShowScreen(PVPScreenNames::PVP_ROBOT_SELECTION_SCREEN);
+      });
 }
