@@ -43,13 +43,13 @@ FNPluginManager::FNPluginManager() {
       OnFailureEvent(failure, code, message, tag);
     };
   };
-  Facade::OnNetworkFailureEvent.Assign(onFailure(eErrorStates::NetworkFailure));
-  Facade::OnServerErrorEvent.Assign(onFailure(eErrorStates::ServerError));
-  Facade::OnServerUnderMaintenanceEvent.Assign([this](const std::string& message, const std::string& tag) {
+  Facade::OnNetworkFailureEvent.Add(onFailure(eErrorStates::NetworkFailure));
+  Facade::OnServerErrorEvent.Add(onFailure(eErrorStates::ServerError));
+  Facade::OnServerUnderMaintenanceEvent.Add([this](const std::string& message, const std::string& tag) {
     OnFailureEvent(eErrorStates::ServerUnderMaintaince, -1, message, tag);
   });
-  Facade::OnLinkAccountSuccessEvent.Assign(this, &FNPluginManager::OnLinkAccountSuccessEvent);
-  Facade::OnLinkAccountFailureEvent.Assign(onFailure(eErrorStates::LinkProfileFail));
+  Facade::OnLinkAccountSuccessEvent.Add(this, &FNPluginManager::OnLinkAccountSuccessEvent);
+  Facade::OnLinkAccountFailureEvent.Add(onFailure(eErrorStates::LinkProfileFail));
 }
 
 // ---- The start ----

@@ -108,7 +108,11 @@ bool AsyncController::IsShown(const char* screenName) {
 
 /// No answer came. Until the first screen is open the player has to know of everything that keeps it away.
 void AsyncController::HandleConnectionLoss(int, const std::string&, const std::string& tag) {
-  if (tag == PVPTags::SEARCH_FB_PROFILE) m_search = Search::None;
+  const bool isLinking = tag == PVPTags::SEARCH_FB_PROFILE || tag == PVPTags::LINK_FB_ACCOUNT;
+  if (isLinking && Facade::IsInitialized()) {
+    m_search = Search::None;
+    return LoginAgain();
+  }
   if (tag == PVPTags::RESULT_SESSION_DATA) {
     m_report.clear();
     if (IsShown(PVPScreenNames::PVP_RESULT_SCREEN)) ScreenCalls::Call("PVPResultScreen", "ShowSessionDataOffLinePopUp");

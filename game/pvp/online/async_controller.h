@@ -80,6 +80,8 @@ class AsyncController final : public Component {
   static PVPUIController* Ui();
   /// It is the screen that the player sees.
   static bool IsShown(const char* screenName);
+  /// No answer came, and the next request would get none either.
+  static bool IsConnectionLost(int code) { return code == -10 || code == -20; }
   void HandleConnectionLoss(int code, const std::string& message, const std::string& tag);
   void OnServerUnderMaintenanceEvent(const std::string& message, const std::string& tag);
   void OnStartIndicatorEvent();
@@ -147,8 +149,9 @@ class AsyncController final : public Component {
   bool bIsAyncPluginReady = false;     ///< his running leagues are known
 
   Search m_search = Search::None;  ///< the one on its way
-  bool m_isLinkTried = false;      ///< in this visit
-  Logins ValidLoginDetails;        ///< the player's own among those of the last search
+  bool m_isPolling = false;
+  bool m_isLinkTried = false;  ///< in this visit
+  Logins ValidLoginDetails;    ///< the player's own among those of the last search
 
   size_t iFetchedGameScoreCnt = 0;  ///< the running league whose row is being asked for
   int m_completedRow = 0;           ///< the same in `PvPData::CompletedLeagueInfo`

@@ -35,9 +35,6 @@ bool IsEntered(const QV_League& league) {
          });
 }
 
-/// The facade has told the player itself; the next request would fail, too.
-bool IsConnectionLost(int code) { return code == -10 || code == -20; }
-
 }  // namespace
 
 const AsyncController::LeagueList& AsyncController::RunningLeagues() {

@@ -51,7 +51,9 @@ void AsyncController::OnAsyncSuccessEvent(double, const std::string&) {
   Globals::isUserDidFBLoggin = false;
 }
 
-void AsyncController::OnAsyncFailedEvent(int, const std::string&, const std::string&) { EndWithoutLogin(); }
+void AsyncController::OnAsyncFailedEvent(int code, const std::string& message, const std::string& tag) {
+  IsConnectionLost(code) ? HandleConnectionLoss(code, message, tag) : EndWithoutLogin();
+}
 
 void AsyncController::LoginAgain() { OnLoginSuccessEvent(Facade::CurrentPlayer, PVPTags::ALREADY_LOGGED_IN); }
 
@@ -65,7 +67,7 @@ void AsyncController::OnLoginSuccessEvent(const Player& player, const std::strin
   }
   Facade& facade = *Facade::Instance();
   PvPData::Instance().ReadPlayerAttributes();
-  facade.StartPollingNotifications(kSecondsOfPolling, "");
+  if (!std::exchange(m_isPolling, true)) facade.StartPollingNotifications(kSecondsOfPolling, "");
   if (tag != PVPTags::ALREADY_LOGGED_IN) return;  // the first messages bring the leagues
   if (player->leagues->leagueList.empty() || std::exchange(PvPData::Instance().bProcessRewards, false)) {
     facade.GetRunningLeagues_QV(PVPTags::GET_LEAGUES);

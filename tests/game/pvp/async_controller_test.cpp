@@ -1,5 +1,7 @@
 #include "game/pvp/online/async_controller.h"
 
+#include "device/social_network.h"
+#include "game/online/my_face_book.h"
 #include "game/online/qv_game_scores.h"
 #include "game/online/qv_leagues.h"
 #include "game/online/qv_player.h"
@@ -106,8 +108,43 @@ TEST_F(AsyncControllerTest, ALeagueThatEndsElsewherePaysOnce) {
     EXPECT_EQ(RewardsInInbox("RANK REWARD"), 1);
     EXPECT_EQ(PvPData::Instance().CompletedLeagueList, std::vector{league->id});
     EXPECT_FALSE(PvPData::Instance().LeagueData.Has(league->id));
+
+    PvPData::Instance().CompletedLeagueInfo.clear();
+    PvPData::Instance().m_objLeagueGameScores.clear();
+    Online().FetchCompletedLeagues();
+    RunUntil([] { return !Facade::IsBusy(); });
+    EXPECT_TRUE(PvPData::Instance().HasCompletedLeagueInfo(league->id));
+    EXPECT_EQ(Points(league->id), 100'000);
     Leave();
   }
+}
+
+TEST_F(AsyncControllerTest, TheSocialNetworkDoesNotKeepThePlayerOut) {
+  Enter(ScreenNames::NONE);
+  const auto logInThere = [this] {
+    Leave();
+    bool isLoggedIn = false;
+    MyFaceBook::Instance().Login([&](bool hasSucceeded) { isLoggedIn = hasSucceeded; });
+    RunUntil([&] { return isLoggedIn; });
+  };
+  logInThere();
+  Fail("profile/search", "", 500);
+  Enter(ScreenNames::NONE);
+  EXPECT_FALSE(Facade::CurrentPlayer->IsFBLinked());
+
+  database.Run("INSERT INTO players (id, joined) VALUES (900, 0)");
+  database.Run("INSERT INTO player_attributes VALUES (900, 'username', 'max'), (900, 'fbid', ?)",
+               SocialNetwork::UserId());
+  logInThere();
+  Enter(ScreenNames::NONE);
+  EXPECT_TRUE(std::exchange(AsyncController::isFBlinked, false));
+  EXPECT_FALSE(MyFaceBook::IsSessionValid());
+
+  database.Run("DELETE FROM player_attributes WHERE player = 900");
+  logInThere();
+  Enter(ScreenNames::NONE);
+  EXPECT_TRUE(Facade::CurrentPlayer->IsFBLinkedWith(SocialNetwork::UserId()));
+  EXPECT_FALSE(AsyncController::isFBlinked);
 }
 
 }  // namespace

@@ -90,4 +90,14 @@ TEST_F(LeagueRewardsTest, PlacesPayBySingleRankOrByShare) {
   }
 }
 
+TEST(LeagueRewards, HaveHeadings) {
+  for (const auto& [id, heading] : {std::pair("Rank3", "Rank 3"),
+                                    {"per10", "TOP10"},
+                                    {"10per", "TOP10"},
+                                    {"4-10", "4 To 10"},
+                                    {"everybody", "everybody"}}) {
+    EXPECT_EQ(GetRankRewardHeadingText({.m_boxID = id}), heading);
+  }
+}
+
 }  // namespace

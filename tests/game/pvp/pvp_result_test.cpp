@@ -2,10 +2,12 @@
 
 #include "engine/storage/preferences.h"
 #include "game/arena/fight_mode.h"
+#include "game/fight/perks/mod_system.h"
 #include "game/online/qv_user.h"
 #include "game/pvp/pvp_fight.h"
 #include "game/state/fight_analysis_data.h"
 #include "game/state/purse/user_data.h"
+#include "game/state/upper_game.h"
 #include "tests/game/life.h"
 #include "tests/game/pvp/pvp_league.h"
 
@@ -137,6 +139,25 @@ TEST_F(PvPResultTest, ALeagueThatIsOverPaysSteelAndExperienceAlone) {
   EXPECT_GT(Steel(), steel);
   EXPECT_NE(Experience(), "");
   EXPECT_FALSE(Result().NextReport());
+}
+
+TEST_F(PvPResultTest, AnalyticsHearWhoMeetsWhom) {
+  Rules().currentFightData.m_eSelectedPVPMode = ePVPMode::TWO_VS_TWO;
+  ModSystem::Instance().m_arrPlayerSelMods[1] = {eMods::PERFECT_BLOCK, ePotency::POTENCY_2};
+  Rules().AssingModsToRobots();
+  static std::string sent;
+  UpperGame::SendEvent = [](const std::string& event, const std::string& details, const std::string&,
+                            const std::string&, const std::string&) {
+    if (event == "PVP_Fight_Start") sent = details;
+  };
+  PvPFight::Begin();
+  EXPECT_EQ(sent,
+            "7;Player_Robot1_300.NoBuff;Player_Robot2_300.PERFECT_BLOCK;;Opponent_Robot1_300.NoBuff;"
+            "Opponent_Robot2_300.NoBuff;;;" +
+                Rules().currentFightData.timeStamp + ";;");
+  ModSystem::Instance().m_arrPlayerSelMods[1] = {};
+  Rules().AssingModsToRobots();
+  EXPECT_FALSE(Rules().currentFightData.selectedRobots[1]->m_objModValues) << "it has moved to another place";
 }
 
 }  // namespace

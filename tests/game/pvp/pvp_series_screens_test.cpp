@@ -1,0 +1,102 @@
+// The screens between the line-up and the arena.
+#include "engine/ui/controls/toggle.h"
+#include "engine/ui/label.h"
+#include "game/menu/popup_message_screen.h"
+#include "game/online/qv_leagues.h"
+#include "game/online/qv_player.h"
+#include "game/pvp/online/async_controller.h"
+#include "game/pvp/pvp_controller.h"
+#include "game/robots/owned_robots_info.h"
+#include "game/robots/player_robot_info.h"
+#include "game/state/purse/user_data.h"
+#include "game/state/save/player_pref_data.h"
+#include "tests/game/pvp/pvp_scene.h"
+
+namespace {
+
+using namespace PVPScreenNames;
+
+class PvPSeriesScreens : public PVPSceneTest {
+ protected:
+  PvPSeriesScreens() {
+    for (const char* robot : {"hexley", "dunmere", "vantor"}) {
+      COwnedRobotsInfo::Instance().AddRobotInOwnedList(robot, eLeague::BRONZE);
+    }
+    Purse().SetCash(0);
+    Enter(ScreenNames::NONE);
+  }
+  /// In a league with series of three fights, with opponents who cost nothing.
+  void FindOpponents() {
+    const auto& running = Facade::CurrentPlayer->leagues->RunningLeagues();
+    const auto league = std::ranges::find(running, "3vs3", [](const auto& each) { return each->description; });
+    ASSERT_NE(league, running.end());
+    AsyncController::Instance()->SelectLeague(*league);
+    ASSERT_TRUE(Rules().LoadLeaguePrams(**league));
+    Leagues().ShowScreen(PVP_ROBOT_SELECTION_SCREEN);
+    Rules().LoadOwnedRobotData();
+    LineUp() = Rules().m_lstOwnedRobots;
+    ASSERT_EQ(OpponentSearch::Instance().Begin(OpponentSearch::Kind::OthersForVideo), OpponentSearch::Obstacle::None);
+    RunUntil([] { return Leagues().CurrentScreenName() == PVP_OPPONENT_SELECTION_SCREEN; });
+    Frame(2);
+  }
+  static void TapOn(const char* screen, const char* control) {
+    Leagues().FindScreen(screen)->object->Need<Control>(control).Tap();
+    Frame(2);
+  }
+  static PvPController& Rules() { return PvPController::Instance(); }
+  static std::vector<std::shared_ptr<PlayerRobotInfo>>& LineUp() { return Rules().currentFightData.selectedRobots; }
+  static PlayerGameCurrency& Purse() { return UserData::Instance().m_objBalance; }
+};
+
+TEST_F(PvPSeriesScreens, OthersAreFoundForMoneyAndTheChosenOneIsMet) {
+  constexpr const char* kScreen = "PVPOpponentSelectionScreen";
+  FindOpponents();
+  TapOn(kScreen, "diff_2");
+  EXPECT_EQ(Rules().selectedOppSlot, 2u);
+  const auto before = Rules().oppSlots;
+  TapOn(kScreen, "find_new_btn");
+  EXPECT_TRUE(PopupMessageScreen::m_bIsPopUpActive()) << "the player has no cash";
+  PopupMessageScreen::ClosePopUpMessage();
+  EXPECT_EQ(Rules().oppSlots, before);
+
+  Purse().SetCash(5);
+  TapOn(kScreen, "find_new_btn");
+  TapOn(kScreen, "find_new_btn");
+  RunUntil([] { return !Facade::IsBusy(); });
+  Frame(2);
+  EXPECT_NE(Rules().oppSlots, before);
+  EXPECT_EQ(Purse().Cash(), 5 - Rules().findNewOppCost.amount);
+  EXPECT_EQ(Rules().selectedOppSlot, 0u);
+
+  TapOn(kScreen, "diff_1");
+  TapOn(kScreen, "continue_btn");
+  ASSERT_EQ(Leagues().CurrentScreenName(), PVP_PREFIGHT_SCREEN);
+  EXPECT_EQ(Rules().currentFightData.fights[2].opponent, Rules().oppSlots[1][2]);
+}
+
+TEST_F(PvPSeriesScreens, RobotsChangePlacesBeforeTheSeriesBeginsOnce) {
+  constexpr const char* kScreen = "PVPPrefightScreen";
+  FindOpponents();
+  Leagues().ShowScreen(PVP_PREFIGHT_SCREEN);
+  const auto before = LineUp();
+  TapOn(kScreen, "selection_1");
+  Leagues().ShowScreen(PVP_PREFIGHT_SCREEN);
+  TapOn(kScreen, "selection_0");
+  EXPECT_EQ(LineUp(), before) << "the one from the last visit is forgotten";
+  TapOn(kScreen, "selection_2");
+  EXPECT_EQ(LineUp(), (std::vector{before[2], before[1], before[0]}));
+  EXPECT_EQ(Rules().currentFightData.fights[0].own, before[2]);
+
+  Globals::NextLeveltoLoad.clear();
+  TapOn(kScreen, "continue_btn");
+  EXPECT_EQ(Globals::NextLeveltoLoad, "") << "first the player sees what the fights bring";
+  auto& fight = Leagues().FindScreen(kScreen)->object->Need<Control>("continue_btn");
+  fight.Tap();
+  fight.Tap();
+  EXPECT_NE(Globals::NextLeveltoLoad, "");
+  EXPECT_EQ(PlayerPrefData::GetPVPFightNo(PvPData::Instance().CurrentLeagueId()), 1);
+  Leagues().BackButtonPress();
+  EXPECT_FALSE(PopupMessageScreen::m_bIsPopUpActive());
+}
+
+}  // namespace
