@@ -55,6 +55,17 @@ PhoneService<SignInRequest, SignIn>& GamesAccount::SignIns() {
   return service;
 }
 
+// ---- Who he is ----
+
+std::string GamesAccount::PlayerId() { return IsSignedIn() ? "player_one" : ""; }
+
+PhoneService<ProfileRequest, std::string>& GamesAccount::Profiles() {
+  static PhoneService<ProfileRequest, std::string> service([](const ProfileRequest&) {
+    return IsSignedIn() ? fmt::format(R"({{"id":"{}","displayName":"Player One"}})", PlayerId()) : std::string();
+  });
+  return service;
+}
+
 // ---- What it keeps ----
 
 PhoneService<AchievementReport, bool>& GamesAccount::AchievementReports() {

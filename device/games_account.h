@@ -19,6 +19,13 @@ struct SignInRequest {
 };
 PhoneService<SignInRequest, SignIn>& SignIns();
 
+// ---- Who he is there, while he is signed in; else empty ----
+
+std::string PlayerId();
+struct ProfileRequest {};
+/// As JSON: "id", "displayName" and more.
+PhoneService<ProfileRequest, std::string>& Profiles();
+
 // ---- What it keeps, by ids of its own. The answer to a report is whether it was taken ----
 
 struct AchievementReport {

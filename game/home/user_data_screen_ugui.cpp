@@ -150,6 +150,11 @@ void UserDataScreen_UGUI::UpdateControls() {
       ShowHudSteel(true);
       break;
     case eGameControllers::ProfileScreenController:
+      SetAllButtons(false);
+      ShowBackButton();
+      DisableGachaInventoryBtn();
+      DisableInboxBtn();
+      if (isTagMode) HideCurrentRobotInfo();
       break;
   }
 }

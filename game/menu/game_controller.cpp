@@ -1,6 +1,5 @@
 #include "game/menu/game_controller.h"
 
-#include "game/menu/empty_controller.h"
 #include "game/menu/main_controller.h"
 #include "game/menu/screen_names.h"
 #include "game/menu/ugui_screen_manager.h"
@@ -10,13 +9,9 @@
 namespace {
 
 IGameController* FindController(eGameControllers value) {
-  IGameController* inItsPlace = nullptr;
-  for (auto* controller : FindComponents<IGameController>(true)) {
-    if (controller->Name() != value) continue;
-    if (!dynamic_cast<EmptyController*>(controller)) return controller;
-    inItsPlace = controller;
-  }
-  return inItsPlace;
+  const auto all = FindComponents<IGameController>(true);
+  const auto found = std::ranges::find(all, value, &IGameController::Name);
+  return found == all.end() ? nullptr : *found;
 }
 
 }  // namespace

@@ -91,6 +91,13 @@ Object* CreateFromResource(const std::string& path, Object* parent) {
   return layout ? Object::Copy(layout->Root(), parent) : nullptr;
 }
 
+Object* FindOrCreateScreen(Object& controller, const std::string& name) {
+  if (Object* made = controller.FindChild(name)) return made;
+  Object* made = CreateFromResource(kFolder + name, &controller);
+  if (made) made->SetName(name);
+  return made;
+}
+
 Component* ComponentOfClass(const Object& object, std::string_view className) {
   for (Component* component : object.Components()) {
     if (component->ClassName() == className) return component;

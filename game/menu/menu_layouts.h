@@ -18,6 +18,9 @@ std::span<const MenuLayout> MenuLayouts();
 
 /// A copy of the layout at that path, or nothing when there is none.
 Object* CreateFromResource(const std::string& path, Object* parent = nullptr);
+/// A screen or popup that a scene controller keeps below it: made from "menu_scene_prefab/" and its name when it is
+/// first wanted. Nothing without a layout.
+Object* FindOrCreateScreen(Object& controller, const std::string& name);
 
 /// The object's own component of that class, or none.
 Component* ComponentOfClass(const Object& object, std::string_view className);

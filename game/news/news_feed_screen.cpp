@@ -209,4 +209,5 @@ void NewsFeedScreen::ClaimRewards(const NewsAction& action) {
   m_UIFeedList.clear();
   FetchNews();
   ScreenCalls::Menu().UpdateUserDataOnScreen();
+  if (paid.isNew) ScreenCalls::Menu().RunAnimation(eAchievement::NoOfAchievement);
 }

@@ -8,6 +8,7 @@
 #include "game/menu/popup_host.h"
 #include "game/menu/robot_on_show.h"
 #include "game/menu/screen_calls.h"
+#include "game/profile/screens/profile_screen.h"
 #include "game/robots/custom_robot_handler.h"
 #include "game/robots/player_robot_info.h"
 #include "game/state/globals_saved.h"
@@ -50,6 +51,11 @@ void OpenAfterTutorial(const char* screen) {
   if (!BYORTutorialModeActive) Open(screen);
 }
 
+void OpenAchievements() {
+  ProfileScreen::m_CurrentProfileScreen = eProfileScreens::ACHIEVMENT;
+  GameController::Instance().Show(eGameControllers::ProfileScreenController, NONE);
+}
+
 struct Place {
   const char* name;
   void (*open)();
@@ -69,7 +75,7 @@ constexpr Place kPlaces[] = {
     {"IAP_SILVER_PACK", [] { PopupHost::OpenStore(eInAppScreen::coin_selector); }},
     {"IAP_NONCONSUMABLE_PACK", [] { PopupHost::OpenStore(eInAppScreen::battery_selector); }},
     {"IAP_FREECOINS_PACK", [] { PopupHost::OpenStore(eInAppScreen::free_coins_cash_selector); }},
-    {"ACHIEVMENTS", [] { GameController::Instance().Show(eGameControllers::ProfileScreenController, NONE); }},
+    {"ACHIEVMENTS", &OpenAchievements},
     {"PVP_MENU", [] { ModeWays::Enter(eGameModes::PVP); }},
     {"LIVE_EVENTS", [] { ModeWays::Enter(eGameModes::LIVE_EVENTS); }},
     {"TAG_MENU", [] { ModeWays::Enter(eGameModes::TAG_MODE); }},

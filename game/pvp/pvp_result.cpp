@@ -4,6 +4,7 @@
 #include "engine/storage/preferences.h"
 #include "game/online/qv_leagues.h"
 #include "game/online/qv_player.h"
+#include "game/profile/stats_data.h"
 #include "game/pvp/league_calendar.h"
 #include "game/pvp/league_rewards.h"
 #include "game/pvp/pvp_controller.h"
@@ -73,6 +74,7 @@ void PvPResult::SeriesEnded() {
     const int steel = Rules().GetFightSteel(difficulty, fight, series.m_listResult[fight]);
     UserData::Instance().m_objBalance.AddSteel(steel);
     m_steel += steel;
+    StatsData::MPFightCompleted(series.m_listResult[fight]);
   }
   const auto wins = static_cast<int>(std::ranges::count(series.m_listResult, true));
   const float bonus = series.eResult == LOST ? 0 : Rules().adSteelMul[series.FightCount() - 1];

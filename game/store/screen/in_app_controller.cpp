@@ -46,14 +46,6 @@ const char* OwnPopup(ePopupType type) {
 }
 bool IsOfMenu(ePopupType type) { return std::ranges::find(kPopupsOfMenu, type) != std::end(kPopupsOfMenu); }
 
-/// A child of the store, made from its layout when it is first wanted. Null without one.
-Object* FindOrMake(Object& store, const std::string& layout) {
-  if (Object* made = store.FindChild(layout)) return made;
-  Object* made = CreateFromResource("menu_scene_prefab/" + layout, &store);
-  if (made) made->SetName(layout);
-  return made;
-}
-
 }  // namespace
 
 // ---- As one of the scene controllers ----
@@ -108,7 +100,7 @@ void InAppController::HandleBackKey() {
 // ---- Popups ----
 
 Object* InAppController::FindPopup(ePopupType type) {
-  if (const char* own = OwnPopup(type)) return FindOrMake(*object, own);
+  if (const char* own = OwnPopup(type)) return FindOrCreateScreen(*object, own);
   return IsOfMenu(type) ? Menu().GetPopupObject(type) : nullptr;
 }
 
@@ -138,7 +130,7 @@ void InAppController::RunAnimation(eAchievement achievement) { Menu().RunAnimati
 // ---- The screen and the top bar ----
 
 IInAppScreen* InAppController::obj_InAppScreen() {
-  const Object* screen = FindOrMake(*object, "inapp_screen");
+  const Object* screen = FindOrCreateScreen(*object, "inapp_screen");
   return screen ? screen->Get<IInAppScreen>() : nullptr;
 }
 IUserDataScreen* InAppController::UserDataScreenObject() { return Menu().UserDataScreenObject(); }

@@ -108,7 +108,7 @@ TEST_F(MenuScene, IndexAndSubIndexHoldForOneOpening) {
   const auto set = [] { LastScreenInfo::m_iIndex = 2, LastScreenInfo::m_iSubIndex = 1; };
   set();
   EXPECT_EQ(open(ScreenNames::GAMECENTER), std::pair(2, 1));
-  EXPECT_EQ(open(ScreenNames::GAMECENTER), std::pair(0, 0));
+  EXPECT_EQ(std::pair(LastScreenInfo::m_iIndex, LastScreenInfo::m_iSubIndex), std::pair(0, 0));
   set();
   EXPECT_EQ(open(ScreenNames::ANIMATIONS_SELECTION_SCREEN), std::pair(0, 0)) << "it has no use for them";
   EXPECT_EQ(open(ScreenNames::CAREER_SCREEN), std::pair(0, 0));
