@@ -60,6 +60,8 @@ class ModeController : public Component, public IGameController {
   void HideALLScreen();
   /// False until the first one has opened.
   bool HasOpenScreen() const { return m_shown; }
+  /// False for one that isn't built: a button that opens it has nothing to do yet.
+  bool HasPopUp(ePopupType type) const { return FindPopup(type) != nullptr; }
   /// One that isn't built is neither opened nor remembered. The busy overlay is never remembered.
   void ShowCustomPopUp(ePopupType type, int index = 0, int subIndex = 0) override;
   /// The one underneath, if it is still open, is the current one again.

@@ -30,11 +30,15 @@ class PvPController : public PvPVariables, public LeagueTerms {
   // ---- All leagues ----
   /// Among those that come, run or are over, as far as the game knows them; null when it isn't there.
   static PvPData::League GetLeague(QV_AsyncMultiplayer::QV_LeagueStatus status, const std::string& id);
+  /// Those that run, as the list has them: by the number of fights of a series, then all other kinds, one of each.
+  static std::vector<PvPData::League> SortedRunningLeagues();
   static constexpr int leagueCutOffTime = 300;  ///< seconds before its end from which on nobody can enter a league
   static bool IsCutOff(const QV_Async::QV_League& league);
   /// By a league's setting "LeagueImage": a picture of the game and, behind "|", one that the maker has put online.
   /// That one takes its place once it has come.
   static std::shared_ptr<Picture> GetLeagueImage(const std::string& value);
+  /// Why the player can't enter it; empty when nothing keeps him out.
+  std::string LockOf(const QV_Async::QV_League& league) const;
 
   // ---- The entered league ----
   /// Takes over its terms. False for a league that lacks some: then nothing changes.

@@ -1,12 +1,15 @@
 // What the screens show of any league, whether the player has entered it or not.
 #include "engine/content/content_check.h"
 #include "engine/content/content_files.h"
+#include "engine/core/text.h"
 #include "engine/render/picture.h"
 #include "game/assets/asset_bundles.h"
+#include "game/menu/base_screen.h"
 #include "game/online/qv_leagues.h"
 #include "game/online/qv_player.h"
 #include "game/pvp/pvp_controller.h"
 #include "game/state/labels/globals_text.h"
+#include "game/state/purse/user_level.h"
 #include "game/store/offers/offer_picture.h"
 
 namespace {
@@ -19,6 +22,7 @@ const ContentQuestions s_questions([](ContentCheck& check) {
     constexpr std::string_view kSetting = "LeagueImage ";
     if (line.starts_with(kSetting)) check.WantsAsset<Picture>(kPictures + line.substr(kSetting.size()));
   }
+  for (const char* text : {"le_ec_4_text", "le_uc_1_text", "unplayable_league_text"}) check.Wants("text", text);
 });
 
 }  // namespace
@@ -35,6 +39,33 @@ PvPData::League PvPController::GetLeague(QV_AsyncMultiplayer::QV_LeagueStatus st
                                                                : none;
   const auto found = std::ranges::find_if(leagues, [&id](const auto& league) { return league->id == id; });
   return found == leagues.end() ? nullptr : *found;
+}
+
+std::vector<PvPData::League> PvPController::SortedRunningLeagues() {
+  const auto& player = QV_AsyncMultiplayer::CurrentPlayer;
+  if (!player || !player->leagues) return {};
+  const auto& running = player->leagues->RunningLeagues();
+  const auto kindOf = [](const PvPData::League& league) { return Trimmed(league->description); };
+  std::vector<PvPData::League> sorted;
+  for (const char* kind : {"1vs1", "2vs2", "3vs3"}) {
+    std::ranges::copy_if(running, std::back_inserter(sorted),
+                         [&](const auto& league) { return kindOf(league) == kind; });
+  }
+  for (const auto& league : running) {
+    if (std::ranges::find(sorted, kindOf(league), kindOf) == sorted.end()) sorted.push_back(league);
+  }
+  return sorted;
+}
+
+std::string PvPController::LockOf(const QV_Async::QV_League& league) const {
+  const auto number = [&league](std::string_view key) {
+    return Globals::ConvertToInt(GetCustomConfig(league.customConfigs, key).value_or("0"));
+  };
+  const int robots = number("PvPMode"), level = number("EntryCondition");
+  if (std::ssize(m_lstOwnedRobots) < robots) return BaseScreen::GetValueText("le_ec_4_text", robots);
+  if (UserLevel::Instance().CurrentLevel() < level) return BaseScreen::GetValueText("le_uc_1_text", level);
+  const bool isOver = league.Status() == QV_AsyncMultiplayer::QV_LeagueStatus::Completed;
+  return isOver || LeagueTerms::Read(league) ? "" : BaseScreen::GetValueText("unplayable_league_text");
 }
 
 bool PvPController::IsCutOff(const QV_Async::QV_League& league) {

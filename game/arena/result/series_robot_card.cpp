@@ -2,7 +2,6 @@
 
 #include "engine/content/content_check.h"
 #include "engine/scene/template.h"
-#include "engine/tween/tweener.h"
 #include "engine/ui/tint.h"
 #include "game/arena/hud/hud_screen.h"
 #include "game/fight/rps_system.h"
@@ -36,9 +35,10 @@ eElement ElementOf(const RobotInfo& robot) {
 
 }  // namespace
 
-void SeriesRobotCard::Describe(Members& m) { m("isFigure", m_isFigure); }
+void SeriesRobotCard::Describe(Members& m) { m("isFigure", m_isFigure)("explainsMod", m_explainsMod); }
 
 void SeriesRobotCard::Start() {
+  mod->SetTouchArea(m_explainsMod);
   mod->clicked.Add([this](Control&) { ExplainMod(); });
 }
 
@@ -89,16 +89,13 @@ void SeriesRobotCard::ShowMod() {
   if (!mod->object->IsActive()) return;
   mod_icon->SetPicture(Utility::GetModIcon(values->m_eMod, values->m_ePotency));
   mod_name->SetText(BaseScreen::GetValueText(Globals::ToLower(NameOf(values->m_eMod)) + "_header"));
-  // Until the player has looked at it.
-  if (auto* pulse = mod_icon->object->Get<ScaleTweener>()) pulse->SetEnabled(true);
+  mod_pulse->SetEnabled(m_explainsMod);
 }
 
 void SeriesRobotCard::ExplainMod() {
   ScreenCalls::PlayTap();
-  if (auto* pulse = mod_icon->object->Get<ScaleTweener>()) {
-    pulse->SetEnabled(false);
-    pulse->Reset();
-  }
+  mod_pulse->SetEnabled(false);
+  mod_pulse->Reset();
   const PVPModValues& values = *m_robot->m_objModValues;
   const RewardItem asReward{eRewardType::Mod, RewardCodes::Write({values.m_eMod, values.m_ePotency}), 1};
   Object* picture = CreateFromResource(kPictureInMessage);
@@ -107,6 +104,6 @@ void SeriesRobotCard::ExplainMod() {
     ScreenCalls::PlayTap();
     PopupMessageScreen::ClosePopUpMessage();
   };
-  PopupMessageScreen::ShowPopUpMessage(NotifyPopUp::NOTIFY_OK, BaseScreen::GetValueText("info_btn_text"), asReward.GetRewadText(),
-                                       picture, close);
+  PopupMessageScreen::ShowPopUpMessage(NotifyPopUp::NOTIFY_OK, BaseScreen::GetValueText("info_btn_text"),
+                                       asReward.GetRewadText(), picture, close);
 }

@@ -3,6 +3,7 @@
 #include <optional>
 #include <string>
 
+#include "engine/tween/tweener.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
@@ -33,6 +34,7 @@ class SeriesRobotCard final : public Component {
   void ExplainMod();
 
   bool m_isFigure = false;
+  bool m_explainsMod = false;  // on a tap; until then it beckons
   std::shared_ptr<const RobotInfo> m_robot;
 
   Child<Object> result_bg{this, "result_bg"};
@@ -43,5 +45,6 @@ class SeriesRobotCard final : public Component {
   Child<Object> arrow_bg{this, "arrow_bg"};
   Child<Button> mod{this, "mod"};
   Child<Image> mod_icon{this, "mod_icon"};
+  Child<ScaleTweener> mod_pulse{this, "mod_icon"};
   Child<Label> mod_name{this, "mod_name"};
 };

@@ -1,4 +1,6 @@
 // Whom the player fights, and how it went: series are reported until the backend has counted them.
+#include "engine/content/content_check.h"
+#include "game/menu/popup_message_screen.h"
 #include "game/menu/screen_calls.h"
 #include "game/online/qv_leagues.h"
 #include "game/online/qv_player.h"
@@ -13,6 +15,8 @@ using namespace PVPScreenNames;
 
 namespace {
 
+const ContentQuestions s_questions([](ContentCheck& check) { check.Wants("text", "pvp_no_opponents_msg"); });
+
 QV_AsyncMultiplayer::QV_Result_Type ResultOf(const SeriesReport& report) {
   using Result = QV_AsyncMultiplayer::QV_Result_Type;
   if (report.result == ePvPResult::DRAW) return Result::Tie;
@@ -24,6 +28,7 @@ QV_AsyncMultiplayer::QV_Result_Type ResultOf(const SeriesReport& report) {
 // ---- Opponents ----
 
 void AsyncController::OnOpponentSearchEnded(const OpponentSearch::Bill* bill) {
+  if (!bill && !PopupMessageScreen::m_bIsPopUpActive()) ScreenCalls::Tell("warning_title", "pvp_no_opponents_msg");
   if (!bill) return;
   if (IsShown(PVP_ROBOT_SELECTION_SCREEN)) {
     Ui()->ShowScreen(PVP_OPPONENT_SELECTION_SCREEN);

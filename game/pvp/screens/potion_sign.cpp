@@ -15,7 +15,7 @@ void PotionSign::Enabled() { PotionsSystem::Instance().LoadPlayerPotion(); }
 void PotionSign::LateUpdate() {
   std::string time = PotionsSystem::Instance().GetRemainingPotionTimer();
   const ePotion potion = PotionsSystem::Instance().PlayerPotion();
-  potion_bg->SetActive(m_isOffer || potion != ePotion::NONE);
+  potion_bg->object->SetActive(m_isOffer || potion != ePotion::NONE);
   potion_icon->SetPicture(Utility::GetPotionIcon(potion));
   potion_timer->SetText(potion != ePotion::NONE ? std::move(time) : BaseScreen::GetValueText("click_equip"));
 }

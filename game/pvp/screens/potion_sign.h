@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/ui/controls/button.h"
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
 #include "game/state/game_enums.h"
@@ -8,13 +9,14 @@
 class PotionSign final : public Component {
  public:
   void Describe(Members& m) override;
+  void Start() override { potion_bg->SetTouchArea(m_isOffer); }
   void Enabled() override;
   void LateUpdate() override;
 
  private:
   bool m_isOffer = false;  // a tap on it leads to the store
 
-  Child<Object> potion_bg{this, "potion_bg"};
+  Child<Button> potion_bg{this, "potion_bg"};
   Child<Image> potion_icon{this, "potion_icon"};
   Child<Label> potion_timer{this, "potion_timer"};
 };
