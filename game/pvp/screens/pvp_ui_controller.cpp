@@ -20,6 +20,7 @@
 #include "game/state/internet_cheker.h"
 #include "game/state/scene_change.h"
 #include "game/store/upper_store.h"
+#include "game/utils/qv_progress_bar_circle.h"
 
 namespace {
 
@@ -135,6 +136,7 @@ void PVPUIController::ShowScreen(const std::string& screenName, bool hideCurrent
 }
 
 void PVPUIController::Open() {
+  QVProgressBar_Circle::HideProgressBar();  // of the loading screen
   if (auto* background = Screen<GenericPanelScreen>()) background->ShowScreen(0, 0);
   if (HasOpenScreen()) return ModeController::Open();
   In<&PVPUIController::CheckForRewardLocalPushNotification>(kGiftDelayAtStart);
@@ -147,7 +149,10 @@ void PVPUIController::InitScreen() {
 }
 
 void PVPUIController::OpenFirstScreen() {
-  if (!HasOpenScreen()) ModeController::Open();
+  if (HasOpenScreen()) return;
+  // All other screens are about the league that the player has entered.
+  if (!PvPData::Instance().CurrentLeague()) SetCurrentScreenName(PVPScreenNames::PVP_LEAGUE_SELECTION_SCREEN);
+  ModeController::Open();
 }
 
 /// The screen hears next that the offer's popup has closed.
