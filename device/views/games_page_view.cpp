@@ -53,11 +53,14 @@ Shown Open(Page page) {
 
 void Show() {
   static Shown shown;
+  static bool wasAsked = false;
   const Page* page = Window::IsOpen() ? Pages().Next() : nullptr;
+  const bool isNew = !std::exchange(wasAsked, page != nullptr);
   if (!page) {
     if (shown.view) shown.view->Destroy();
     return;
   }
+  if (isNew) return;  // what was reported just before comes in the next frame
   if (!shown.view) shown = Open(*page);
   if (!shown.view) Pages().AnswerNext({});
 }

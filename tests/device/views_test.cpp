@@ -6,6 +6,7 @@
 #include "device/toasts.h"
 #include "engine/app/input_events.h"
 #include "engine/app/window.h"
+#include "engine/core/main_thread.h"
 #include "engine/core/object.h"
 #include "engine/core/world.h"
 #include "engine/ui/controls/taps.h"
@@ -60,7 +61,10 @@ TEST(PhoneViews, TheGamesServiceShowsWhatItKeeps) {
   for (const int score : {7, 12, 9}) GamesAccount::ScoreReports().Ask({"fights", score}, nullptr);
   const auto entries = [](GamesAccount::Page page) {
     bool hasLeft = false;
-    GamesAccount::Pages().Ask(page, [&](GamesAccount::Left) { hasLeft = true; });
+    QueueOnMainThread([&] {  // as a button does it
+      GamesAccount::ScoreReports().Ask({"fights", 15}, nullptr);
+      GamesAccount::Pages().Ask(page, [&](GamesAccount::Left) { hasLeft = true; });
+    });
     Frame(3);
     std::string shown;
     for (const Label* label : FindComponents<Label>()) {
@@ -72,8 +76,8 @@ TEST(PhoneViews, TheGamesServiceShowsWhatItKeeps) {
     Frame();
     return shown;
   };
+  EXPECT_EQ(entries(GamesAccount::Page::LEADERBOARDS), "Fights 15 ");
   EXPECT_EQ(entries(GamesAccount::Page::ACHIEVEMENTS), "First bell Reached ");
-  EXPECT_EQ(entries(GamesAccount::Page::LEADERBOARDS), "Fights 12 ");
 }
 
 }  // namespace

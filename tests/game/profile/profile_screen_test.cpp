@@ -2,6 +2,7 @@
 #include "game/profile/screens/profile_screen.h"
 
 #include "device/games_account.h"
+#include "engine/app/input_events.h"
 #include "game/profile/game_center.h"
 #include "game/profile/screens/achievement_pop_up.h"
 #include "game/profile/statistics.h"
@@ -61,6 +62,12 @@ TEST_F(Profile, PaysRewardsAndLeadsBack) {
   }
   Press("AchievementButton");
   EXPECT_FALSE(PopupMessageScreen::m_bIsPopUpActive()) << "introduced once";
+  for (const auto kind : {InputEvent::Kind::KeyDown, InputEvent::Kind::KeyUp}) {
+    QueueInputEvent({.kind = kind, .text = "Escape"});
+  }
+  Frame(3);
+  EXPECT_FALSE(FindObject("profilescreen"));
+  EXPECT_FALSE(PopupMessageScreen::m_bIsPopUpActive()) << "home doesn't hear the same key";
 }
 
 TEST_F(Profile, NoticesTenMinutesWithoutABanner) {
