@@ -19,6 +19,7 @@
 #include "game/sound/music_controller.h"
 #include "game/state/internet_cheker.h"
 #include "game/state/scene_change.h"
+#include "game/utils/qv_progress_bar_circle.h"
 
 namespace {
 
@@ -132,6 +133,7 @@ void PVPUIController::ShowScreen(const std::string& screenName, bool hideCurrent
 }
 
 void PVPUIController::Open() {
+  QVProgressBar_Circle::HideProgressBar();  // of the loading screen
   if (auto* background = Screen<GenericPanelScreen>()) background->ShowScreen(0, 0);
   if (HasOpenScreen()) return ModeController::Open();
   In<&PVPUIController::CheckForRewardLocalPushNotification>(kGiftDelayAtStart);
@@ -144,7 +146,10 @@ void PVPUIController::InitScreen() {
 }
 
 void PVPUIController::OpenFirstScreen() {
-  if (!HasOpenScreen()) ModeController::Open();
+  if (HasOpenScreen()) return;
+  // All other screens are about the league that the player has entered.
+  if (!PvPData::Instance().CurrentLeague()) SetCurrentScreenName(PVPScreenNames::PVP_LEAGUE_SELECTION_SCREEN);
+  ModeController::Open();
 }
 
 // ---- Without the online services ----
