@@ -97,13 +97,23 @@ void DebugGui::Box(const Rect& rect, std::string_view text) {
 }
 
 void DebugGui::Label(const Rect& rect, std::string_view text) { DrawText(Area(rect), text, {0, 0}); }
+void DebugGui::Heading(const Rect& rect, std::string_view text) { DrawText(Area(rect), text, {0.5f, 0}); }
 bool DebugGui::Button(const Rect& rect, std::string_view text) { return DrawButton(rect, text) == Press::Released; }
 bool DebugGui::RepeatButton(const Rect& rect, std::string_view text) { return DrawButton(rect, text) == Press::Held; }
 
-std::string DebugGui::TextField(const Rect& rect, std::string_view text) {
+std::string DebugGui::TextField(const Rect& rect, std::string_view text,
+                                std::function<std::string(std::string_view written)> tidy) {
   const Widget widget(rect);
+  const auto correct = [](ImGuiInputTextCallbackData* data) {
+    const std::string_view written(data->Buf, static_cast<size_t>(data->BufTextLen));
+    const std::string tidied = (*static_cast<decltype(&tidy)>(data->UserData))(written);
+    if (tidied == written) return 0;
+    data->DeleteChars(0, data->BufTextLen);
+    data->InsertChars(0, tidied.c_str());
+    return 0;
+  };
   std::string changed(text);
-  ImGui::InputText("##text", &changed);
+  ImGui::InputText("##text", &changed, tidy ? ImGuiInputTextFlags_CallbackAlways : 0, correct, &tidy);
   return changed;
 }
 

@@ -1,4 +1,5 @@
 #pragma once
+#include <functional>
 #include <glm/vec2.hpp>
 #include <memory>
 #include <string>
@@ -40,12 +41,16 @@ void Wear(std::shared_ptr<const DebugSkin> skin);
 
 void Box(const Rect& rect, std::string_view text = {});
 void Label(const Rect& rect, std::string_view text);
+/// The same in the middle of its width.
+void Heading(const Rect& rect, std::string_view text);
 /// True in the frame in which it is released.
 bool Button(const Rect& rect, std::string_view text);
 /// True while it is held.
 bool RepeatButton(const Rect& rect, std::string_view text);
 // These give back the value as the user left it.
-std::string TextField(const Rect& rect, std::string_view text);
+/// What he writes becomes what `tidy` makes of it.
+std::string TextField(const Rect& rect, std::string_view text,
+                      std::function<std::string(std::string_view written)> tidy = {});
 std::string TextArea(const Rect& rect, std::string_view text);
 std::string PasswordField(const Rect& rect, std::string_view text);
 float Slider(const Rect& rect, float value, float low, float high);

@@ -38,13 +38,7 @@ class LeagueShow final : public Component {
     const PvPData::League league = FindLeague();
     if (!league) return false;
     AsyncController::Instance()->SelectLeague(league);
-    PvPController& rules = PvPController::Instance();
-    rules.LoadLeaguePrams(*league);
     Leagues()->ShowScreen(PVP_ROBOT_SELECTION_SCREEN);
-    rules.LoadOwnedRobotData();
-    auto& lineUp = rules.currentFightData.selectedRobots = rules.m_lstOwnedRobots;
-    if (lineUp.size() > static_cast<size_t>(fights)) lineUp.resize(static_cast<size_t>(fights));
-    rules.UpdatePlayerTotalRank();
     return OpponentSearch::Instance().Begin(OpponentSearch::Kind::OthersForVideo) == OpponentSearch::Obstacle::None;
   }
 

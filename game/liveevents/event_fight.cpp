@@ -38,7 +38,7 @@ float EventFight::CalculateDifficulty() {
 
 void EventFight::Begin() {
   if (!IsChosen() || !Globals::opponentRobot) return;
-  SelectedRobot& robot = *Events().selectedRobot;
+  EventRobot& robot = *Events().selectedRobot;
   robot.healthPercent = Events().GetHealthInPercent(robot.r_playerRobotInfo->m_strRobotName);
   Globals::playerRobot = robot.r_playerRobotInfo;
   Globals::m_bPlayAnimation = true;

@@ -3,6 +3,7 @@
 #include "game/analytics/tolmar_mobile_analytics_manager.h"
 #include "game/liveevents/live_events_controller.h"
 #include "game/reports/fight_reports.h"
+#include "game/reports/spending_reports.h"
 #include "game/state/globals.h"
 #include "game/state/globals_analytics.h"
 #include "game/state/purse/user_data.h"
@@ -11,7 +12,7 @@ namespace {
 
 const LiveEvent& Selected() { return *LiveEventsController::Instance().selectedEvent; }
 
-std::string NameAndRank(const std::shared_ptr<RobotInfo>& robot) {
+std::string NameAndRank(const std::shared_ptr<const RobotInfo>& robot) {
   return robot ? fmt::format("{}.{}", robot->m_strRobotName, robot->MyAPS().Rank()) : "";
 }
 
@@ -51,6 +52,34 @@ void EventReports::SendResult(const EventResult::Outcome& outcome) {
                     event.fightsPlayed, NameOf(item.m_type), item.m_name, item.m_quantity),
         money.qvaId, money.qty, money.balance);
   }
+}
+
+void EventReports::SendHealing(eHealMeans means, int price) {
+  if (!Globals::gQVAEnable) return;
+  const LiveEvent& event = Selected();
+  // Heals for points have always named the difficulty, the others number it.
+  const std::string difficulty = means == eHealMeans::Score
+                                     ? NameOf(event.selectedDifficulty)
+                                     : std::to_string(static_cast<int>(event.selectedDifficulty));
+  Globals::QVAParameters parameters = {std::to_string(event.GetCurrentMileStoneNumber()),
+                                       difficulty,
+                                       NameAndRank(LiveEventsController::Instance().selectedRobot->r_playerRobotInfo),
+                                       "Heal",
+                                       NameOf(means),
+                                       "",
+                                       "",
+                                       "",
+                                       std::to_string(event.TotalScorePoints)};
+  if (means != eHealMeans::Gold) {
+    Globals::SendQVA("Robot_Healing", event.eventName, parameters);
+    return PlayerWalletQVA::SendHealthkitQVA(means == eHealMeans::Score ? PlayerWalletQVA::Milestone_red
+                                                                        : PlayerWalletQVA::Ad);
+  }
+  const Payment paid = Payment::Cash(price);
+  parameters[9] = PlayerWalletQVA::Sink;
+  Globals::SendQVA("Robot_Healing", event.eventName, parameters, paid.currency, std::to_string(paid.amount),
+                   std::to_string(paid.balance));
+  PlayerWalletQVA::SendHealthkitQVA(PlayerWalletQVA::Gold_sink, paid);
 }
 
 void EventReports::SendLEModeFightEndQVA(bool isFightEnd) {

@@ -12,7 +12,7 @@
 
 /// The robot that the player has chosen for his next event fight, and how healthy it is: before the fight, and after
 /// it.
-struct SelectedRobot {
+struct EventRobot {
   std::shared_ptr<PlayerRobotInfo> r_playerRobotInfo;
   float healthPercent = 100;
 };
@@ -38,7 +38,7 @@ class LiveEventsController {
 
   // ---- What the player has chosen ----
   std::shared_ptr<LiveEvent> selectedEvent;
-  std::optional<SelectedRobot> selectedRobot;
+  std::optional<EventRobot> selectedRobot;
   /// The list of events shows the difficulties of the chosen one when it opens next.
   bool bOpenDifficultySection = false;
 

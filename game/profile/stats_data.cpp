@@ -25,6 +25,7 @@ const bool s_answers = [] {
     const FightAnalysisData& fight = FightAnalysisData::Instance();
     const RobotFightAnalysis& robot = fight.m_objUserRobotAnalysisData;
     StatsData::FightCompleted(isWon, fight.m_iFightTime, robot.m_iHealthRemaining, robot.m_bRipOffPerformed);
+    if (fight.m_eFightModePlayed == eGameModes::PVP) StatsData::MPFightCompleted(isWon);
   };
   return true;
 }();

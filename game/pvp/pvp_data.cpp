@@ -127,6 +127,10 @@ void PvPData::UpdatePlayerAttributes() const {
 void PvPData::ReadPlayerAttributes() {
   const auto& player = QV_AsyncMultiplayer::CurrentPlayer;
   if (!player || !player->gameData) return;
+  if (std::exchange(m_player, player->userName) != player->userName) {
+    m_objLeagueGameScores.clear();
+    CompletedLeagueInfo.clear();
+  }
   ParseLeagueData(player->gameData->GetAttribute(kLeagueData).value_or(""));
   CompletedLeagueList.clear();
   for (const std::string& id : Globals::Split(player->gameData->GetAttribute(kCompletedLeagues).value_or(""), ',')) {

@@ -71,7 +71,7 @@ class PvPData {
   std::string ConvertCompletedLeagueListToStr() const;
   /// Sends both to the backend.
   void UpdatePlayerAttributes() const;
-  /// Takes over what the backend has of them.
+  /// Takes over what the backend has of them, and forgets the rows of a player before.
   void ReadPlayerAttributes();
 
   /// Begins a record for each running league that has none.
@@ -97,4 +97,7 @@ class PvPData {
   int FetchCompleteLeagueInfoCnt = 0;      ///< the place in `CompletedLeagueList` that is being asked for
   bool bIsAsyncControllerOn = false;       ///< the scene of the leagues is open
   bool bProcessRewards = false;            ///< rewards of leagues wait for its next opening
+
+ private:
+  std::string m_player;  // whose leagues these are
 };

@@ -1,5 +1,6 @@
 #pragma once
 #include "game/pvp/opponent_search.h"
+#include "game/pvp/pvp_result.h"
 
 /// What analytics hear of the leagues. Main thread only.
 namespace PvPEvents {
@@ -10,5 +11,17 @@ void SendSearch(const OpponentSearch::Bill& bill, int searches = 0);
 void SendChoice();
 /// Off to the arena, with the series that `PvPController` has.
 void SendStart();
+/// The player sees the result of that series.
+void SendResult();
+/// He has got it.
+void SendMileStone(const std::string& leagueId, const PvPResult::MilestoneReward& reward);
+
+// ---- For the reports on his purse, see `FightMode` ----
+std::string SubGameMode();
+std::string FightName();
+/// Milestones that he has reached, his place, his points, and for which places the reward is that he would get.
+std::string MileStoneString();
+/// The end of the series, with the steel of all its fights; or he quits.
+void SendPVPModeFightEndQVA(int steel, bool isFightEnd);
 
 }  // namespace PvPEvents

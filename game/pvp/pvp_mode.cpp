@@ -2,7 +2,9 @@
 #include "game/arena/fight_mode.h"
 #include "game/fight/perks/potions_system.h"
 #include "game/pvp/pvp_controller.h"
+#include "game/pvp/pvp_events.h"
 #include "game/pvp/pvp_result.h"
+#include "game/reports/fight_reports.h"
 #include "game/state/labels/player_text.h"
 #include "game/state/purse/user_data.h"
 #include "game/state/upper_game.h"
@@ -32,6 +34,14 @@ class PvPMode final : public FightMode {
     Series()->GiveUp();
     Settle();
     return ResultScreen();
+  }
+
+  std::string SubGameMode() const override { return PvPEvents::SubGameMode(); }
+  std::string FightName() const override { return PvPEvents::FightName(); }
+  std::string MileStoneString() const override { return PvPEvents::MileStoneString(); }
+  void ReportQuit() const override {
+    PlayerWalletQVA::SetFightModePlayed();
+    PvPEvents::SendPVPModeFightEndQVA(0, false);
   }
 
   FightSeries* Series() override { return &PvPController::Instance().currentFightData; }

@@ -9,6 +9,8 @@
 #include "game/pvp/league_rewards.h"
 #include "game/pvp/pvp_controller.h"
 #include "game/pvp/pvp_data.h"
+#include "game/pvp/pvp_events.h"
+#include "game/reports/fight_reports.h"
 #include "game/rewards/milestone_box.h"
 #include "game/rewards/reward_system.h"
 #include "game/state/purse/user_data.h"
@@ -83,6 +85,8 @@ void PvPResult::SeriesEnded() {
               {kDefeats, static_cast<int>(series.m_listResult.size()) - wins},
               {kBonus, static_cast<int>(bonus * static_cast<float>(m_steel))}});
   CountInLeague();
+  PlayerWalletQVA::SetFightModePlayed();
+  PvPEvents::SendPVPModeFightEndQVA(m_steel, true);
 }
 
 void PvPResult::CountInLeague() {
@@ -176,5 +180,7 @@ std::optional<PvPResult::MilestoneReward> PvPResult::ReportAccepted(const std::s
       BoxOfPassedMilestones(LeagueRewards::ParseMileStoenRewards(league->customConfigs), &Milestone::points,
                             &Milestone::rewardBox, counted.previousScore, counted.newScore);
   if (!box) return {};
-  return MilestoneReward{RewardSystem::Instance().Claim(*box, false), counted.milestone};
+  const MilestoneReward reward{RewardSystem::Instance().Claim(*box, false), counted.milestone};
+  PvPEvents::SendMileStone(counted.leagueId, reward);
+  return reward;
 }

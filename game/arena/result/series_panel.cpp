@@ -56,11 +56,13 @@ void SeriesPanel::ShowFight(const Object& section, const FightSeries& series, si
   own.ShowResult(isWon);
   other.ShowResult(isWon ? std::optional(!*isWon) : std::nullopt);
   info.Need("selection").SetActive(!isWon && number == series.m_currFightNo);
-  // What a victory would bring, as long as it is possible.
-  const bool counts = isWon.value_or(true);
+  ShowWorth(info, fight, isWon.value_or(true));  // as long as a victory is possible
+}
+
+void SeriesPanel::ShowWorth(const Object& info, const FightSeries::Fight& fight, bool isWon) {
   const auto write = [&info](const char* label, const char* what, int amount) {
     info.Need<Label>(label).SetText(fmt::format("{} : {}", GetValueText(what), amount));
   };
-  write("points_val", "points_text", counts ? fight.points : 0);
-  write("steel_val", "steel_txt", counts ? fight.steelWhenWon : fight.steelWhenLost);
+  write("points_val", "points_text", isWon ? fight.points : 0);
+  write("steel_val", "steel_txt", isWon ? fight.steelWhenWon : fight.steelWhenLost);
 }

@@ -7,6 +7,8 @@
 class SeriesPanel final : public BaseScreen {
  public:
   void ShowPvPFightResult(const FightSeries& series);
+  /// What a fight has brought, or would: `info` has a text for points and one for steel.
+  static void ShowWorth(const Object& info, const FightSeries::Fight& fight, bool isWon);
 
  private:
   void ShowFight(const Object& section, const FightSeries& series, size_t number);

@@ -29,14 +29,14 @@ const ModeScreens s_mode{.controller = eGameControllers::LiveEventsController,
                          .screens = {Screen("EventSelectionScreen"), Screen("EventPrefightScreen", "PreFight_Screen"),
                                      Screen("EventResultScreen", "Result_Screen")},
                          .popups = {{EVENT_REWARD_POPUP, "EventRewardPopup", nullptr, "ShowPopUp"},
-                                    {ROBOT_HEAL_POPUP, "RobotHealPopup", "HandleBackKey"},
+                                    {ROBOT_HEAL_POPUP, "RobotHealPopup"},
                                     {ROBOT_OFFER_POPUP, "RobotOfferPopup"}}};
 
 using Self = LiveEventsUIController;
 const RegisterComponent<Self> s_class;
 const ContentQuestions s_questions([](ContentCheck& check) {
   s_mode.Check(check);
-  check.Wants("text", kOffline);
+  for (const char* text : {kOffline, "warning_title"}) check.Wants("text", text);
 });
 
 }  // namespace
@@ -68,4 +68,13 @@ void LiveEventsUIController::OnInternetConnectivityStatusChange(bool isOnline) {
     PopupMessageScreen::ClosePopUpMessage();
     if (!InternetCheker::bInternetAvailable()) Find().GoToModeSelectionScreen();
   });
+}
+
+void LiveEventsUIController::TellAndGoToEvents(const char* message) {
+  PopupMessageScreen::ShowPopUpMessage(NotifyPopUp::NOTIFY_OK, BaseScreen::GetValueText("warning_title"),
+                                       BaseScreen::GetValueText(message), [](Control&) {
+                                         ScreenCalls::PlayTap();
+                                         PopupMessageScreen::ClosePopUpMessage();
+                                         Find().ShowScreen("EventSelectionScreen");
+                                       });
 }

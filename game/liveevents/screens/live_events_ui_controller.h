@@ -14,6 +14,9 @@ class LiveEventsUIController final : public ModeController {
   /// without it call this, too.
   void OnInternetConnectivityStatusChange(bool isOnline);
 
+  /// The player can't fight here any more: he is told why, and chooses an event again. `message` is a key.
+  void TellAndGoToEvents(const char* message);
+
   void Enabled() override;
   void Disabled() override;
 

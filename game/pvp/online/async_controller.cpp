@@ -122,11 +122,15 @@ void AsyncController::HandleConnectionLoss(int, const std::string&, const std::s
     ShowCompletedLeagues();  // those that are known
   }
   const bool isSilent = std::ranges::find(kSilentTags, tag) != std::end(kSilentTags);
-  if (Ui() && (!Ui()->HasOpenScreen() || (!isSilent && !bIsAyncPluginReady))) Ui()->OnInternetConnectivityLoss();
+  if (!Ui() || (Ui()->HasOpenScreen() && (isSilent || bIsAyncPluginReady))) return;
+  HidePleaseWait();
+  Ui()->OnInternetConnectivityLoss();
 }
 
 void AsyncController::OnServerUnderMaintenanceEvent(const std::string&, const std::string&) {
-  if (Ui()) Ui()->OnServerUnderMaintainenceGeneric();
+  if (!Ui()) return;
+  HidePleaseWait();
+  Ui()->OnServerUnderMaintainenceGeneric();
 }
 
 // ---- Waiting ----

@@ -1,6 +1,8 @@
 // How the scene of the leagues finds out who the player is. Mostly the menu has logged him in, and he goes on from
 // there.
-#include "game/menu/upper_menu.h"
+#include <algorithm>
+
+#include "game/menu/popup_message_screen.h"
 #include "game/online/my_face_book.h"
 #include "game/online/own_account.h"
 #include "game/online/qv_leagues.h"
@@ -69,7 +71,12 @@ void AsyncController::OnLoginSuccessEvent(const Player& player, const std::strin
   PvPData::Instance().ReadPlayerAttributes();
   if (!std::exchange(m_isPolling, true)) facade.StartPollingNotifications(kSecondsOfPolling, "");
   if (tag != PVPTags::ALREADY_LOGGED_IN) return;  // the first messages bring the leagues
-  if (player->leagues->leagueList.empty() || std::exchange(PvPData::Instance().bProcessRewards, false)) {
+  // A league that is over may have a successor, and owe him something.
+  const LeagueList& known = player->leagues->leagueList;
+  const bool areKnown = !known.empty() && std::ranges::none_of(known, [](const League& league) {
+    return league->Status() == Status::Completed;
+  });
+  if (std::exchange(PvPData::Instance().bProcessRewards, false) || !areKnown) {
     facade.GetRunningLeagues_QV(PVPTags::GET_LEAGUES);
   } else {
     OnGetRunningLeaguesSuccessEvent(player->leagues, player->leagues->RunningLeagues(), tag);
@@ -83,7 +90,9 @@ void AsyncController::OnLoginFailureEvent(int, const std::string&, const std::st
 
 /// Without an account there are no leagues. The menu asks him for one.
 void AsyncController::EndWithoutLogin() {
-  if (Ui() && !Ui()->HasOpenScreen()) Ui()->OnGetRunningLeagueFailure();
+  HidePleaseWait();
+  const bool isTold = PopupMessageScreen::m_bIsPopUpActive();  // of the reason
+  if (Ui() && !Ui()->HasOpenScreen() && !isTold) Ui()->OnGetRunningLeagueFailure();
 }
 
 // ---- Searches ----
@@ -91,8 +100,8 @@ void AsyncController::EndWithoutLogin() {
 void AsyncController::SearchProfiles(Search search) {
   const bool isSocial = search == Search::BySocialId;
   const std::string& value = isSocial ? SocialId() : Facade::DeviceID();
-  if (value.empty()) return OnSearchProfilesFailureEvent(0, "", "");
   m_search = search;
+  if (value.empty()) return OnSearchProfilesFailureEvent(0, "", "");
   OrderedMap<std::string> query;
   query[isSocial ? "fbid" : "device_id"] = value;
   Facade::Instance()->SeachProfiles(query, isSocial ? PVPTags::SEARCH_FB_PROFILE : "device_id");
@@ -106,7 +115,7 @@ void AsyncController::OnSearchProfilesSuccessEvent(const Logins& found, const st
 }
 
 void AsyncController::OnSearchProfilesFailureEvent(int, const std::string&, const std::string&) {
-  m_search = Search::None;
+  if (std::exchange(m_search, Search::None) == Search::None) return;
   Facade::IsInitialized() ? LoginAgain() : EndWithoutLogin();
 }
 

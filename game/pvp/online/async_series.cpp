@@ -67,6 +67,8 @@ bool AsyncController::SendNextReport() {
 void AsyncController::OnSendSessionSuccessEvent(const std::shared_ptr<QV_Session>& session, int, const std::string&) {
   const League league = session ? Facade::CurrentPlayer->leagues->GetLeague(session->leagueId) : nullptr;
   m_milestone = PvPResult::Instance().ReportAccepted(std::exchange(m_report, ""));
+  // When he entered it, the league before it may still have had its place there, with a reward to pay.
+  if (league) Facade::CurrentPlayer->AddExistingLeague(league);
   if (league && !league->leaderboardConfigs.empty()) {
     Facade::Instance()->GetMyGameScores(league->leaderboardConfigs.front()->id, PVPTags::GET_MY_GAMESCORE_SCORE_SUBMIT);
   }

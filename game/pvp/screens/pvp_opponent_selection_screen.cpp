@@ -11,6 +11,7 @@
 #include "game/pvp/screens/pvp_ui_controller.h"
 #include "game/pvp/screens/series_calls.h"
 #include "game/rewards/videos/qv_ad_support_manager.h"
+#include "game/robots/built_robots.h"
 #include "game/robots/player_robot_info.h"
 #include "game/state/globals_saved.h"
 #include "game/state/labels/globals_symbols.h"
@@ -94,6 +95,7 @@ void PVPOpponentSelectionScreen::Disabled() {
 // ---- As a screen ----
 
 void PVPOpponentSelectionScreen::ShowScreen(int, int) {
+  if (!SeriesCalls::HasOpponents()) return;
   object->SetActive(true);
   ChangSpriteTextObject();
   UpdateScreen();
@@ -113,8 +115,9 @@ void PVPOpponentSelectionScreen::HandleBackKey() { SeriesCalls::AskToDropOpponen
 void PVPOpponentSelectionScreen::UpdatePlayerSection() {
   const auto& lineUp = Rules().currentFightData.selectedRobots;
   player_section->Need<Label>("player_name").SetText(Globals::ToUpper(PvPData::OwnDisplayName()));
-  ShowRobots(*player_section, lineUp,
-             [&](SeriesRobotCard& card, size_t fight) { card.Show(lineUp[fight], ePlayerType::USER_ROBOT); });
+  ShowRobots(*player_section, lineUp, [&](SeriesRobotCard& card, size_t fight) {
+    card.Show(lineUp[fight], ePlayerType::USER_ROBOT, Globals::GivenNameOf(*lineUp[fight]));
+  });
 }
 
 void PVPOpponentSelectionScreen::UpdateOpponentSection() {

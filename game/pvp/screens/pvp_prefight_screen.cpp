@@ -8,6 +8,7 @@
 #include "game/pvp/pvp_controller.h"
 #include "game/pvp/pvp_fight.h"
 #include "game/pvp/screens/series_calls.h"
+#include "game/robots/built_robots.h"
 #include "game/robots/player_robot_info.h"
 #include "game/state/labels/globals_symbols.h"
 #include "game/state/labels/globals_text.h"
@@ -58,6 +59,7 @@ void PVPPrefightScreen::Start() {
 // ---- As a screen ----
 
 void PVPPrefightScreen::ShowScreen(int, int) {
+  if (!SeriesCalls::HasOpponents()) return;
   object->SetActive(true);
   ChangSpriteTextObject();
   UpdateScreen();
@@ -92,12 +94,13 @@ Object& PVPPrefightScreen::Section() const { return Series().FightCount() == 1 ?
 void PVPPrefightScreen::ShowFights() {
   PvPFight::Pair();
   const std::string player = PvPData::OwnDisplayName();
+  const bool isDuel = Series().FightCount() == 1;
   int total = 0;
   for (size_t i = 0; i < Series().fights.size(); ++i) {
     const FightSeries::Fight& fight = Series().fights[i];
     auto& own = Section().Need<SeriesRobotCard>(Numbered("robot", i));
     auto& opponent = Section().Need<SeriesRobotCard>(Numbered("opp", i));
-    own.Show(fight.own, ePlayerType::USER_ROBOT, player);
+    own.Show(fight.own, ePlayerType::USER_ROBOT, isDuel ? player : Globals::GivenNameOf(*fight.own));
     opponent.Show(fight.opponent, ePlayerType::OPPONENT_ROBOT, fight.opponentName);
     SeriesRobotCard::CompareElements(own, opponent);
     total += fight.opponent->MyAPS().Rank();

@@ -46,6 +46,15 @@ void SeriesCalls::FindOpponents(OpponentSearch::Kind kind) {
   TellWhatIsMissing(search.Begin(kind), price);
 }
 
+bool SeriesCalls::HasOpponents() {
+  const PvPController& rules = PvPController::Instance();
+  const PvPFightData& series = rules.currentFightData;
+  const size_t robots = std::min(series.selectedRobots.size(), rules.oppSlots[0].size());
+  if (robots == series.FightCount()) return true;
+  PVPUIController::Find()->ShowScreen(PVPScreenNames::PVP_ROBOT_SELECTION_SCREEN);
+  return false;
+}
+
 void SeriesCalls::AskToDropOpponents() {
   using Box = PopupMessageScreen;
   Box::ShowPopUpMessage(

@@ -8,7 +8,7 @@
 #include "game/state/table_lines.h"
 #include "game/store/offers/contextual_offer_info.h"
 #include "game/store/offers/offered_goods.h"
-#include "game/store/offers/selected_robot.h"
+#include "game/store/offers/robot_to_upgrade.h"
 
 namespace {
 
@@ -85,14 +85,14 @@ bool ContextualOfferInfo::IsOfferActive() {
     }
     case FULL_UPGRADE:
     case FULL_UPGRADE_GOLD: {
-      const SelectedRobot robot;
+      const RobotToUpgrade robot;
       if (!robot.CanBeUpgraded()) return false;
       const int cash = m_ePackType == FULL_UPGRADE_GOLD ? Globals::ConvertToInt(m_sPackContents) : 0;
       m_iPackOriginalCost = CostOf(robot.GetFullUpgradeCost() + cash);
       return true;
     }
     case TRANSFORM: {
-      const SelectedRobot robot;
+      const RobotToUpgrade robot;
       if (!robot.CanBeTransformed()) return false;
       m_iPackOriginalCost = CostOf(robot.GetFullUpgradeCost() + robot.GetTransformCost());
       return true;

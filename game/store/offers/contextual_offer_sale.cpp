@@ -14,7 +14,7 @@
 #include "game/state/purse/user_data.h"
 #include "game/store/offers/contextual_offers_handler.h"
 #include "game/store/offers/offered_goods.h"
-#include "game/store/offers/selected_robot.h"
+#include "game/store/offers/robot_to_upgrade.h"
 
 namespace {
 
@@ -101,7 +101,7 @@ void ContextualOfferSale::FindParts() {
 }
 
 void ContextualOfferSale::FindUpgrade() {
-  const SelectedRobot robot;
+  const RobotToUpgrade robot;
   int price = robot.GetFullUpgradeCost();
   if (m_offer->m_ePackType == ePackType::TRANSFORM) {
     m_isOn = robot.CanBeTransformed();
@@ -158,7 +158,7 @@ void ContextualOfferSale::Give() const {
   }
   if (!parts.empty()) ownParts.SaveDataToPrefs();
   if (robots.empty() && parts.empty()) {
-    SelectedRobot robot;
+    RobotToUpgrade robot;
     m_offer->m_ePackType == ePackType::TRANSFORM ? robot.Transform() : robot.Upgrade();
   }
   if (cash > 0) Purse().AddCash(cash);

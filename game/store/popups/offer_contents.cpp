@@ -18,7 +18,7 @@
 #include "game/state/utility_pictures.h"
 #include "game/store/offers/contextual_offer_info.h"
 #include "game/store/offers/contextual_offer_sale.h"
-#include "game/store/offers/selected_robot.h"
+#include "game/store/offers/robot_to_upgrade.h"
 
 namespace {
 
@@ -84,14 +84,14 @@ void ShowSelectedRobot(const Object& card) {
 }
 
 void ShowUpgrade(const Object& pack) {
-  const SelectedRobot robot;
+  const RobotToUpgrade robot;
   ShowSelectedRobot(pack.Need("robot_card"));
   SetText(pack, "old_rank", Star(robot.Rank()));
   SetText(pack, "new_rank", Star(robot.RankAfterUpgrade()));
 }
 
 void ShowTransform(const Object& pack, bool isBuilt) {
-  const SelectedRobot robot;
+  const RobotToUpgrade robot;
   SetText(pack, "old_rank", Star(robot.Rank()));
   SetText(pack, "new_rank", Star(robot.RankAfterTransform()));
   if (isBuilt) return ShowSelectedRobot(pack.Need("robot_card"));

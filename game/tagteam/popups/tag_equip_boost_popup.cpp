@@ -1,8 +1,7 @@
 #include "game/tagteam/popups/tag_equip_boost_popup.h"
 
 #include "engine/content/content_check.h"
-#include "engine/scene/template.h"
-#include "game/menu/menu_layouts.h"
+#include "game/arena/boost_shop/boost_place.h"
 #include "game/menu/popup_host.h"
 #include "game/menu/screen_calls.h"
 #include "game/robots/player_robot_info.h"
@@ -64,9 +63,7 @@ void TagEquipBoostPopup::ShowSlot(int slot) {
   const eTappableBuff offered = m_sale.OfferFor(slot);
   const bool isOffered = offered != eTappableBuff::INVALID;
   const eTappableBuff fitted = UserData::Instance().m_BoostSystem.m_PlayerBoosts[static_cast<size_t>(slot)];
-  Object& picture = card.Need("boost_bg");
-  picture.DestroyChildren();
-  CreateFromResource("menuprefabs/buff/" + NameOf(isOffered ? offered : fitted), &picture);
+  ShowBoost(card.Need("boost_bg"), isOffered ? offered : fitted);
   card.Need<Label>("boost_qty").SetText(isOffered ? fmt::format("x{}", TagBoostSale::Quantity()) : "");
   card.Need("equip_btn").SetActive(isOffered);
   card.Need<Button>("equip_btn").SetText(std::to_string(m_sale.CostFor(slot)));

@@ -5,7 +5,7 @@
 #include "engine/tween/tween.h"
 #include "engine/ui/controls/taps.h"
 #include "game/analytics/player_wallet_qva.h"
-#include "game/garage/garage_calls.h"
+#include "game/garage/garage_visits.h"
 #include "game/menu/new_achievements.h"
 #include "game/menu/popup_message_screen.h"
 #include "game/menu/screen_calls.h"
@@ -229,12 +229,8 @@ void TagMapScreen::UpgradeEditpBtnPress(bool isUpgrade) {
 }
 
 void TagMapScreen::GoToGarage(bool isUpgrade) {
-  GarageCalls::SelectRobot(selectedRobot);
-  const std::shared_ptr<PlayerRobotInfo> robot = UserData::Instance().m_objSelectedRobot;
-  const bool isBuilt = robot && robot->m_bIsCustomRobot;
-  TagUIController::Find().VisitGarage(isUpgrade ? ScreenNames::UPGRADE_NEW
-                                      : isBuilt ? ScreenNames::NEW_PARTS_SELECTION_SCREEN
-                                                : ScreenNames::PAINT_SHOP_SCREEN);
+  isUpgrade ? GarageVisits::Upgrade(TagUIController::Find(), selectedRobot)
+            : GarageVisits::Edit(TagUIController::Find(), selectedRobot);
 }
 
 void TagMapScreen::HandleBackKey() {

@@ -3,6 +3,7 @@
 #include "engine/content/content_check.h"
 #include "engine/core/random.h"
 #include "engine/scene/template.h"
+#include "game/arena/boost_shop/boost_place.h"
 #include "game/arena/boost_shop/tappable_buff_popup_screen.h"
 #include "game/fight/rps_system.h"
 #include "game/menu/menu_layouts.h"
@@ -40,13 +41,9 @@ constexpr const char* kBenchCard = "menuprefabs/TagTeam/robot_card/bench_robot_b
 constexpr int kDescriptions = 6, kFirstOrdinary = 3, kLastOrdinary = 5;
 
 std::string KeyOfDescription(int number) { return fmt::format("prefight_random_{}_text", number); }
-std::string PictureOf(eTappableBuff boost) { return "menuprefabs/buff/" + NameOf(boost); }
 
 const ContentQuestions s_questions([](ContentCheck& check) {
   check.WantsAsset<Template>(kBenchCard);
-  for (int i = -1; i < static_cast<int>(kBoostCodes.size()); ++i) {
-    check.WantsAsset<Template>(PictureOf(static_cast<eTappableBuff>(i)));
-  }
   for (int i = 1; i <= kDescriptions; ++i) check.Wants("text", KeyOfDescription(i));
   for (const char* text : {"current_recommended_text", "prefight_edit_team_text", "checkpoint_text", "milestone_text",
                            "rps_damage", "warning_title"}) {
@@ -74,13 +71,8 @@ void ShowElement(const TagRobotCard& card, const RobotInfo& robot) {
                            BaseScreen::GetValueText("rps_damage")));
 }
 
-/// Each slot gets the picture of its boost; an empty one has a picture of its own.
 void ShowBoosts(const Object& section, const BoostSystem::Slots& boosts) {
-  for (size_t i = 0; i < boosts.size(); ++i) {
-    Object& slot = section.Need(fmt::format("buff_{}", i));
-    slot.DestroyChildren();
-    CreateFromResource(PictureOf(boosts[i]), &slot);
-  }
+  for (size_t i = 0; i < boosts.size(); ++i) ShowBoost(section.Need(fmt::format("buff_{}", i)), boosts[i]);
 }
 
 }  // namespace

@@ -4,11 +4,8 @@
 #include "engine/scene/template.h"
 #include "game/analytics/tolmar_mobile_analytics_manager.h"
 #include "game/career/fight_event_words.h"
-#include "game/garage/garage_calls.h"
-#include "game/menu/main_controller.h"
+#include "game/garage/garage_visits.h"
 #include "game/menu/menu_layouts.h"
-#include "game/menu/popup_manager_ugui.h"
-#include "game/menu/robot_on_show.h"
 #include "game/menu/screen_calls.h"
 #include "game/robots/player_robot_info.h"
 #include "game/state/globals_saved.h"
@@ -285,27 +282,10 @@ void TagRosterScreen::OnClickNextBtn() {
 void TagRosterScreen::OnClickNewRobot() {
   CloseHandCTA();
   SendAction("Add_Robot");
-  if (Teams().SelectedLadderType() == TAG_LADDER_2) return GoToLegendRobot();
-  if (Teams().SelectedLadderType() == TAG_LADDER_3) return GoToCustomRobot();
-  const auto answer = [this](Control& button) {
-    const std::string& name = button.object->Name();
-    Play(name == "popup_close_btn" ? SoundEffect::Button_Tap_Negative : SoundEffect::Button_Tap);
-    PopupManager_UGUI::ClosePopUpMessage();
-    if (name == "yes_button") GoToLegendRobot();
-    if (name == "no_button") GoToCustomRobot();
-  };
-  PopupManager_UGUI::ShowPopupMessage(NotifyPopUp::NOTIFY_CUSTOM_TWO_BTN, "warning_title", "new_mainframe_tag_text",
-                                      nullptr, nullptr, answer, "legend_text|custom_text");
-}
-
-void TagRosterScreen::GoToLegendRobot() {
-  RemoveRobotOnShow();
-  MainController::m_objCustomRobotData = MainController::m_objTempCustomRobotData = nullptr;
-  TagUIController::Find().VisitGarage(ScreenNames::LEGEND_ROBOT_SELECTION_SCREEN);
-}
-
-void TagRosterScreen::GoToCustomRobot() {
-  if (GarageCalls::BeginNewRobot()) TagUIController::Find().VisitGarage(ScreenNames::NEW_PARTS_SELECTION_SCREEN);
+  TagUIController& mode = TagUIController::Find();
+  if (Teams().SelectedLadderType() == TAG_LADDER_2) return GarageVisits::Buy(mode);
+  if (Teams().SelectedLadderType() == TAG_LADDER_3) return GarageVisits::Build(mode);
+  GarageVisits::BuyOrBuild(mode);
 }
 
 // ---- The hint ----

@@ -47,8 +47,6 @@ class TagRosterScreen final : public BaseScreen, public IScreen {
   void OnClickNextBtn();
 
   void OnClickNewRobot();
-  void GoToLegendRobot();
-  void GoToCustomRobot();
 
   void ShowHandCTA();
   void CloseHandCTA();

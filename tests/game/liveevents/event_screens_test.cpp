@@ -1,40 +1,17 @@
 // The choice of a live event and its difficulty, and the popup about its rewards, in the menu scene.
+#include "tests/game/liveevents/event_screens.h"
+
 #include "engine/ui/controls/scroll_list.h"
 #include "engine/ui/label.h"
 #include "game/liveevents/screens/difficulty_card.h"
 #include "game/liveevents/screens/event_milestone_row.h"
 #include "game/liveevents/screens/event_reward_popup.h"
-#include "game/liveevents/screens/event_selection_screen.h"
-#include "game/liveevents/screens/live_events_ui_controller.h"
-#include "game/menu/upper_menu.h"
-#include "game/state/screen_return.h"
-#include "tests/game/home/home_test.h"
-#include "tests/game/liveevents/live_events.h"
+#include "game/liveevents/screens/live_event_card.h"
 
 namespace {
 
-class EventScreens : public HomeTest {
+class EventSelection : public EventScreens {
  protected:
-  static LiveEventsController& Events() { return LiveEventsController::Instance(); }
-  static LiveEventsUIController& Mode() { return LiveEventsUIController::Find(); }
-
-  void SetUp() override {
-    HomeTest::SetUp();
-    m_time.Ask();
-    Events().EventList.clear();
-  }
-  static LiveEvent& AddEvent(const char* from, const char* to, std::map<std::string, std::string> changes = {}) {
-    changes["startTime"] = fmt::format("01-01-{}|00*00*00", from);
-    changes["endTime"] = fmt::format("01-01-{}|00*00*00", to);
-    Events().EventList.push_back(std::make_shared<LiveEvent>(MakeEvent(changes)));
-    return *Events().EventList.back();
-  }
-  static void Open(const char* screen = "EventSelectionScreen") {
-    Globals::LastScreenInfo::m_CurrentScreen = screen;
-    GameController::Instance().Show(eGameControllers::LiveEventsController, ScreenNames::NONE);
-    for (int i = 0; i < 300 && UpperMenu::IsPleaseWaitOn(); ++i) Frame();
-    Frame(2);
-  }
   static ScrollList& List() {
     return Mode().FindScreen("EventSelectionScreen")->object->Need<ScrollList>("events_scroll");
   }
@@ -43,12 +20,9 @@ class EventScreens : public HomeTest {
     Frame();
   }
   static std::vector<DifficultyCard*> Difficulties() { return List().object->GetAllBelow<DifficultyCard>(); }
-
- private:
-  TimeService m_time;
 };
 
-TEST_F(EventScreens, ARunningEventOpensItsDifficulties) {
+TEST_F(EventSelection, ARunningEventOpensItsDifficulties) {
   AddEvent("2020", "2021");
   LiveEvent& event = AddEvent("2020", "2040",
                               {{"DiffModesFiles", "EventName_0.txt|EventName_1.txt|EventName_2.txt"},
@@ -85,7 +59,7 @@ TEST_F(EventScreens, ARunningEventOpensItsDifficulties) {
   EXPECT_EQ(Difficulties().size(), 3u) << "the result's button leads to them";
 }
 
-TEST_F(EventScreens, RewardsTellHowFarThePlayerIs) {
+TEST_F(EventSelection, RewardsTellHowFarThePlayerIs) {
   LiveEvent& event = AddEvent("2020", "2040");
   event.TotalScorePoints = 100;  // a heal has cost the others
   event.maxMilestoneReached = 250;
@@ -103,7 +77,7 @@ TEST_F(EventScreens, RewardsTellHowFarThePlayerIs) {
   EXPECT_EQ(Mode().CurrentPopUpType(), ePopupType::NONE);
 }
 
-TEST_F(EventScreens, LeadToTheHubWithoutEventsOrInternet) {
+TEST_F(EventSelection, LeadToTheHubWithoutEventsOrInternet) {
   Open();
   EXPECT_EQ(Menu().CurrentScreenName(), ScreenNames::MODE_SELECTION_SCREEN);
   EXPECT_FALSE(Mode().IsActive());

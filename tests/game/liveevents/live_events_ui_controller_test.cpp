@@ -6,11 +6,17 @@
 #include "game/state/internet_cheker.h"
 #include "game/state/screen_return.h"
 #include "tests/game/home/home_test.h"
+#include "tests/game/liveevents/live_events.h"
 
 namespace {
 
 class LiveEventsUIControllerTest : public HomeTest {
  protected:
+  void SetUp() override {
+    HomeTest::SetUp();
+    COwnedRobotsInfo::Instance().AddRobotInOwnedList("hexley", eLeague::BRONZE);
+    LiveEventsController::Instance().selectedEvent = std::make_shared<LiveEvent>(MakeEvent());
+  }
   static LiveEventsUIController& Mode() { return LiveEventsUIController::Find(); }
   static void WaitForScreens() {
     for (int i = 0; i < 300 && UpperMenu::IsPleaseWaitOn(); ++i) Frame();

@@ -85,6 +85,11 @@ TEST_F(AsyncControllerTest, ASeriesCountsOnceHoweverOftenItIsReported) {
   EXPECT_EQ(Counted(), "tie 150 ");
   EXPECT_EQ(Points(league), 150);
   EXPECT_FALSE(PvPResult::Instance().NextReport());
+
+  Online().ViewRewards(Running()[0]);
+  RunUntil([] { return !Facade::IsBusy(); });
+  ASSERT_TRUE(Online().ViewedScores());
+  EXPECT_EQ(Online().ViewedScores()->you->score, 150);
 }
 
 TEST_F(AsyncControllerTest, ALeagueThatEndsElsewherePaysOnce) {
@@ -137,14 +142,13 @@ TEST_F(AsyncControllerTest, TheSocialNetworkDoesNotKeepThePlayerOut) {
                SocialNetwork::UserId());
   logInThere();
   Enter(ScreenNames::NONE);
-  EXPECT_TRUE(std::exchange(AsyncController::isFBlinked, false));
+  EXPECT_TRUE(PopupMessageScreen::m_bIsPopUpActive()) << "the list of leagues tells him";
   EXPECT_FALSE(MyFaceBook::IsSessionValid());
 
   database.Run("DELETE FROM player_attributes WHERE player = 900");
   logInThere();
   Enter(ScreenNames::NONE);
   EXPECT_TRUE(Facade::CurrentPlayer->IsFBLinkedWith(SocialNetwork::UserId()));
-  EXPECT_FALSE(AsyncController::isFBlinked);
 }
 
 }  // namespace

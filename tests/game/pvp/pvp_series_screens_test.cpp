@@ -31,10 +31,8 @@ class PvPSeriesScreens : public PVPSceneTest {
     const auto league = std::ranges::find(running, "3vs3", [](const auto& each) { return each->description; });
     ASSERT_NE(league, running.end());
     AsyncController::Instance()->SelectLeague(*league);
-    ASSERT_TRUE(Rules().LoadLeaguePrams(**league));
-    Leagues().ShowScreen(PVP_ROBOT_SELECTION_SCREEN);
-    Rules().LoadOwnedRobotData();
-    LineUp() = Rules().m_lstOwnedRobots;
+    Leagues().ShowScreen(PVP_PREFIGHT_SCREEN);
+    ASSERT_EQ(Leagues().CurrentScreenName(), PVP_ROBOT_SELECTION_SCREEN) << "there are no opponents yet";
     ASSERT_EQ(OpponentSearch::Instance().Begin(OpponentSearch::Kind::OthersForVideo), OpponentSearch::Obstacle::None);
     RunUntil([] { return Leagues().CurrentScreenName() == PVP_OPPONENT_SELECTION_SCREEN; });
     Frame(2);

@@ -157,8 +157,9 @@ TEST_F(TagPrefight, AnalyticsHearWhatHelpHasCost) {
   TagUIController::Find().FindScreen("TagEquipBoostPopup")->object->Need<Control>("equip_btn").Tap();
   ASSERT_EQ(payments().size(), 2u);
   const std::string repair = payments()[0], boost = payments()[1];
-  EXPECT_TRUE(repair.starts_with("HEALTH_KIT;Tag Team;TAG_LADDER_0;Milestone0_CheckPoint1_Fight2;Gold_Sink;"
-                                 "Legend_hexley|Legend_vantor;BRONZE_38|BRONZE_40;Heal All;"))
+  EXPECT_TRUE(
+      repair.starts_with("HEALTH_KIT;Tag Team;TAG_LADDER_0;Milestone0_CheckPoint1_Fight2;Gold_Sink;"
+                         "Legend_hexley|Legend_vantor;BRONZE_38|BRONZE_40;Heal All;"))
       << repair;
   EXPECT_NE(repair.find(";Sink;3;3;97;"), std::string::npos) << repair;
   EXPECT_TRUE(boost.starts_with("BOOST_EQUIP;Tag Team;TAG_LADDER_0;")) << boost;

@@ -5,9 +5,9 @@
 
 /// The player's selected robot as offers upgrade it: a built one in six pieces, any other in one. It holds for the
 /// moment: make another one after each change.
-class SelectedRobot {
+class RobotToUpgrade {
  public:
-  SelectedRobot();
+  RobotToUpgrade();
 
   // Never for a robot that isn't finished.
   bool CanBeUpgraded() const;

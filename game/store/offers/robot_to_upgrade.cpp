@@ -1,11 +1,11 @@
-#include "game/store/offers/selected_robot.h"
+#include "game/store/offers/robot_to_upgrade.h"
 
 #include "game/robots/catalogue_records.h"
 #include "game/robots/player_robot_info.h"
 #include "game/state/globals_robots.h"
 #include "game/state/purse/user_data.h"
 
-SelectedRobot::SelectedRobot() {
+RobotToUpgrade::RobotToUpgrade() {
   const auto robot = UserData::Instance().m_objSelectedRobot;
   if (!robot) return;
   const size_t pieces = robot->m_bIsCustomRobot ? CustomRobotData::kParts : 1;
@@ -19,11 +19,11 @@ SelectedRobot::SelectedRobot() {
   }
 }
 
-bool SelectedRobot::CanBeUpgraded() const {
+bool RobotToUpgrade::CanBeUpgraded() const {
   return std::ranges::any_of(m_pieces, [](const UpgradeItem& piece) { return piece.Stage() < kLastStage; });
 }
 
-bool SelectedRobot::CanBeTransformed() const {
+bool RobotToUpgrade::CanBeTransformed() const {
   return std::ranges::any_of(m_pieces, &UpgradeItem::NextRecord) &&
          std::ranges::none_of(
              m_pieces, [](const UpgradeItem& piece) { return piece.IsPart() && piece.League() == eLeague::PLATINUM; });
@@ -31,13 +31,13 @@ bool SelectedRobot::CanBeTransformed() const {
 
 // ---- Prices ----
 
-int SelectedRobot::GetFullUpgradeCost() const {
+int RobotToUpgrade::GetFullUpgradeCost() const {
   int cost = 0;
   for (const UpgradeItem& piece : m_pieces) cost += piece.Record().GetFullUpgradeCost(piece.Stage());
   return cost;
 }
 
-int SelectedRobot::GetTransformCost() const {
+int RobotToUpgrade::GetTransformCost() const {
   int cost = 0;
   for (const UpgradeItem& piece : m_pieces) {
     const GameCurrency& price = piece.Record().m_objTransformCost;
@@ -48,19 +48,19 @@ int SelectedRobot::GetTransformCost() const {
 
 // ---- Strengths: those of the pieces together ----
 
-int SelectedRobot::Rank() const {
+int RobotToUpgrade::Rank() const {
   APS sum;
   for (const UpgradeItem& piece : m_pieces) sum = sum + piece.Owned().m_objCurrAPS;
   return sum.Rank();
 }
 
-int SelectedRobot::RankAfterUpgrade() const {
+int RobotToUpgrade::RankAfterUpgrade() const {
   APS sum;
   for (const UpgradeItem& piece : m_pieces) sum = sum + piece.Record().GetUpgradeStageInfo(kLastStage).m_objStageAps;
   return sum.Rank();
 }
 
-int SelectedRobot::RankAfterTransform() const {
+int RobotToUpgrade::RankAfterTransform() const {
   APS sum;
   for (const UpgradeItem& piece : m_pieces) {
     const CatalogueRecord* next = piece.NextRecord();
@@ -71,11 +71,11 @@ int SelectedRobot::RankAfterTransform() const {
 
 // ---- What offers do ----
 
-void SelectedRobot::Upgrade() {
+void RobotToUpgrade::Upgrade() {
   for (UpgradeItem& piece : m_pieces) piece.Give(eUpgradeWay::FULL);
 }
 
-void SelectedRobot::Transform() {
+void RobotToUpgrade::Transform() {
   for (UpgradeItem& piece : m_pieces) {
     // An elemental part would only lose its stages.
     if (piece.NextRecord()) piece.Give(eUpgradeWay::TRANSFORM_CASH);

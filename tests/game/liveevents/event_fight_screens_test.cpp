@@ -1,0 +1,135 @@
+// What comes before and after a fight of a live event, and the popup that heals a robot between two of them.
+#include "engine/ui/controls/scroll_list.h"
+#include "engine/ui/controls/toggle.h"
+#include "engine/ui/label.h"
+#include "game/liveevents/event_healing.h"
+#include "game/liveevents/event_result.h"
+#include "game/menu/popup_message_screen.h"
+#include "game/state/fight_analysis_data.h"
+#include "game/state/purse/user_data.h"
+#include "tests/game/liveevents/event_screens.h"
+
+namespace {
+
+class EventFightScreens : public EventScreens {
+ protected:
+  void SetUp() override {
+    EventScreens::SetUp();
+    for (const char* robot : {"hexley", "vantor"}) {
+      COwnedRobotsInfo::Instance().AddRobotInOwnedList(robot, eLeague::BRONZE);
+    }
+    AddEvent("2020", "2040");
+    Events().selectedEvent = Events().EventList.back();
+    Globals::NextLeveltoLoad.clear();
+  }
+  static void OpenWith(const char* robot) {
+    Events().selectedRobot = {std::make_shared<PlayerRobotInfo>(robot)};
+    Open("EventPrefightScreen");
+    EXPECT_EQ(SelectedRobot(), robot);
+  }
+  static LiveEvent& Event() { return *Events().selectedEvent; }
+  static Object& Screen(const char* name = "EventPrefightScreen") { return *Mode().FindScreen(name)->object; }
+  static void TapOn(const char* control) {
+    Screen().Need<Control>(control).Tap();
+    Frame();
+  }
+  static std::string SelectedRobot() { return Events().selectedRobot->r_playerRobotInfo->m_strRobotName; }
+  static std::string CountDown() { return Screen().Need<Label>("fight_countdown").Text(); }
+  static bool IsFighting() { return !Globals::NextLeveltoLoad.empty(); }
+};
+
+TEST_F(EventFightScreens, AnOpponentStartsACountdownIntoOneFight) {
+  OpenWith("hexley");
+  Events().SetHealthInPercent("hexley", 1);
+  TapOn("find_opp_btn");
+  EXPECT_TRUE(PopupMessageScreen::m_bIsPopUpActive()) << "it can't fight";
+  Press("ok_button");
+  Screen().Need<ScrollList>("robots_scroll").ItemAt(0)->Need<Toggle>("selection").Tap();
+  EXPECT_EQ(SelectedRobot(), "vantor");
+  TapOn("find_opp_btn");
+  EXPECT_FALSE(Screen().Need<Control>("upgrade_btn").IsInteractable());
+
+  Seconds(2);
+  TapOn("player_buff");
+  const std::string held = CountDown();
+  Seconds(1);
+  EXPECT_EQ(CountDown(), held) << "behind the shop";
+  Mode().HandleBackKey();
+  Seconds(7);
+  EXPECT_FALSE(IsFighting());
+  for (int i = 0; i < 60 && !IsFighting(); ++i) Frame();
+  ASSERT_TRUE(IsFighting());
+  EXPECT_EQ(FightAnalysisData::Instance().m_eFightModePlayed, eGameModes::LIVE_EVENTS);
+}
+
+TEST_F(EventFightScreens, TheFightBeginsOnce) {
+  OpenWith("hexley");
+  TapOn("find_opp_btn");
+  auto& button = Screen().Need<Control>("fight_btn");
+  button.Tap();
+  EXPECT_TRUE(IsFighting());
+  Globals::NextLeveltoLoad.clear();
+  button.Tap();
+  Mode().BackButtonPress();
+  EXPECT_FALSE(IsFighting());
+}
+
+TEST_F(EventFightScreens, AnEventThatEndsBeginsNoFight) {
+  Open("EventPrefightScreen");
+  TapOn("find_opp_btn");
+  Event().endTime = Event().startTime;
+  Seconds(11);
+  EXPECT_FALSE(IsFighting());
+  Press("ok_button");
+  EXPECT_NE(Mode().CurrentScreenName(), "EventPrefightScreen");
+}
+
+TEST_F(EventFightScreens, HealingTakesThePriceOrDoesNothing) {
+  Event().goldHealPercent = Event().scorePointsHealPercent = Event().adHealPercent = 30;
+  Event().TotalScorePoints = 10;
+  Events().SetHealthInPercent("hexley", 20);
+  UserData::Instance().m_objBalance.SetCash(1);
+  OpenWith("hexley");
+  TapOn("heal_btn");
+  Object& popup = Screen("RobotHealPopup");
+  EXPECT_FALSE(popup.Need("Score").Need<Control>("buy_btn").IsInteractable()) << "all his points";
+  popup.Need("Gold").Need<Control>("buy_btn").Tap();
+  EXPECT_EQ(Events().GetHealthInPercent("hexley"), 50);
+  EXPECT_EQ(UserData::Instance().m_objBalance.Cash(), 0);
+  EXPECT_FALSE(EventHealing::Heal(eHealMeans::Gold));
+  EXPECT_TRUE(EventHealing::Heal(eHealMeans::Score)) << "a tap that came before the button knew";
+  EXPECT_FALSE(EventHealing::Heal(eHealMeans::Score));
+  EXPECT_EQ(Event().TotalScorePoints, 0);
+  EXPECT_TRUE(popup.Need("pricing_section").IsActive());
+  popup.Call("AddFreeHealth");
+  Frame();
+  EXPECT_EQ(Events().GetHealthInPercent("hexley"), 100);
+  EXPECT_FALSE(popup.Need("pricing_section").IsActive());
+  Mode().HandleBackKey();
+  EXPECT_EQ(Mode().CurrentScreenName(), "EventPrefightScreen");
+  Frame();
+  EXPECT_FALSE(Screen().Need<Control>("heal_btn").IsInteractable());
+}
+
+TEST_F(EventFightScreens, AVictoryIsCelebratedOnce) {
+  Open("EventPrefightScreen");
+  TapOn("find_opp_btn");
+  FightAnalysisData::Instance().m_ePlayerWon = ePlayerType::USER_ROBOT;
+  EventResult::Instance().FightEnded();
+  const int experience = UserLevel::Instance().OverallXP();
+  Mode().ShowScreen("EventResultScreen");
+  EXPECT_EQ(Mode().CurrentPopUpType(), ePopupType::REWARDBOX_POPUP);
+  EXPECT_TRUE(Screen("EventResultScreen").Need("winstreak_bg").IsActive());
+  const int given = UserLevel::Instance().OverallXP();
+  EXPECT_GT(given, experience);
+  Mode().HideCustomPopUp(ePopupType::REWARDBOX_POPUP);
+
+  Mode().ShowScreen("EventResultScreen");
+  EXPECT_EQ(Mode().CurrentPopUpType(), ePopupType::NONE);
+  EXPECT_FALSE(Screen("EventResultScreen").Need("winstreak_bg").IsActive());
+  EXPECT_EQ(UserLevel::Instance().OverallXP(), given);
+  Press("event_sel_btn");
+  EXPECT_EQ(Mode().CurrentScreenName(), "EventSelectionScreen");
+}
+
+}  // namespace
