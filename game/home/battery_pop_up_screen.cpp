@@ -10,6 +10,7 @@
 #include "game/menu/shortfall.h"
 #include "game/plugins/pricing/pricing_item.h"
 #include "game/plugins/pricing/pricing_plugin.h"
+#include "game/reports/spending_reports.h"
 #include "game/state/globals_saved.h"
 #include "game/state/labels/globals_symbols.h"
 #include "game/state/purse/user_data.h"
@@ -112,10 +113,13 @@ void BatteryPopUpScreen::Refill(bool isFree) {
   if (isFree) ShowNewAchievements(eAchievementCause::FREE_ENERGY);
   const UpperGame::Progress progress = UpperGame::GetProgress();
   const std::string details = fmt::format("Full_Charge;R{}_Fight_{}", progress.tier + 1, progress.fightIndex);
-  TolmarMobileAnalyticsManager& analytics = TolmarMobileAnalyticsManager::getInstance();
-  if (isFree) return analytics.SendEvent("Energy_Core", details);
-  analytics.SendEvent("Energy_Core", details + ";;;;;;;;;Sink", "3", std::to_string(price),
-                      std::to_string(purse.Cash()));
+  if (isFree) {
+    TolmarMobileAnalyticsManager::getInstance().SendEvent("Energy_Core", details);
+    return PlayerWalletQVA::SendEnergyCoreQVA(PlayerWalletQVA::Ad);
+  }
+  const Payment payment = Payment::Cash(price);
+  payment.Send("Energy_Core", details + ";;;;;;;;;Sink");
+  PlayerWalletQVA::SendEnergyCoreQVA("Full Charge", payment);
 }
 
 // ---- A unit for a video ----

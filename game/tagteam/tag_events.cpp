@@ -1,9 +1,11 @@
 #include "game/tagteam/tag_events.h"
 
+#include <span>
+
 #include "game/analytics/tolmar_mobile_analytics_manager.h"
 #include "game/career/fight_event_words.h"
 #include "game/reports/fight_reports.h"
-#include "game/reports/payment.h"
+#include "game/reports/spending_reports.h"
 #include "game/reports/wallet_words.h"
 #include "game/robots/player_robot_info.h"
 #include "game/state/fight_analysis_data.h"
@@ -206,6 +208,25 @@ void TagEvents::SendHelpSale(const char* event, std::vector<std::string> action,
   Payment::Cash(price).Send(event, HelpDetails(std::move(action)));
 }
 
+void TagEvents::SendBoostSale(const std::vector<std::string>& boosts, int price) {
+  PlayerWalletQVA::RosterWords team;  // that begins the next fight
+  const std::span<const RosterRobot> roster = Teams().m_lstRosterRobots;
+  for (const RosterRobot& robot : roster.first(std::min<size_t>(roster.size(), Teams().MAX_TEAM_SIZE))) {
+    PlayerWalletQVA::AddToRoster(team, *robot.r_playerRobotInfo);
+  }
+  PlayerWalletQVA::SendTagBoost(team, boosts, Payment::Cash(price));
+}
+
+void TagEvents::SendHealing(const std::vector<std::string>& robots, int price, bool areAll) {
+  PlayerWalletQVA::RosterWords healed;
+  for (const std::string& name : robots) {
+    if (const RosterRobot* robot = Teams().GetRosterRobot(name)) {
+      PlayerWalletQVA::AddToRoster(healed, *robot->r_playerRobotInfo);
+    }
+  }
+  PlayerWalletQVA::SendTagHealthkitQVA(PlayerWalletQVA::Gold_sink, healed, areAll, Payment::Cash(price));
+}
+
 void TagEvents::SendRosterSale(const std::string& action, const RosterSale& sale) {
   if (!Globals::gQVAEnable) return;
   TolmarMobileAnalyticsManager::getInstance().SendEvent("Tag_Robot_Offer", SaleDetails(action, sale));
@@ -215,10 +236,5 @@ void TagEvents::SendRosterSaleDone(const RosterSale& sale, const RosterSale::Bou
   if (!Globals::gQVAEnable) return;
   const Payment payment = Payment::Cash(sale.price.m_DiscountedCost);
   payment.Send("Tag_Robot_Offer", SaleDetails("Robot_Buy_Success", sale) + ";;;;;Sink");
-  payment.WalletEvent(PlayerWalletEvents::MATERIAL_BUY)
-      .SetParameter(1, NameOf(eGameModes::TAG_MODE))
-      .SetParameter(2, NameOf(Teams().SelectedLadderType()))
-      .SetParameter(4, NameOf(bought.item.m_type))
-      .SetParameter(5, bought.item.m_name)
-      .SendEvent();
+  PlayerWalletQVA::SendMaterialBuyQVA(payment, bought.item);
 }

@@ -79,7 +79,9 @@ void TagEquipBoostPopup::CallbackEquipBtnClicked(int slot) {
   ScreenCalls::PlayTap();
   const int price = m_sale.CostFor(slot);
   if (!TagCalls::CanPay(price, "TagEquipBoostPopup")) return;
+  const std::string boost = NameOf(m_sale.OfferFor(slot));
   m_sale.Equip(slot);
+  TagEvents::SendBoostSale({boost}, price);
   ShowPurchase();
   TagEvents::SendHelpSale(TagEvents::kFightPopup, {"Buff", "Buff", fmt::format("Buff_{}", slot)}, price);
 }
@@ -88,7 +90,12 @@ void TagEquipBoostPopup::CallbackEquipAllBtnClicked() {
   ScreenCalls::PlayTap();
   const int price = m_sale.CostOfAll().cost;
   if (!TagCalls::CanPay(price, "TagEquipBoostPopup")) return;
+  std::vector<std::string> boosts;
+  for (int slot = 0; slot < kSlots; ++slot) {
+    if (m_sale.OfferFor(slot) != eTappableBuff::INVALID) boosts.push_back(NameOf(m_sale.OfferFor(slot)));
+  }
   m_sale.EquipAll();
+  TagEvents::SendBoostSale(boosts, price);
   ShowPurchase();
   TagEvents::SendHelpSale(TagEvents::kFightPopup, {"Buff", "Buff_All"}, price);
 }
