@@ -40,13 +40,15 @@ void GarageVisits::Build(ModeController& from) {
   if (GarageCalls::BeginNewRobot()) from.VisitGarage(ScreenNames::NEW_PARTS_SELECTION_SCREEN);
 }
 
-void GarageVisits::BuyOrBuild(ModeController& from) {
-  const auto answer = [&from](Control& button) {
+void GarageVisits::BuyOrBuild(ModeController& from, std::function<void(NewRobot)> onAnswer) {
+  const auto answer = [&from, onAnswer = std::move(onAnswer)](Control& button) {
     const std::string name = button.object->Name();
     Play(name == "popup_close_btn" ? SoundEffect::Button_Tap_Negative : SoundEffect::Button_Tap);
     PopupManager_UGUI::ClosePopUpMessage();
     if (name == "yes_button") Buy(from);
     if (name == "no_button") Build(from);
+    if (onAnswer)
+      onAnswer(name == "yes_button" ? NewRobot::Stock : name == "no_button" ? NewRobot::Built : NewRobot::None);
   };
   PopupManager_UGUI::ShowPopupMessage(NotifyPopUp::NOTIFY_CUSTOM_TWO_BTN, "warning_title", "new_mainframe_tag_text",
                                       nullptr, nullptr, answer, "legend_text|custom_text");

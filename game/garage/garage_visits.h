@@ -1,4 +1,5 @@
 #pragma once
+#include <functional>
 #include <string>
 
 class ModeController;
@@ -15,7 +16,8 @@ void Edit(ModeController& from, const std::string& robotName);
 void Buy(ModeController& from);
 /// Not when all his places for built ones are taken: he is told so.
 void Build(ModeController& from);
-/// He says which of the two.
-void BuyOrBuild(ModeController& from);
+/// He says which of the two, or neither.
+enum class NewRobot { None, Stock, Built };
+void BuyOrBuild(ModeController& from, std::function<void(NewRobot)> onAnswer = nullptr);
 
 }  // namespace GarageVisits

@@ -58,7 +58,7 @@ const ContentQuestions s_questions([](ContentCheck& check) {
   for (const auto& [name, type] : NamesOf(eSnapshotType{}).All()) {
     check.WantsAsset<Picture>(UnknownRobot(static_cast<eSnapshotType>(type)));
   }
-  for (auto potion = ePotion::POTION_DAMAGE; potion != ePotion::MAX; potion = static_cast<ePotion>(int(potion) + 1)) {
+  for (auto potion = ePotion::NONE; potion != ePotion::MAX; potion = static_cast<ePotion>(int(potion) + 1)) {
     check.WantsAsset<Picture>(PotionPicture(potion));
   }
   for (auto mod = eMods::NONE; mod != eMods::MAX; mod = static_cast<eMods>(int(mod) + 1)) {

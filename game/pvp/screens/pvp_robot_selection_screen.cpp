@@ -23,6 +23,7 @@
 #include "game/state/labels/globals_text.h"
 #include "game/state/utility_pictures.h"
 #include "game/store/popups/robot_offer_tiles.h"
+#include "game/store/upper_store.h"
 
 using namespace ScreenCalls;
 
@@ -43,6 +44,14 @@ PVPUIController& Mode() { return *PVPUIController::Find(); }
 
 void Report(const char* action) {
   if (Globals::gQVAEnable) Globals::SendQVA("PVP_Robot_Select", action);
+}
+
+void ReportNewRobot(GarageVisits::NewRobot kind) {
+  using enum GarageVisits::NewRobot;
+  if (Globals::gQVAEnable && kind != None) {
+    Globals::SendQVA("PVP_Build", PvPData::Instance().CurrentLeagueId(), {kind == Stock ? "Legend" : "Custom_Build"});
+  }
+  Report("Build");
 }
 
 }  // namespace
@@ -77,10 +86,7 @@ void PVPRobotSelectionScreen::Start() {
     Report("Edit");
     GarageVisits::Edit(Mode(), LineUp().at(m_selectedSlot)->m_strRobotName);
   });
-  on("add_btn", [] {
-    GarageVisits::BuyOrBuild(Mode());
-    Report("Build");
-  });
+  on("add_btn", [] { GarageVisits::BuyOrBuild(Mode(), ReportNewRobot); });
   on("potion_bg", [] {
     Mode().ShowCustomPopUp(ePopupType::POTIONS_STORE_POPUP);
     Report("Potion");
@@ -95,9 +101,11 @@ void PVPRobotSelectionScreen::Start() {
 
 void PVPRobotSelectionScreen::Enabled() {
   OpponentSearch::Instance().OnEnded.Add(this, &PVPRobotSelectionScreen::ReportSearch);
+  UpperStore::OnRobotOfferBought.Add(this, &PVPRobotSelectionScreen::UpdateScreen);
 }
 void PVPRobotSelectionScreen::Disabled() {
   OpponentSearch::Instance().OnEnded.Remove(this, &PVPRobotSelectionScreen::ReportSearch);
+  UpperStore::OnRobotOfferBought.Remove(this, &PVPRobotSelectionScreen::UpdateScreen);
 }
 
 // ---- As a screen ----
@@ -133,7 +141,6 @@ void PVPRobotSelectionScreen::UpdateScreen() {
 
 void PVPRobotSelectionScreen::PopUpClosed(int popup) {
   if (popup == static_cast<int>(ePopupType::MOD_STORE_POPUP)) UpdateModsSection();
-  if (popup == static_cast<int>(ePopupType::ROBOT_OFFER_POPUP)) UpdateScreen();
 }
 
 // ---- Who fights ----
@@ -191,7 +198,7 @@ void PVPRobotSelectionScreen::UpdateModsSection() {
     const PlayerModInfo& fitted = ModSystem::Instance().m_arrPlayerSelMods[slot];
     const bool isFree = fitted.m_eMod == eMods::NONE;
     Object& button = object->Need(fmt::format("mod_{}", slot));
-    button.SetActive(Mode().HasPopUp(ePopupType::MOD_STORE_POPUP));
+    button.SetActive(slot < LineUp().size() && Mode().HasPopUp(ePopupType::MOD_STORE_POPUP));
     button.Need<Image>("mod_picture").SetPicture(Utility::GetModIcon(fitted.m_eMod, fitted.m_ePotency));
     button.Need<Label>("mod_title")
         .SetText(GetValueText(isFree ? "equip_mod_text" : Globals::ToLower(NameOf(fitted.m_eMod)) + "_header"));

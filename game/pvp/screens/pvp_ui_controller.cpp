@@ -11,7 +11,7 @@
 #include "game/menu/screen_calls.h"
 #include "game/menu/screen_names.h"
 #include "game/pvp/online/async_controller.h"
-#include "game/pvp/pvp_controller.h"
+#include "game/pvp/pvp_data.h"
 #include "game/pvp/pvp_tags.h"
 #include "game/pvp/screens/generic_panel_screen.h"
 #include "game/pvp/screens/pvp_screen_names.h"
@@ -19,7 +19,6 @@
 #include "game/sound/music_controller.h"
 #include "game/state/internet_cheker.h"
 #include "game/state/scene_change.h"
-#include "game/store/upper_store.h"
 #include "game/utils/qv_progress_bar_circle.h"
 
 namespace {
@@ -102,12 +101,10 @@ PVPUIController::PVPUIController() : ModeController(s_mode) {}
 
 void PVPUIController::Enabled() {
   InternetCheker::OnInternetConnectivityStatusChange.Add(this, &PVPUIController::OnConnectivityChange);
-  UpperStore::OnRobotOfferBought.Add(this, &PVPUIController::OnRobotOfferBought);
 }
 
 void PVPUIController::Disabled() {
   InternetCheker::OnInternetConnectivityStatusChange.Remove(this, &PVPUIController::OnConnectivityChange);
-  UpperStore::OnRobotOfferBought.Remove(this, &PVPUIController::OnRobotOfferBought);
 }
 
 void PVPUIController::Start() {
@@ -154,9 +151,6 @@ void PVPUIController::OpenFirstScreen() {
   if (!PvPData::Instance().CurrentLeague()) SetCurrentScreenName(PVPScreenNames::PVP_LEAGUE_SELECTION_SCREEN);
   ModeController::Open();
 }
-
-/// The screen hears next that the offer's popup has closed.
-void PVPUIController::OnRobotOfferBought() { PvPController::Instance().LoadOwnedRobotData(); }
 
 // ---- Without the online services ----
 

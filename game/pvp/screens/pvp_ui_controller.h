@@ -42,7 +42,6 @@ class PVPUIController final : public ModeController {
   PopupMessageScreen::ButtonCallback After(void (PVPUIController::*next)());
   void TellAndLeave(const char* title, const char* message);
   void OnConnectivityChange(bool isOnline);
-  void OnRobotOfferBought();
   void CheckForRewardPushNotification();
   void CheckForRewardLocalPushNotification();
 };
