@@ -169,6 +169,8 @@ void QV_AsyncController::OnLoginSuccessEvent() {
   Online()->GetRunningLeagues_QV("GET_LEAGUES");
   Online()->GetPendingFriendRequests("");
   StartPollingNotification();
+  constexpr int kFights = 25;
+  Online()->GetSessions(kFights, "");  // messages bring only new ones
   // The next search on this device is to find this account alone.
   for (const auto& profile : ValidLoginDetails) {
     if (profile->userName == Facade::UserName()) continue;

@@ -64,6 +64,10 @@ TEST_F(OnlineMenu, ADeveloperFightsWithoutTheGame) {
   Queue(InputEvent::Kind::KeyDown, "Escape");
   for (int i = 0; i < 5; ++i) World::Get().RunFrame(1.0 / 30);
   EXPECT_EQ(menu.currentScreen, Page::IngameScreen);
+
+  menu.LogOut();
+  QV_AsyncController::Instance().LoginWith("Ann");
+  RunFramesUntil([] { return Facade::isPlayerValid() && Facade::CurrentPlayer->sessions->count() == 1; });
 }
 
 TEST_F(OnlineMenu, TheLastAccountOfTheDeviceDecides) {
