@@ -1,7 +1,5 @@
 #include "game/tagteam/tag_events.h"
 
-#include <span>
-
 #include "game/analytics/tolmar_mobile_analytics_manager.h"
 #include "game/career/fight_event_words.h"
 #include "game/reports/fight_reports.h"
@@ -208,23 +206,20 @@ void TagEvents::SendHelpSale(const char* event, std::vector<std::string> action,
   Payment::Cash(price).Send(event, HelpDetails(std::move(action)));
 }
 
-void TagEvents::SendBoostSale(const std::vector<std::string>& boosts, int price) {
-  PlayerWalletQVA::RosterWords team;  // that begins the next fight
-  const std::span<const RosterRobot> roster = Teams().m_lstRosterRobots;
-  for (const RosterRobot& robot : roster.first(std::min<size_t>(roster.size(), Teams().MAX_TEAM_SIZE))) {
-    PlayerWalletQVA::AddToRoster(team, *robot.r_playerRobotInfo);
-  }
-  PlayerWalletQVA::SendTagBoost(team, boosts, Payment::Cash(price));
-}
-
-void TagEvents::SendHealing(const std::vector<std::string>& robots, int price, bool areAll) {
+void TagEvents::SendHealing(const std::vector<std::string>& robots, bool areAll, int price) {
   PlayerWalletQVA::RosterWords healed;
   for (const std::string& name : robots) {
-    if (const RosterRobot* robot = Teams().GetRosterRobot(name)) {
-      PlayerWalletQVA::AddToRoster(healed, *robot->r_playerRobotInfo);
-    }
+    if (const RosterRobot* robot = Teams().GetRosterRobot(name)) AddToRoster(healed, *robot->r_playerRobotInfo);
   }
-  PlayerWalletQVA::SendTagHealthkitQVA(PlayerWalletQVA::Gold_sink, healed, areAll, Payment::Cash(price));
+  SendTagHealthkitQVA(PlayerWalletQVA::Gold_sink, healed, areAll, Payment::Cash(price));
+}
+
+void TagEvents::SendBoosts(const std::vector<eTappableBuff>& boosts, int price) {
+  auto team = Teams().GetRobotListFromRoster();
+  team.resize(std::min<size_t>(team.size(), TagProgressionController::MAX_TEAM_SIZE));
+  std::vector<std::string> names;
+  for (const eTappableBuff boost : boosts) names.push_back(PlayerWalletQVA::NameOfBuff(boost));
+  SendTagBoost(PlayerWalletQVA::DescribeRoster(team), names, Payment::Cash(price));
 }
 
 void TagEvents::SendRosterSale(const std::string& action, const RosterSale& sale) {

@@ -96,7 +96,7 @@ void TagPaidHeathPopup::Buy(const std::vector<std::string>& robots, int price, b
   ScreenCalls::PlayTap();
   if (!TagCalls::CanPay(price, "TagPaidHeathPopup")) return;
   TagHealing::Heal(robots, price);
-  TagEvents::SendHealing(robots, price, areAll);
+  TagEvents::SendHealing(robots, areAll, price);
   PopupHost::UpdateUserData();
   UpdateTeam();
 }
