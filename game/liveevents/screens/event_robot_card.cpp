@@ -71,7 +71,7 @@ void EventRobotCard::LateUpdate() {
 void EventRobotCard::ShowElement(const RobotInfo& robot) {
   m_element =
       robot.m_bIsCustomRobot && robot.CustomRobotData ? robot.CustomRobotData->IsAnyPartElement() : eElement::NONE;
-  rps_info->SetActive(m_element != eElement::NONE);
+  rps_info->SetActive(m_element != eElement::NONE && !m_isSmall);
   if (m_element == eElement::NONE) return;
   rps_element->SetText(Globals::GetElementSymbol(m_element));
   CompareElement(TextOfDamage(RPSsystem::Instance().GetDamagePercent(robot)), 0);

@@ -94,7 +94,7 @@ void RobotHealPopup::ShowTimeLeft() {
 }
 
 void RobotHealPopup::LateUpdate() {
-  if (Events().selectedRobot) ShowTimeLeft();
+  Events().selectedRobot ? ShowTimeLeft() : PopupHost::Hide(ePopupType::ROBOT_HEAL_POPUP);  // another save has come
 }
 
 // ---- Healing ----

@@ -1,10 +1,10 @@
 #include "game/pvp/screens/pvp_result_screen.h"
 
-#include "device/native_library.h"
 #include "game/career/upper_offers.h"
-#include "game/gallery/gallery_league.h"
+#include "game/gallery/league_show.h"
 #include "game/pvp/opponent_search.h"
 #include "game/pvp/pvp_controller.h"
+#include "game/robots/owned_robots_info.h"
 #include "game/state/purse/user_data.h"
 #include "tests/game/pvp/pvp_scene.h"
 
@@ -18,14 +18,16 @@ class PVPResultScreenTest : public PVPSceneTest {
   PVPResultScreenTest() {
     UpperOffers::IsVideoAvailable = [](const std::string&) { return true; };
     UpperOffers::ShowVideoRewardAd = [](const std::string&) { videos += 1; };
-    UserData::Instance().m_objBalance.AddCoins(10'000);
+    for (const char* robot : {"hexley", "dunmere"}) {
+      COwnedRobotsInfo::Instance().AddRobotInOwnedList(robot, eLeague::BRONZE);
+    }
     Enter(ScreenNames::NONE);
   }
   /// Up to the result screen.
-  static void Fight(const std::vector<bool>& results, size_t fights) {
-    ASSERT_TRUE(GalleryLeague::FindOpponents(fights));
+  static void Fight(const std::vector<bool>& results, int fights) {
+    ASSERT_TRUE(LeagueShow::FindOpponents(fights));
     RunUntil([] { return !OpponentSearch::Instance().IsOpen(); });
-    GalleryLeague::EndSeries(results);
+    LeagueShow::EndSeries(results);
     Frame(2);
     RunUntil([] {
       return PVPUIController::Find() && Leagues().HasOpenScreen() && Leagues().CurrentScreenName() == PVP_RESULT_SCREEN;
@@ -36,13 +38,6 @@ class PVPResultScreenTest : public PVPSceneTest {
   static Object& Find(const char* name) { return Leagues().Screen<PVPResultScreen>()->object->Need(name); }
   static std::string Text(const char* label) { return Find(label).Need<Label>().PlainText(); }
   static int Steel() { return UserData::Instance().m_objBalance.Steel(); }
-  static std::string Events(std::string_view name) {
-    std::string found;
-    for (const auto& call : NativeLibrary::Calls()) {
-      if (call.operation == "_SendEvent" && call.arguments[0] == name) found += call.arguments[1] + "\n";
-    }
-    return found;
-  }
 
   static inline int videos = 0;
 };

@@ -1,9 +1,12 @@
 #include "game/pvp/pvp_result.h"
 
+#include "device/native_library.h"
 #include "engine/storage/preferences.h"
+#include "game/analytics/player_wallet_qva.h"
 #include "game/arena/fight_mode.h"
 #include "game/fight/perks/mod_system.h"
 #include "game/online/qv_user.h"
+#include "game/pvp/pvp_events.h"
 #include "game/pvp/pvp_fight.h"
 #include "game/state/fight_analysis_data.h"
 #include "game/state/purse/user_data.h"
@@ -69,6 +72,25 @@ TEST_F(PvPResultTest, ASeriesCountsOnceHoweverOftenItIsShown) {
   EXPECT_EQ(Rules().currentFightData.eResult, ePvPResult::LOST);
   EXPECT_EQ(Player().ConvertLeagueDataToStr(), "7_0_1,200");
   EXPECT_EQ(Result().Bonus(), 0);
+}
+
+TEST_F(PvPResultTest, TellsAnalyticsWhatTheSeriesHasBrought) {
+  const auto events = [](std::string_view name) {
+    std::string found;
+    for (const auto& call : NativeLibrary::Calls()) {
+      if (call.operation == "_SendEvent" && call.arguments[0] == name) found += call.arguments[1] + "\n";
+    }
+    return found;
+  };
+  PlayerWalletQVA::FightModePlayed = eGameModes::PVP;  // as the leagues' scene leaves it
+  Fight({true, false, true});
+  EXPECT_EQ(events("Wallet"),
+            "FIGHT_END;PvP;3V3_7;1;WON;legend_hexley;;-1;-1;-1;-1;EASY;WON|LOST|WON;;1;Source;8;19;19;1|0|200|--;1;"
+            "Region1;0;NPU;legend_hexley;Stage0_300;\n");
+  Result().ReportAccepted(Result().NextReport()->id);
+  EXPECT_EQ(events("Milestone_Reward"), "7;1;Steel;steel;;;;;;;Source\n");
+  PvPEvents::SendResult();
+  EXPECT_EQ(events("PVP_WON"), "7;1;1.25;200;50;200;2;;Start_1086400;;;\n");
 }
 
 TEST_F(PvPResultTest, AStepOverSeveralMilestonesPaysThemAll) {
