@@ -21,9 +21,10 @@ NAMED_ENUM(PlayerWalletUpgradeType, Upgrade, Stage, Grade, Full)
 /// fight_reports.h, reward_reports.h and spending_reports.h; what only one room of the game knows, that room reports,
 /// purchases with `Payment`.
 ///
-///     0 kind            7-13 of the kind    16-18 currency, amount, balance    22, 23 days since installation, user
-///     type 1-3 where         14 player's level   19, 20 progress                    24, 25 opponent and his rating 4-6
-///     item          15 Source or Sink   21 career's region
+///     0    kind                15     Source or Sink              22, 23  days since installation, kind of player
+///     1-3  where               16-18  currency, amount, balance   24, 25  opponent and his rating
+///     4-6  item                19-20  progress
+///     14   player's level      21     the career's region         others  up to the kind
 ///
 /// What can't be told leaves its slot empty: no report ever stops the screen that gives or sells something. Main thread
 /// only.
