@@ -19,6 +19,7 @@ inline constexpr char GET_COMPLETED_LEAGUES[] = "GET_COMPLETED_LEAGUES";
 inline constexpr char GET_MY_INFO_COMPLEATED_LEAGUES[] = "GET_MY_INFO_COMPLEATED_LEAGUES";
 inline constexpr char NO_RUNNING_LEAGUES_FOUND[] = "E_NO_LEAGUE_DATA_FOUND";
 
+inline constexpr char POLL_NOTIFICATIONS[] = "POLL_NOTIFICATIONS";
 inline constexpr char GET_USERS[] = "GET_USERS";
 inline constexpr char GET_SESSIONS[] = "GET_SESSIONS";
 inline constexpr char RESULT_SESSION_DATA[] = "RESULT_SESSION_DATA";

@@ -52,6 +52,7 @@ void AsyncController::VisitEvents(const Visitor& visit) {
   visit(Facade::OnNetworkFailureEvent, &Self::HandleConnectionLoss);
   visit(Facade::OnServerErrorEvent, &Self::HandleConnectionLoss);
   visit(Facade::OnServerUnderMaintenanceEvent, &Self::OnServerUnderMaintenanceEvent);
+  visit(Facade::OnFailureEvent, &Self::OnFailureEvent);
   visit(Facade::OnStartIndicatorEvent, &Self::OnStartIndicatorEvent);
   visit(Facade::OnStopIndicatorEvent, &Self::OnStopIndicatorEvent);
   visit(Facade::OnGetRunningLeaguesFailureEvent, &Self::OnGetRunningLeaguesFailureEvent);

@@ -104,6 +104,8 @@ class AsyncController final : public Component {
   void OnCreateLoginFailureEvent(int code, const std::string& message, const std::string& tag);
   void OnLoginSuccessEvent(const Player& player, const std::string& tag);
   void OnLoginFailureEvent(int code, const std::string& message, const std::string& tag);
+  void OnFailureEvent(const Fenwright::FNException& exception, const std::string& tag);
+  void GoOnWithoutMessages();
   void OnLinkAccountSuccessEvent(Facade::QV_Login_Type type, const std::string& tag);
   void OnLinkAccountFailureEvent(int code, const std::string& message, const std::string& tag);
   void LoginAgain();

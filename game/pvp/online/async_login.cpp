@@ -69,7 +69,9 @@ void AsyncController::OnLoginSuccessEvent(const Player& player, const std::strin
   }
   Facade& facade = *Facade::Instance();
   PvPData::Instance().ReadPlayerAttributes();
-  if (!std::exchange(m_isPolling, true)) facade.StartPollingNotifications(kSecondsOfPolling, "");
+  if (!std::exchange(m_isPolling, true)) {
+    facade.StartPollingNotifications(kSecondsOfPolling, PVPTags::POLL_NOTIFICATIONS);
+  }
   if (tag != PVPTags::ALREADY_LOGGED_IN) return;  // the first messages bring the leagues
   // A league that is over may have a successor, and owe him something.
   const LeagueList& known = player->leagues->leagueList;
@@ -81,6 +83,17 @@ void AsyncController::OnLoginSuccessEvent(const Player& player, const std::strin
   } else {
     OnGetRunningLeaguesSuccessEvent(player->leagues, player->leagues->RunningLeagues(), tag);
   }
+}
+
+/// Whatever else tells the player of the failure does so in this frame.
+void AsyncController::OnFailureEvent(const Fenwright::FNException&, const std::string& tag) {
+  if (tag == PVPTags::POLL_NOTIFICATIONS) In<&AsyncController::GoOnWithoutMessages>(0);
+}
+
+/// The next messages are minutes away, and he would look at an empty scene until then.
+void AsyncController::GoOnWithoutMessages() {
+  const bool isTold = PopupMessageScreen::m_bIsPopUpActive();
+  if (Ui() && !Ui()->HasOpenScreen() && !isTold) Facade::Instance()->GetRunningLeagues_QV(PVPTags::GET_LEAGUES);
 }
 
 void AsyncController::OnLoginFailureEvent(int, const std::string&, const std::string&) {

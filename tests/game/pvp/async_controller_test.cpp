@@ -68,6 +68,15 @@ TEST_F(AsyncControllerTest, ALeagueWithoutBoardKeepsNoneFromTheOthers) {
   EXPECT_EQ(Points(Running()[2]->id), 0);
 }
 
+/// At his first login here they are what brings the leagues.
+TEST_F(AsyncControllerTest, TheLeaguesOpenWithoutTheFirstMessages) {
+  Fail("notifications/*", R"({"status":"error","error":{"code":-1,"code_str":"E_UNKNOWN","message":""}})", 200);
+  database.Run("UPDATE backend_replies SET times = 1000");
+  Enter(ScreenNames::NONE);
+  EXPECT_EQ(Leagues().CurrentScreenName(), PVP_LEAGUE_SELECTION_SCREEN);
+  EXPECT_EQ(Running().size(), 3u);
+}
+
 TEST_F(AsyncControllerTest, ASeriesCountsOnceHoweverOftenItIsReported) {
   Enter(ScreenNames::NONE);
   const std::string league = Running()[0]->id;
