@@ -3,9 +3,7 @@
 #include "game/analytics/tolmar_mobile_analytics_manager.h"
 #include "game/career/fight_event_words.h"
 #include "game/reports/fight_reports.h"
-#include "game/reports/payment.h"
 #include "game/reports/spending_reports.h"
-#include "game/reports/wallet_event.h"
 #include "game/reports/wallet_words.h"
 #include "game/robots/player_robot_info.h"
 #include "game/state/fight_analysis_data.h"
@@ -233,10 +231,5 @@ void TagEvents::SendRosterSaleDone(const RosterSale& sale, const RosterSale::Bou
   if (!Globals::gQVAEnable) return;
   const Payment payment = Payment::Cash(sale.price.m_DiscountedCost);
   payment.Send("Tag_Robot_Offer", SaleDetails("Robot_Buy_Success", sale) + ";;;;;Sink");
-  using namespace PlayerWalletQVA;
-  payment.WalletEvent(PlayerWalletEvents::MATERIAL_BUY)
-      .SetParameters(1, {GetGameMode(), GetSubGameMode()})
-      .SetParameters(4, {GetItemType(bought.item), GetItemName(bought.item), GetItemStageRating(bought.item)})
-      .SendEvent();
-  SendRobotAdditionQVA(PlayerWalletEvents::MATERIAL_BUY, bought.item);
+  PlayerWalletQVA::SendMaterialBuyQVA(payment, bought.item);
 }
