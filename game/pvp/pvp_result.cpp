@@ -27,8 +27,7 @@ constexpr const char* kReports = "PvPSeriesReports";  // in the save
 PvPController& Rules() { return PvPController::Instance(); }
 
 std::shared_ptr<QV_League> FindRunning(const std::string& id) {
-  const auto& player = QV_AsyncMultiplayer::CurrentPlayer;
-  return player && player->leagues ? QV_Async::FindById(player->leagues->RunningLeagues(), id) : nullptr;
+  return PvPController::GetLeague(QV_AsyncMultiplayer::QV_LeagueStatus::Started, id);
 }
 
 bool AreLeaguesKnown() {
