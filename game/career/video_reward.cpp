@@ -5,6 +5,7 @@
 #include "game/career/reward_stats.h"
 #include "game/career/upper_offers.h"
 #include "game/menu/screen_calls.h"
+#include "game/reports/reward_reports.h"
 #include "game/state/fight_analysis_data.h"
 #include "game/state/globals_rewards.h"
 #include "game/state/labels/globals_text.h"
@@ -31,8 +32,8 @@ bool IsOffered(eZoneId zone) {
   }
   const auto rule = UpperOffers::IsAdAvailable(question);
   if (!rule || !rule->bIsActive) return false;
-  const bool isOfPrize = rule->eRewardType == eAdMoneRewardType::REWARD_MULTIPLIER ||
-                         rule->eRewardType == eAdMoneRewardType::CONVERSION;
+  const bool isOfPrize =
+      rule->eRewardType == eAdMoneRewardType::REWARD_MULTIPLIER || rule->eRewardType == eAdMoneRewardType::CONVERSION;
   if (isOfPrize && RewardStats::Instance().GrandTotal() <= 0) return false;  // the fight is lost
   UpperOffers::m_currAdmoneInfo = rule;
   return true;
@@ -62,5 +63,7 @@ RewardItem VideoReward::GrantBeforeFight(const AdMonetizationInfo& rule) {
     user.SetCurrentTappableBuff(boost);
     return {};
   }
-  return GrantAdReward(rule);
+  const RewardItem received = GrantAdReward(rule);
+  PlayerWalletQVA::Send_Ad_QVA(received);
+  return received;
 }

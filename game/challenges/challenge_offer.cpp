@@ -12,11 +12,13 @@
 #include "game/menu/main_controller.h"
 #include "game/menu/screen_calls.h"
 #include "game/plugins/pricing/pricing_plugin.h"
+#include "game/reports/spending_reports.h"
 #include "game/robots/owned_parts_info.h"
 #include "game/robots/owned_robots_info.h"
 #include "game/robots/player_robot_info.h"
 #include "game/robots/robots_info.h"
 #include "game/state/labels/globals_text.h"
+#include "game/state/purse/reward_codes.h"
 #include "game/state/purse/user_data.h"
 #include "game/utils/util.h"
 
@@ -61,16 +63,13 @@ void Give(const CRobot& robot) {
 }
 
 void Report(const ChChallenge& challenge, const Payment& payment) {
-  const auto send = [&challenge](QVAEvent event, const std::string& item) {
-    event.SetParameter(1, NameOf(eGameModes::CHALLENGE)).SetParameter(2, challenge.m_Key).SetParameter(5, item);
-    event.SendEvent();
-  };
   for (const Condition& condition : challenge.m_CondData) {
     if (const auto part = PartOf(condition)) {
-      send(PartEvents::WalletEvent(PlayerWalletEvents::MATERIAL_BUY, *part, payment), part->ToString());
+      const RewardCodes::Part bought{part->robot, part->part, part->league, part->element};
+      PlayerWalletQVA::SendMaterialBuyQVA(payment, {eRewardType::Parts, RewardCodes::Write(bought), 1});
     } else if (const CRobot* robot = RobotOf(condition)) {
-      send(payment.WalletEvent(PlayerWalletEvents::MATERIAL_BUY).SetParameter(4, "Legend"),
-           robot->m_sRobotName + "-" + NameOf(eLeague::BRONZE));
+      PlayerWalletQVA::SendMaterialBuyQVA(
+          payment, {eRewardType::Legend, robot->m_sRobotName + "-" + NameOf(eLeague::BRONZE), 1});
     }
   }
 }

@@ -4,6 +4,7 @@
 #include "engine/storage/preferences.h"
 #include "game/challenges/ch_static_data.h"
 #include "game/home/upper_home.h"
+#include "game/reports/reward_reports.h"
 #include "game/rewards/give_reward.h"
 #include "game/robots/owned_robots_info.h"
 #include "game/robots/robot_info.h"
@@ -188,7 +189,10 @@ void DailyChallenge::UpdateScore(int points) {
     if (std::exchange(m_arrMilestoneAchived.at(place), true)) continue;
     Reached reached{i, {}};
     for (const RewardItem& reward : GetRewardSet().at(place)) {
-      if (const auto given = GiveReward(reward)) reached.rewards.push_back(*given);
+      const auto given = GiveReward(reward);
+      if (!given) continue;
+      PlayerWalletQVA::SendMileStoneQVA(*given);
+      reached.rewards.push_back(*given);
     }
     m_listUnclaimedMilestone.push_back(std::move(reached));
   }

@@ -4,12 +4,14 @@
 #include "engine/storage/preferences.h"
 #include "game/analytics/tolmar_mobile_analytics_manager.h"
 #include "game/career/upper_offers.h"
+#include "game/menu/game_controller.h"
 #include "game/menu/new_achievements.h"
 #include "game/menu/popup_host.h"
 #include "game/menu/screen_calls.h"
 #include "game/menu/shortfall.h"
 #include "game/plugins/pricing/pricing_item.h"
 #include "game/plugins/pricing/pricing_plugin.h"
+#include "game/reports/spending_reports.h"
 #include "game/state/globals_saved.h"
 #include "game/state/labels/globals_symbols.h"
 #include "game/state/purse/user_data.h"
@@ -20,31 +22,59 @@ namespace {
 
 const RegisterComponent<BatteryPopUpScreen> s_class;
 
-constexpr const char* kVideo = "FREE_ENERGY_CORE_VIDEO";
 constexpr int kEnoughForVideos = 5;  // units, also for a larger battery
 constexpr int kUsualPrice = 5;       // cash
 
-const ContentQuestions s_questions([](ContentCheck& check) {
-  for (const char* text : {"battery_exaust_title", "battery_popup_title", "wait_time_text", "buy_battery_full_msg",
-                           "free_battery_recharge", "battery_full", "free_coins_text"}) {
-    check.Wants("text", text);
+/// What differs between the two energies. The free refill is one for both.
+struct Energy {
+  eGameModes fights;
+  const char* texts;  ///< how the keys of their texts begin
+  const char* price;  ///< their item in the price list
+  const char* video;
+  const char* event;
+
+  EnergyBattery& Battery() const { return UserData::Instance().BatteryOf(fights); }
+  bool IsFull() const { return Battery().BatteryLevel() >= Battery().MaxBatteryLevel(); }
+  std::string Key(const char* text) const { return std::string(texts) + text; }
+  int Price() const {
+    const auto item = PricingPlugin::Instance()->GetItem(price);
+    const int cash = item ? item->GetPrice_Int(CurrencyPricingTool::Cash) : 0;
+    return cash > 0 ? cash : kUsualPrice;
   }
+};
+constexpr Energy kCommon{eGameModes::NONE, "", "RECHARGE_BATTERY", "FREE_ENERGY_CORE_VIDEO", "Energy_Core"};
+constexpr Energy kLeagues{eGameModes::PVP, "pvp_", "PVP_RECHARGE_BATTERY", "FREE_PVP_ENERGY_CORE_VIDEO",
+                          "PvP_Energy_Core"};
+const Energy& EnergyOf(eGameModes fights) { return fights == eGameModes::PVP ? kLeagues : kCommon; }
+
+const ContentQuestions s_questions([](ContentCheck& check) {
+  for (const Energy& energy : {kCommon, kLeagues}) {
+    for (const char* text : {"battery_exaust_title", "battery_popup_title", "buy_battery_full_msg",
+                             "free_battery_recharge", "battery_full"}) {
+      check.Wants("text", energy.Key(text));
+    }
+  }
+  for (const char* text : {"wait_time_text", "free_coins_text"}) check.Wants("text", text);
 });
 
-EnergyBattery& Battery() { return UserData::Instance().m_robotBattery; }
-bool IsFull() { return Battery().BatteryLevel() >= Battery().MaxBatteryLevel(); }
 bool HasFreeRefill() { return Globals::FreeBatteryRechargeGiven == 0; }
 
-int Price() {
-  const auto item = PricingPlugin::Instance()->GetItem("RECHARGE_BATTERY");
-  const int price = item ? item->GetPrice_Int(CurrencyPricingTool::Cash) : 0;
-  return price > 0 ? price : kUsualPrice;
+void Close() { PopupHost::Hide(ePopupType::BATTERY); }
+void CloseAndTell(const char* title, const std::string& message) {
+  Close();
+  ScreenCalls::Tell(title, message.c_str());
 }
 
-void Close() { PopupHost::Hide(ePopupType::BATTERY); }
-void CloseAndTell(const char* title, const char* message) {
-  Close();
-  ScreenCalls::Tell(title, message);
+void Report(const Energy& energy, bool isFree, int price) {
+  const UpperGame::Progress progress = UpperGame::GetProgress();
+  const std::string details = fmt::format("Full_Charge;R{}_Fight_{}", progress.tier + 1, progress.fightIndex);
+  if (isFree) {
+    TolmarMobileAnalyticsManager::getInstance().SendEvent(energy.event, details);
+    return PlayerWalletQVA::SendEnergyCoreQVA(PlayerWalletQVA::Ad);
+  }
+  const Payment payment = Payment::Cash(price);
+  payment.Send(energy.event, details + ";;;;;;;;;Sink");
+  PlayerWalletQVA::SendEnergyCoreQVA("Full Charge", payment);
 }
 
 }  // namespace
@@ -59,18 +89,21 @@ void BatteryPopUpScreen::Start() {
   });
 }
 
-void BatteryPopUpScreen::Show() {
+void BatteryPopUpScreen::Show(eGameModes fights) {
+  m_fights = fights;
   object->SetActive(true);
-  m_objbattery_popup_title->SetText(
-      GetValueText(Battery().BatteryLevel() < 1 ? "battery_exaust_title" : "battery_popup_title"));
   m_bubbleTip->SetActive(HasFreeRefill());
   m_price->SetText(HasFreeRefill() ? GetValueText("free_coins_text")
-                                   : fmt::format("{} {}", Globals::GOLD_SYMBOL, Price()));
+                                   : fmt::format("{} {}", Globals::GOLD_SYMBOL, EnergyOf(fights).Price()));
 }
 
 void BatteryPopUpScreen::Update() {
-  m_level->SetText(fmt::format("{} / {}", Battery().BatteryLevel(), Battery().MaxBatteryLevel()));
-  const std::string wait = Battery().WaitTime();
+  const Energy& energy = EnergyOf(m_fights);
+  const EnergyBattery& battery = energy.Battery();
+  m_objbattery_popup_title->SetText(
+      GetValueText(energy.Key(battery.BatteryLevel() < 1 ? "battery_exaust_title" : "battery_popup_title")));
+  m_level->SetText(fmt::format("{} / {}", battery.BatteryLevel(), battery.MaxBatteryLevel()));
+  const std::string wait = battery.WaitTime();
   m_objWaitForTimeText->SetText(wait.empty() ? "" : fmt::format("{} {}", GetValueText("wait_time_text"), wait));
 }
 
@@ -87,45 +120,46 @@ void BatteryPopUpScreen::Ask(const std::string& message, void (BatteryPopUpScree
 
 void BatteryPopUpScreen::FullCharge() {
   ScreenCalls::PlayTap();
-  if (IsFull()) return CloseAndTell("", "battery_full");
-  if (HasFreeRefill()) return Ask(GetValueText("free_battery_recharge"), &BatteryPopUpScreen::RefillForFree);
-  Ask(GetValueText("buy_battery_full_msg", Price()), &BatteryPopUpScreen::RefillForCash);
+  const Energy& energy = EnergyOf(m_fights);
+  if (energy.IsFull()) return CloseAndTell("", energy.Key("battery_full"));
+  if (HasFreeRefill()) {
+    return Ask(GetValueText(energy.Key("free_battery_recharge")), &BatteryPopUpScreen::RefillForFree);
+  }
+  Ask(GetValueText(energy.Key("buy_battery_full_msg"), energy.Price()), &BatteryPopUpScreen::RefillForCash);
 }
 
 void BatteryPopUpScreen::Refill(bool isFree) {
-  if (IsFull()) return CloseAndTell("", "battery_full");  // while he was asked
+  const Energy& energy = EnergyOf(m_fights);
+  if (energy.IsFull()) return CloseAndTell("", energy.Key("battery_full"));  // while he was asked
   PlayerGameCurrency& purse = UserData::Instance().m_objBalance;
-  const int price = isFree ? 0 : Price();
+  const int price = isFree ? 0 : energy.Price();
   if (purse.Cash() < price) {
     return Shortfall::AskForStore(eStoreType::CASH, [](bool isLeaving) {
-      if (isLeaving) Close();
+      // Without a store in this scene he leaves it, or stays here.
+      if (isLeaving && GameController::Instance().GetController(eGameControllers::InAppController)) Close();
     });
   }
   {
     const Preferences::Hold together(Preferences::Shared());
     if (isFree) Globals::FreeBatteryRechargeGiven = 1;
     if (price > 0) purse.SubtractCash(price);
-    Battery().FillFullBattery();
+    energy.Battery().FillFullBattery();
   }
   Close();
   PopupHost::UpdateUserData();
   if (isFree) ShowNewAchievements(eAchievementCause::FREE_ENERGY);
-  const UpperGame::Progress progress = UpperGame::GetProgress();
-  const std::string details = fmt::format("Full_Charge;R{}_Fight_{}", progress.tier + 1, progress.fightIndex);
-  TolmarMobileAnalyticsManager& analytics = TolmarMobileAnalyticsManager::getInstance();
-  if (isFree) return analytics.SendEvent("Energy_Core", details);
-  analytics.SendEvent("Energy_Core", details + ";;;;;;;;;Sink", "3", std::to_string(price),
-                      std::to_string(purse.Cash()));
+  Report(energy, isFree, price);
 }
 
-// ---- A unit for a video ----
+// ---- A part for a video ----
 
 void BatteryPopUpScreen::CallAdColony() {
   ScreenCalls::PlayTap();
+  const Energy& energy = EnergyOf(m_fights);
   if (!Utility::CheckInternetConnection()) return CloseAndTell("warning_title", "no_internet_msg");
-  if (Battery().BatteryLevel() >= kEnoughForVideos || !UpperOffers::IsVideoAvailable(kVideo)) {
+  if (energy.Battery().BatteryLevel() >= kEnoughForVideos || !UpperOffers::IsVideoAvailable(energy.video)) {
     return CloseAndTell("", "adcolony_no_video");
   }
   Close();
-  UpperOffers::ShowVideoRewardAd(kVideo);
+  UpperOffers::ShowVideoRewardAd(energy.video);
 }

@@ -2,12 +2,15 @@
 #include "engine/ui/controls/button.h"
 #include "engine/ui/label.h"
 #include "game/menu/popup_message_screen.h"
+#include "game/state/game_enums.h"
 
-/// Refills the energy that fights cost: all of it, once for free and then for cash, or a unit for a video. It is a part
-/// of `Hud_Popup`, which opens for the top bar's energy and for players who have too little for a fight.
+/// Refills the energy that fights cost, or that of the leagues: all of it, once for free and then for cash, or a part
+/// for a video. It is a part of `Hud_Popup`, which opens for the top bar's energy and for players who have too little
+/// for a fight.
 class BatteryPopUpScreen final : public PopupMessageScreen {
  public:
-  void Show();
+  /// The leagues (PVP) have an energy of their own, all other fights share one.
+  void Show(eGameModes fights);
 
   void Start() override;
   void Update() override;
@@ -20,6 +23,8 @@ class BatteryPopUpScreen final : public PopupMessageScreen {
   void Ask(const std::string& message, void (BatteryPopUpScreen::*onYes)());
   void RefillForFree() { Refill(true); }
   void RefillForCash() { Refill(false); }
+
+  eGameModes m_fights = eGameModes::NONE;
 
   Child<Label> m_objbattery_popup_title{this, "battery_popup_title"};
   Child<Label> m_level{this, "battery_level"};

@@ -11,6 +11,7 @@
 
 static const auto s_class = RegisterComponent<Hud_Popup>()
                                 .Operation("ShowBatteryPopup", &Hud_Popup::ShowBatteryPopup)
+                                .Operation("ShowPVPBatteryPopup", &Hud_Popup::ShowPVPBatteryPopup)
                                 .Operation("ShowModulePopup", &Hud_Popup::ShowModulePopup)
                                 .Operation("HideScreen", &Hud_Popup::HideScreen);
 
@@ -23,10 +24,10 @@ void Hud_Popup::Start() {
   object->SetActive(false);
 }
 
-void Hud_Popup::ShowBatteryPopup() {
+void Hud_Popup::ShowBattery(eGameModes fights) {
   object->SetActive(true);
   m_objModulePopUp->SetActive(false);
-  m_objBatteryPopUp->Show();
+  m_objBatteryPopUp->Show(fights);
 }
 
 void Hud_Popup::ShowModulePopup() {

@@ -8,13 +8,17 @@
 /// the player has. The menu, the store and the modes beside it share one.
 class Hud_Popup final : public PopupMessageScreen {
  public:
-  void ShowBatteryPopup();
+  void ShowBatteryPopup() { ShowBattery(eGameModes::NONE); }
+  /// The energy of the leagues.
+  void ShowPVPBatteryPopup() { ShowBattery(eGameModes::PVP); }
   void ShowModulePopup();
   void HideScreen();
 
   void Start() override;
 
  private:
+  void ShowBattery(eGameModes fights);
+
   Child<BatteryPopUpScreen> m_objBatteryPopUp{this, "battery_popup"};
   Child<Object> m_objModulePopUp{this, "module_popup"};
   Child<Button> m_moduleClose{this, "module_popup_close_btn"};

@@ -9,6 +9,7 @@
 #include "game/menu/new_achievements.h"
 #include "game/menu/screen_calls.h"
 #include "game/menu/ugui_screen_manager.h"
+#include "game/reports/reward_reports.h"
 #include "game/robots/player_robot_info.h"
 #include "game/state/globals_player.h"
 #include "game/state/globals_saved.h"
@@ -75,6 +76,7 @@ void TitleScreen_UGUI::ShowScreen(int index, int subIndex) {
   CheckForTimeBasedChallenge();
   UpdateDailyObjective();
   UpdateMoreGamesButton();
+  PlayerWalletQVA::SendPlayerSummaryQVA();
 }
 
 void TitleScreen_UGUI::UpdateScreen() { RateUsButton->object->SetActive(Preferences::Shared().GetInt("rateus") == 0); }

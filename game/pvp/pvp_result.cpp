@@ -221,6 +221,19 @@ const SeriesReport* PvPResult::NextReport() {
   return Reports().empty() ? nullptr : &Reports().front();
 }
 
+std::string PvPResult::ReportRefused(const std::string& id) {
+  const auto report = std::ranges::find(Reports(), id, &SeriesReport::id);
+  if (report == m_reports.end()) return "";
+  const SeriesReport refused = *report;
+  for (auto later = m_reports.erase(report); later != m_reports.end(); ++later) {
+    if (later->leagueId != refused.leagueId) continue;
+    later->previousScore -= refused.score;
+    later->newScore -= refused.score;
+  }
+  SaveReports();
+  return refused.leagueId;
+}
+
 std::optional<PvPResult::MilestoneReward> PvPResult::ReportAccepted(const std::string& id) {
   const auto report = std::ranges::find(Reports(), id, &SeriesReport::id);
   if (report == m_reports.end()) return {};

@@ -66,6 +66,10 @@ class PvPResult {
     int number = 0;
   };
   std::optional<MilestoneReward> ReportAccepted(const std::string& id);
+  /// It never will: the opponent's account is gone, say. The player loses the series' points on the league's board, and
+  /// nothing else: streak, points of the day, steel and experience are his, and later series pass its milestones.
+  /// Answers which league it was.
+  std::string ReportRefused(const std::string& id);
 
  private:
   PvPResult();

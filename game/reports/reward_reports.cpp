@@ -64,7 +64,7 @@ void PlayerWalletQVA::SendDailyRewardQVA(const std::string& day, const RewardIte
   SendReward(DAILY_REWARDS, item, {{1, day}});
 }
 void PlayerWalletQVA::Send_Ad_QVA(const RewardItem& item, const std::string& kind) {
-  SendReward(AD_WATCH, item, {{1, kind}});
+  if (item.m_quantity > 0) SendReward(AD_WATCH, item, {{1, kind}});
 }
 void PlayerWalletQVA::SendCalendarObjectiveRewards(int day, const RewardItem& reward) {
   SendReward(DAILY_CALENDAR_REWARDS, reward, {{1, std::to_string(day)}, {21, GetTierName()}});

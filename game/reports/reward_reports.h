@@ -24,7 +24,7 @@ void SendLevelUpRewardsQVA(const RewardItem& item);
 void SendInboxRewardsQVA(const RewardItem& item, const std::string& description);
 /// For coming back; `day` is the label in the calendar.
 void SendDailyRewardQVA(const std::string& day, const RewardItem& item);
-/// For a video.
+/// For a video; nothing when that brought nothing to keep.
 void Send_Ad_QVA(const RewardItem& item, const std::string& kind = "Rewarded_Video");
 /// Of a day of the calendar event.
 void SendCalendarObjectiveRewards(int day, const RewardItem& reward);

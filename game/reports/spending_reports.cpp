@@ -33,14 +33,34 @@ void SendHealthkit(const std::string& location, const RosterWords& healed, const
       .SendEvent();
 }
 
+void SendMaterialBuy(QVAEvent event, const RewardItem& bought) {
+  SetItem(event, bought).SendEvent();
+  SendIfRobot(MATERIAL_BUY, bought);
+}
+
 }  // namespace
+
+void PlayerWalletQVA::SendMaterialBuyQVA(const Payment& paid, const RewardItem& bought) {
+  SendMaterialBuy(paid.WalletEvent(MATERIAL_BUY).SetParameters(1, {GetGameMode(), GetSubGameMode()}), bought);
+}
+void PlayerWalletQVA::SendMaterialBuyQVA(const Payment& paid, const RewardItem& bought, const std::string& screen) {
+  SendMaterialBuy(paid.WalletEvent(MATERIAL_BUY).SetParameter(1, screen), bought);
+}
+
+QVAEvent PlayerWalletQVA::EditEvent(const Payment& paid, const std::string& what, const std::string& item) {
+  QVAEvent event = paid.WalletEvent(EDIT);
+  return SetRobot(event, 7, SelectedRobot()).SetParameter(1, what).SetParameter(4, Globals::ToLower(item));
+}
 
 void PlayerWalletQVA::SendBoostModEnhancerSinkQVA(const std::string& type, const std::string& name,
                                                   const Payment& paid) {
-  EventHere(BOOST_EQUIP, paid)
-      .SetParameters(5, {GetRobotNameWalletQVA(SelectedRobot()), GetStageRating(SelectedRobot()),
-                         Globals::ToLower(type), Globals::ToLower(name)})
-      .SendEvent();
+  QVAEvent event = EventHere(BOOST_EQUIP, paid);
+  SetRobot(event, 5, SelectedRobot()).SetParameters(7, {Globals::ToLower(type), Globals::ToLower(name)}).SendEvent();
+}
+
+void PlayerWalletQVA::SendEqualizeQVA(const Payment& paid) {
+  QVAEvent event = EventHere(EQUALIZE, paid);
+  SetRobot(event, 5, SelectedRobot()).SetParameters(19, {"-1", "-1"}).SendEvent();
 }
 
 void PlayerWalletQVA::SendTagBoost(const RosterWords& team, const std::vector<std::string>& boosts,

@@ -11,8 +11,16 @@
 /// themselves, with `Payment::WalletEvent`.
 namespace PlayerWalletQVA {
 
+/// A robot or part, at the place where the player fights now, or on a screen.
+void SendMaterialBuyQVA(const Payment& paid, const RewardItem& bought);
+void SendMaterialBuyQVA(const Payment& paid, const RewardItem& bought, const std::string& screen);
+/// What the player changes on his selected robot: "Paint", and "base_metallic" or what else he has bought for it.
+QVAEvent EditEvent(const Payment& paid, const std::string& what, const std::string& item);
+
 /// A boost, mod, potion or enhancer for the next fight.
 void SendBoostModEnhancerSinkQVA(const std::string& type, const std::string& name, const Payment& paid);
+/// As much strength as the opponent has, for one fight.
+void SendEqualizeQVA(const Payment& paid);
 /// Boosts for a team.
 void SendTagBoost(const RosterWords& team, const std::vector<std::string>& boosts, const Payment& paid);
 

@@ -21,9 +21,17 @@ std::string PlayerWalletQVA::GetTournamentProgression() {
 QVAEvent& PlayerWalletQVA::SetGain(QVAEvent& event, const RewardItem& item) {
   const RewardDiscription money = item.GetRewadDiscription();
   const bool isMoney = !money.qvaId.empty();
-  event.SetParameters(4, {GetItemType(item), GetItemName(item), GetItemStageRating(item)});
-  return event.SetParameters(15, {Source, isMoney ? money.qvaId : "-1", std::to_string(item.m_quantity),
-                                  isMoney ? money.balance : GetBalance(item)});
+  return SetItem(event, item)
+      .SetParameters(15, {Source, isMoney ? money.qvaId : "-1", std::to_string(item.m_quantity),
+                          isMoney ? money.balance : GetBalance(item)});
+}
+
+QVAEvent& PlayerWalletQVA::SetItem(QVAEvent& event, const RewardItem& item) {
+  return event.SetParameters(4, {GetItemType(item), GetItemName(item), GetItemStageRating(item)});
+}
+
+QVAEvent& PlayerWalletQVA::SetRobot(QVAEvent& event, int slot, const RobotInfo* robot) {
+  return event.SetParameters(slot, {GetRobotNameWalletQVA(robot), GetStageRating(robot)});
 }
 
 QVAEvent& PlayerWalletQVA::SetNoExchange(QVAEvent& event) { return event.SetParameters(15, {"-1", "-1", "-1", "-1"}); }

@@ -143,19 +143,19 @@ std::optional<RewardItem> GiveReward(const RewardItem& item) {
   return {};
 }
 
-int GiveRewards(const std::vector<RewardItem>& rewards) {
+GivenRewards GiveRewards(const std::vector<RewardItem>& rewards) {
   const Preferences::Hold together(Preferences::Shared());
   const bool wasDuplicated = Globals::bIsRobotDuplicated;  // and the player is still to be told
-  int duplicates = 0;
+  GivenRewards given;
   for (RewardItem item : rewards) {
     const bool isPart = item.m_type == Parts;
     if (isPart && std::ranges::count(item.m_name, '-') == 1) item.m_name += "-BRONZE";
     for (int copy = 0; copy < (isPart ? item.m_quantity : 1); ++copy) {
       Globals::bIsRobotDuplicated = false;
-      GiveReward(item);
-      duplicates += Globals::bIsRobotDuplicated;
+      if (const auto received = GiveReward(item)) given.items.push_back(*received);
+      given.duplicatedRobots += Globals::bIsRobotDuplicated;
     }
   }
-  Globals::bIsRobotDuplicated = wasDuplicated || duplicates > 0;
-  return duplicates;
+  Globals::bIsRobotDuplicated = wasDuplicated || given.duplicatedRobots > 0;
+  return given;
 }

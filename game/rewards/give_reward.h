@@ -12,5 +12,9 @@
 std::optional<RewardItem> GiveReward(const RewardItem& item);
 
 /// What a message, the news or a node of the reward track bring: they may have several of a part, and one without a
-/// league is of bronze. Answers how many robots among them the player had already.
-int GiveRewards(const std::vector<RewardItem>& rewards);
+/// league is of bronze.
+struct GivenRewards {
+  std::vector<RewardItem> items;  ///< several of a part one by one
+  int duplicatedRobots = 0;       ///< that the player had already
+};
+GivenRewards GiveRewards(const std::vector<RewardItem>& rewards);

@@ -1,4 +1,5 @@
 // Pays the reward box of each new level, and tells analytics what was in it.
+#include "game/reports/reward_reports.h"
 #include "game/rewards/reward_system.h"
 #include "game/state/globals.h"
 #include "game/state/globals_analytics.h"
@@ -21,7 +22,10 @@ const bool s_answers = (
         [](int level, const RewardBox& box) {
           const RewardBox received = RewardSystem::Instance().Claim(box, false);
           if (!Globals::gQVAEnable) return;
-          for (const RewardItem& item : received.m_rewardItems) Report(level, item);
+          for (const RewardItem& item : received.m_rewardItems) {
+            Report(level, item);
+            PlayerWalletQVA::SendLevelUpRewardsQVA(item);
+          }
         },
     true);
 

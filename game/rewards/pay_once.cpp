@@ -15,7 +15,7 @@ OncePaid PayOnce(const std::string& id, const std::vector<RewardItem>& rewards, 
   if (paid.isNew) {
     const Preferences::Hold together(Preferences::Shared());
     CustomPlayerPref::SetString(kPaidIds, paidIds.empty() ? id : paidIds + "~" + id, true);
-    paid.duplicatedRobots = GiveRewards(rewards);
+    paid.given = GiveRewards(rewards);
   }
   // The server's save will take this one's place, and the reward with it: then he can claim it again.
   if (!UpperGame::IsSaveToComeBack() && Preferences::Shared().Save()) mark();

@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+#include "game/rewards/give_reward.h"
 #include "game/state/purse/reward_box.h"
 
 /// Pays what a message of the inbox or an item of the news brings, once for all time, however often the player taps and
@@ -10,7 +11,7 @@
 /// together with the rewards; those that name nothing are left out. `mark` runs when that is safe on the disk, so the
 /// service's own mark never outlives the money.
 struct OncePaid {
-  bool isNew = false;        ///< else it was paid before
-  int duplicatedRobots = 0;  ///< that the player had already
+  bool isNew = false;  ///< else it was paid before
+  GivenRewards given;
 };
 OncePaid PayOnce(const std::string& id, const std::vector<RewardItem>& rewards, const std::function<void()>& mark);

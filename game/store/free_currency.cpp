@@ -14,6 +14,7 @@
 #include "game/state/purse/user_data.h"
 #include "game/state/utility_tables.h"
 #include "game/store/qv_tapjoy.h"
+#include "game/store/store_reports.h"
 
 namespace {
 
@@ -65,12 +66,9 @@ void Visit(const FreeCurrency::Source& source, const std::string& screenName) {
   reward.Send(isInStore ? "Free_Coins" : "Free_Gold",
               fmt::format("{};{};;;;;;;;;Source", isInStore ? "Store" : screenName, page->source));
   if (isInStore) {
-    reward.WalletEvent(PlayerWalletEvents::STORE)
-        .SetParameter(1, page->product)
-        .SetParameter(4, NameOf(eRewardType::Currency))
-        .SetParameter(5, source.m_eRewardType == RewardType::COIN_REWARD ? "coin" : "cash")
-        .SetParameter(15, "Source")
-        .SendEvent();
+    const char* currency = source.m_eRewardType == RewardType::COIN_REWARD ? "coin" : "cash";
+    PlayerWalletQVA::SendStoreSourceQVA(PlayerWalletQVA::kStore, page->product,
+                                        {eRewardType::Currency, currency, source.m_iQuantity});
     SendTapInStore(page->tap);
   }
   PopupHost::UpdateUserData();

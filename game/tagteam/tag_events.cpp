@@ -3,7 +3,7 @@
 #include "game/analytics/tolmar_mobile_analytics_manager.h"
 #include "game/career/fight_event_words.h"
 #include "game/reports/fight_reports.h"
-#include "game/reports/payment.h"
+#include "game/reports/spending_reports.h"
 #include "game/reports/wallet_words.h"
 #include "game/robots/player_robot_info.h"
 #include "game/state/fight_analysis_data.h"
@@ -206,6 +206,22 @@ void TagEvents::SendHelpSale(const char* event, std::vector<std::string> action,
   Payment::Cash(price).Send(event, HelpDetails(std::move(action)));
 }
 
+void TagEvents::SendHealing(const std::vector<std::string>& robots, bool areAll, int price) {
+  PlayerWalletQVA::RosterWords healed;
+  for (const std::string& name : robots) {
+    if (const RosterRobot* robot = Teams().GetRosterRobot(name)) AddToRoster(healed, *robot->r_playerRobotInfo);
+  }
+  SendTagHealthkitQVA(PlayerWalletQVA::Gold_sink, healed, areAll, Payment::Cash(price));
+}
+
+void TagEvents::SendBoosts(const std::vector<eTappableBuff>& boosts, int price) {
+  auto team = Teams().GetRobotListFromRoster();
+  team.resize(std::min<size_t>(team.size(), TagProgressionController::MAX_TEAM_SIZE));
+  std::vector<std::string> names;
+  for (const eTappableBuff boost : boosts) names.push_back(PlayerWalletQVA::NameOfBuff(boost));
+  SendTagBoost(PlayerWalletQVA::DescribeRoster(team), names, Payment::Cash(price));
+}
+
 void TagEvents::SendRosterSale(const std::string& action, const RosterSale& sale) {
   if (!Globals::gQVAEnable) return;
   TolmarMobileAnalyticsManager::getInstance().SendEvent("Tag_Robot_Offer", SaleDetails(action, sale));
@@ -215,10 +231,5 @@ void TagEvents::SendRosterSaleDone(const RosterSale& sale, const RosterSale::Bou
   if (!Globals::gQVAEnable) return;
   const Payment payment = Payment::Cash(sale.price.m_DiscountedCost);
   payment.Send("Tag_Robot_Offer", SaleDetails("Robot_Buy_Success", sale) + ";;;;;Sink");
-  payment.WalletEvent(PlayerWalletEvents::MATERIAL_BUY)
-      .SetParameter(1, NameOf(eGameModes::TAG_MODE))
-      .SetParameter(2, NameOf(Teams().SelectedLadderType()))
-      .SetParameter(4, NameOf(bought.item.m_type))
-      .SetParameter(5, bought.item.m_name)
-      .SendEvent();
+  PlayerWalletQVA::SendMaterialBuyQVA(payment, bought.item);
 }

@@ -33,6 +33,9 @@ inline constexpr const char* kFightPopup = "Tag_Fight_Popup";
 void SendHelpAction(const char* event, std::vector<std::string> action);
 /// He wants to buy something; after the purchase, if he could pay.
 void SendHelpSale(const char* event, std::vector<std::string> action, int price);
+// What he has bought, for the report on his money.
+void SendHealing(const std::vector<std::string>& robots, bool areAll, int price);
+void SendBoosts(const std::vector<eTappableBuff>& boosts, int price);
 /// A robot for the roster: "Pop_Up" when he sees it, "Get_Now" when he wants it.
 void SendRosterSale(const std::string& action, const RosterSale& sale);
 void SendRosterSaleDone(const RosterSale& sale, const RosterSale::Bought& bought);

@@ -98,8 +98,9 @@ void TagResult::ReachCheckpoint() {
     if (m_last.areBoxesClaimed) RewardSystem::Instance().ClaimAllBoxes();
     Teams().SaveCheckPoint();
   }
-  RosterOffers::Instance().UpdatePointerOffer1();
   const eTagLadderType ladder = Teams().SelectedLadderType();
+  RosterOffers::Instance().ReadRosterOffersData(static_cast<int>(ladder));  // a full roster has shown none
+  RosterOffers::Instance().UpdatePointerOffer1();
   // The harder ladders keep their opponents for good.
   if (ladder < eTagLadderType::TAG_LADDER_2) TagOpponents::Forget(ladder);
   Teams().m_dictAttemptData.clear();

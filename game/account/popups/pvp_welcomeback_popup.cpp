@@ -9,6 +9,7 @@
 #include "game/menu/screen_calls.h"
 #include "game/menu/upper_menu.h"
 #include "game/pvp/pvp_data.h"
+#include "game/reports/reward_reports.h"
 #include "game/state/globals.h"
 #include "game/state/globals_saved.h"
 #include "game/state/scene_change.h"
@@ -27,6 +28,7 @@ void ForgetOldSave() {
   RemoveRobotOnShow();
   MainController::m_objCustomRobotData = MainController::m_objTempCustomRobotData = nullptr;
   Globals::LastScreenInfo::m_CurrentScreen.reset();
+  PlayerWalletQVA::isPlayerSummarySubmitted = false;
 }
 
 /// He had to log in first.

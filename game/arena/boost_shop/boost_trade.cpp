@@ -2,9 +2,9 @@
 
 #include "engine/storage/preferences.h"
 #include "game/fight/boosts/tappable_buffs_data.h"
+#include "game/reports/spending_reports.h"
 #include "game/state/purse/gacha_inventory_data.h"
 #include "game/state/purse/user_data.h"
-#include "game/state/upper_game.h"
 
 using enum BoostTrade::Means;
 
@@ -26,8 +26,9 @@ void Pay(eTappableBuff boost, const BoostTrade::Offer& offer) {
   const bool isCash = offer.means == Cash;
   PlayerGameCurrency& purse = UserData::Instance().m_objBalance;
   isCash ? purse.SubtractCash(offer.price) : purse.SubtractCoins(offer.price);
-  UpperGame::SendEvent("Buff_Shop", NameOf(boost) + ";;;;;;;;;;Sink", isCash ? "3" : "1", std::to_string(offer.price),
-                       std::to_string(isCash ? purse.Cash() : purse.Coins()));
+  const Payment paid = isCash ? Payment::Cash(offer.price) : Payment::Coins(offer.price);
+  paid.Send("Buff_Shop", NameOf(boost) + ";;;;;;;;;;Sink");
+  PlayerWalletQVA::SendBoostModEnhancerSinkQVA("Boost", NameOf(boost), paid);
 }
 
 }  // namespace

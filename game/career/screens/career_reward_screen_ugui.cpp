@@ -16,6 +16,7 @@
 #include "game/menu/new_achievements.h"
 #include "game/menu/screen_calls.h"
 #include "game/menu/ugui_screen_manager.h"
+#include "game/reports/reward_reports.h"
 #include "game/state/fight_analysis_data.h"
 #include "game/state/globals_saved.h"
 #include "game/state/labels/globals_symbols.h"
@@ -115,8 +116,9 @@ void CareerRewardScreen_UGUI::AddFreeReward() {
   if (!UpperOffers::m_currAdmoneInfo || CareerResult::Instance().IsVideoRewarded()) return;
   const AdMonetizationInfo rule = *UpperOffers::m_currAdmoneInfo;
   ScreenCalls::Menu().ShowCustomPopUp(ePopupType::ADMONETIZATION_REWARD_POPUP);
-  CareerResult::Instance().GiveReward(rule);
+  const RewardItem received = CareerResult::Instance().GiveReward(rule);
   CareerFightEvents::SendVideoReward(eZoneId::POSTFIGHT, rule);
+  PlayerWalletQVA::Send_Ad_QVA(received);
   UpperOffers::m_currAdmoneInfo.reset();
   m_objPlayVideoBtn->object->SetActive(false);
   ScreenCalls::Menu().UpdateUserDataOnScreen();

@@ -1,5 +1,6 @@
 #include "game/challenges/screens/challenge_screen_ugui.h"
 
+#include "game/analytics/player_wallet_qva.h"
 #include "game/career/screens/mode_tutorial.h"
 #include "game/career/upper_offers.h"
 #include "game/challenges/ch_prefs.h"
@@ -40,6 +41,7 @@ void ChallengeScreen_UGUI::Start() {
 }
 
 void ChallengeScreen_UGUI::ShowScreen(int, int) {
+  PlayerWalletQVA::FightModePlayed = eGameModes::CHALLENGE;
   Globals::LastScreenInfo::m_ScreenNameNavigateFrom.clear();
   ScreenCalls::ShowPanels({eUGUIScreenPanels::GenericBGPanel, eUGUIScreenPanels::UserDataPanel});
   object->SetActive(true);

@@ -3,6 +3,7 @@
 #include "engine/core/object.h"
 #include "engine/storage/preferences.h"
 #include "game/daily/event/calendar_event_qva.h"
+#include "game/reports/reward_reports.h"
 #include "game/rewards/give_reward.h"
 #include "game/state/clock/server_timer.h"
 #include "game/state/fight_analysis_data.h"
@@ -214,8 +215,9 @@ bool CalendarEventManager::ClaimReward(int day) {
   CalendarEvent* event = SelectedEvent();
   if (!event || event->GetClaimStatus(day) != UNCLAIMED) return false;
   const Preferences::Hold together(Preferences::Shared());
-  GiveReward(event->GetRewardDataForDay(day)->reward);
+  const auto given = GiveReward(event->GetRewardDataForDay(day)->reward);
   event->SetClaimStatus(day, CLAIMED);
   CalendarEventQVA::SendRewardClaimedQVA(*event, day);
+  if (given) PlayerWalletQVA::SendCalendarObjectiveRewards(day, *given);
   return true;
 }

@@ -3,6 +3,7 @@
 #include "game/analytics/qva_event.h"
 #include "game/career/tournament.h"
 #include "game/daily/event/calendar_event.h"
+#include "game/reports/fight_reports.h"
 #include "game/state/fight_analysis_data.h"
 #include "game/state/globals_player.h"
 #include "game/state/purse/user_data.h"
@@ -44,7 +45,10 @@ void CalendarEventQVA::SendObjectiveAchievedQVA(const CalendarEvent& event, int 
   const char* result = fight.m_eFightModePlayed == eGameModes::NONE    ? ""
                        : fight.m_ePlayerWon == ePlayerType::USER_ROBOT ? "Won"
                                                                        : "Lost";
-  Make(event, OBJECTIVE_COMPLETE, day).SetParameter(11, result).SendEvent();
+  using namespace PlayerWalletQVA;
+  Make(event, OBJECTIVE_COMPLETE, day)
+      .SetParameters(8, {GetGameMode(), GetSubGameMode(), GetFightName(), result})
+      .SendEvent();
 }
 
 void CalendarEventQVA::SendRewardClaimedQVA(const CalendarEvent& event, int day) {

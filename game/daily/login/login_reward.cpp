@@ -2,6 +2,7 @@
 
 #include "engine/storage/preferences.h"
 #include "game/daily/login/calendar_system.h"
+#include "game/reports/reward_reports.h"
 #include "game/rewards/give_reward.h"
 #include "game/state/globals.h"
 #include "game/state/globals_analytics.h"
@@ -16,6 +17,7 @@ void Report(const LoginReward& reward, const RewardItem& item) {
                    {reward.day, NameOf(item.m_type), item.m_name, std::to_string(item.m_quantity),
                     std::to_string(UserLevel::Instance().CurrentLevel()), "", "", "", "", now.sourceStr},
                    now.qvaId, now.qty, now.balance);
+  PlayerWalletQVA::SendDailyRewardQVA(reward.day, item);
 }
 
 }  // namespace

@@ -2,6 +2,7 @@
 
 #include "engine/core/object.h"
 #include "engine/storage/preferences.h"
+#include "game/reports/reward_reports.h"
 #include "game/rewards/give_reward.h"
 #include "game/state/clock/server_timer.h"
 #include "game/state/globals_saved.h"
@@ -20,6 +21,25 @@ Ref<ZozaEventManager> s_instance;
 std::vector<RewardItem> FindSold(const ZozaEvent& event, const std::string& productId) {
   const auto node = std::ranges::find(event.nodes, productId, &ZozaNodeData::ProdId);
   return node == event.nodes.end() ? std::vector<RewardItem>() : node->RewardItemList;
+}
+
+/// The money that the player has paid for a node, and what it has brought.
+void SendZozaEvents(const ZozaEvent& event, int position, const std::vector<RewardItem>& received) {
+  using namespace PlayerWalletQVA;
+  const ZozaNodeData& node = event.NodeAt(position);
+  const bool isPaid = node.GetNodeType() == ZozaNodeType::IAP;
+  const char* way = isPaid ? "Paid" : node.GetNodeType() == ZozaNodeType::FREE ? "Free" : "WatchAd";
+  const std::string number = std::to_string(position);
+  if (isPaid) {
+    WalletEvent(PlayerWalletEvents::ZOZA)
+        .SetParameters(1, {node.ProdId, way, number})
+        .SetParameter(7, event.eventId)
+        .SetParameters(15, {Sink, "20", "-1", "-1"})
+        .SendEvent();
+  }
+  for (const RewardItem& item : received) {
+    SendReward(PlayerWalletEvents::ZOZA, item, {{2, way}, {3, number}, {7, event.eventId}, {21, GetTierName()}});
+  }
 }
 
 }  // namespace
@@ -50,13 +70,14 @@ bool ZozaEventManager::IsAnyZozaEventRunning() const {
 // ---- Claims ----
 
 void ZozaEventManager::Claim(const ZozaEvent& event, int position) {
-  int duplicates = 0;
+  GivenRewards given;
   {
     const Preferences::Hold together(Preferences::Shared());
-    duplicates = GiveRewards(event.NodeAt(position).RewardItemList);
+    given = GiveRewards(event.NodeAt(position).RewardItemList);
     event.Save({.CurrentUnlockIndex = position + 1});
   }
-  OnCollectEvent(duplicates);
+  SendZozaEvents(event, position, given.items);
+  OnCollectEvent(given.duplicatedRobots);
 }
 
 bool ZozaEventManager::ClaimFreeNode(int position) {
@@ -98,11 +119,14 @@ NodePack ZozaEventManager::FindNodePack(const std::string& productId) const {
 
 int ZozaEventManager::GiveNodePack(const NodePack& node) {
   const Preferences::Hold together(Preferences::Shared());
-  const int duplicates = GiveRewards(node.rewards);
+  const GivenRewards given = GiveRewards(node.rewards);
   const ZozaEvent* event = SelectedEvent();
-  if (event && event->eventId == node.eventId && event->Load().CurrentUnlockIndex == node.position) {
-    event->Save({.CurrentUnlockIndex = node.position + 1});
-    OnCollectEvent(0);
+  if (event && event->eventId == node.eventId) {
+    SendZozaEvents(*event, node.position, given.items);
+    if (event->Load().CurrentUnlockIndex == node.position) {
+      event->Save({.CurrentUnlockIndex = node.position + 1});
+      OnCollectEvent(0);
+    }
   }
-  return duplicates;
+  return given.duplicatedRobots;
 }

@@ -8,6 +8,7 @@
 #include "game/menu/screen_calls.h"
 #include "game/menu/ugui_screen_manager.h"
 #include "game/menu/upper_menu.h"
+#include "game/reports/spending_reports.h"
 #include "game/robots/custom_robot_data.h"
 #include "game/robots/model/custom_robot.h"
 #include "game/state/labels/globals_symbols.h"
@@ -121,8 +122,7 @@ void ElementConversionPopup::CallbackConvertBtnClicked() {
   }
   const Payment payment = Payment::Modules(eSelElement, price);
   ElementConversion::SendChanged("Edit_Section", old, eSelElement, payment);
-  payment.WalletEvent(PlayerWalletEvents::EDIT)
-      .SetParameter(1, "Convert")
+  PlayerWalletQVA::EditEvent(payment, "Convert", "")
       .SetParameter(9, NameOf(old) + "|" + Globals::ToLower(NameOf(eSelElement)))
       .SendEvent();
   MainController::m_objTempCustomRobotData = nullptr;

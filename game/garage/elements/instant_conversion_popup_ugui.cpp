@@ -6,7 +6,7 @@
 #include "game/menu/screen_calls.h"
 #include "game/menu/shortfall.h"
 #include "game/menu/ugui_screen_manager.h"
-#include "game/reports/payment.h"
+#include "game/reports/spending_reports.h"
 #include "game/robots/model/custom_robot.h"
 #include "game/robots/owned_parts_info.h"
 #include "game/robots/player_robot_info.h"
@@ -43,12 +43,13 @@ void ShowSide(const Object& side, const std::string& name, int rank, eElement el
   side.Need<Label>("element").SetText(UGUIScreenManager::GetElementSymbol(element));
 }
 
-void Report(eElement from, eElement to, const Payment& payment) {
+void Report(eElement from, eElement to, int rank, const Payment& payment) {
   if (payment.amount < 1) return;
   Globals::SendQVA(
       "Get_Now_PopUp", "CHALLENGE",
       {InstantConversionPopup_UGUI::challenge, "Convert", NameOf(from), NameOf(to), "", "", "", "", "", "Sink"},
       payment.currency, std::to_string(payment.amount), std::to_string(payment.balance));
+  PlayerWalletQVA::SendInstantConversionQVA(to, rank, payment);
 }
 
 }  // namespace
@@ -168,8 +169,9 @@ void InstantConversionPopup_UGUI::CallbackConvertBtnClicked() {
   }
   const eElement old = robot->IsAnyPartElement();
   if (!ElementConversion::ConvertWholeRobot(*robot, m_eSelElement)) return;
-  Report(old, m_eSelElement, Payment::Modules(m_eSelElement, price->modules));
-  Report(old, m_eSelElement, Payment::Cash(price->cash));
+  const int rank = robot->CustomRobotHPS().Rank();
+  Report(old, m_eSelElement, rank, Payment::Modules(m_eSelElement, price->modules));
+  Report(old, m_eSelElement, rank, Payment::Cash(price->cash));
   MainController& menu = ScreenCalls::Menu();
   MainController::m_objCustomRobotData = robot;
   menu.SaveBYOR();

@@ -9,7 +9,7 @@
 #include "game/menu/menu_layouts.h"
 #include "game/menu/screen_calls.h"
 #include "game/menu/shortfall.h"
-#include "game/reports/payment.h"
+#include "game/reports/spending_reports.h"
 #include "game/robots/equal_terms.h"
 #include "game/robots/player_robot_info.h"
 #include "game/state/fight_analysis_data.h"
@@ -99,7 +99,7 @@ void SendEqualTerms(const Payment& payment, eElement before, eElement element) {
   TolmarMobileAnalyticsManager::getInstance().SendEvent("Fight_Popup", WarningForQVA() + ";Equalize", "Cash",
                                                         std::to_string(payment.amount),
                                                         std::to_string(payment.balance));
-  payment.WalletEvent(PlayerWalletEvents::EQUALIZE).SetParameter(19, "-1").SetParameter(20, "-1").SendEvent();
+  PlayerWalletQVA::SendEqualizeQVA(payment);
 }
 
 }  // namespace

@@ -1,5 +1,4 @@
 // How the store of stock robots sells them.
-#include "game/analytics/qva_event.h"
 #include "game/career/upper_offers.h"
 #include "game/garage/legend/legend_robot_selection_screen_ugui.h"
 #include "game/garage/upgrade/upgrade_events.h"
@@ -7,10 +6,12 @@
 #include "game/menu/popup_manager_ugui.h"
 #include "game/menu/screen_calls.h"
 #include "game/menu/shortfall.h"
-#include "game/reports/payment.h"
+#include "game/reports/spending_reports.h"
 #include "game/robots/robots_info.h"
+#include "game/state/labels/globals_text.h"
 #include "game/state/purse/reward_codes.h"
 #include "game/state/purse/user_data.h"
+#include "game/state/screen_return.h"
 #include "game/state/utility_tables.h"
 
 namespace {
@@ -26,11 +27,10 @@ void SendPurchase(const LegendRobotOffer& offer, eLegendCurrency currency) {
   // Reports of this store know the purse's shards, not those of the card that paid.
   if (currency == SHARDS) payment.balance = UserData::Instance().m_objBalance.Shards();
   payment.Send("Legend", fmt::format("Robot_Buy;{};{};;;;;;;;Sink", UpgradeEvents::Progress(), offer.robotName));
-  payment.WalletEvent(PlayerWalletEvents::MATERIAL_BUY)
-      .SetParameter(1, "Garage_Screen")
-      .SetParameter(4, "Legend")
-      .SetParameter(5, offer.robotName + "-" + NameOf(offer.league))
-      .SendEvent();
+  const RewardItem bought{eRewardType::Legend, offer.robotName + "-" + NameOf(offer.league), 1};
+  const bool isOnWayToFight = Globals::Equals(Menu().PreviousScreenName(), "none") && Globals::GetScreenBackInfo();
+  isOnWayToFight ? PlayerWalletQVA::SendMaterialBuyQVA(payment, bought)
+                 : PlayerWalletQVA::SendMaterialBuyQVA(payment, bought, "Garage_Screen");
 }
 
 void ShowOfferForBuyers() {

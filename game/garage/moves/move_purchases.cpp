@@ -8,7 +8,8 @@
 #include "game/menu/main_controller.h"
 #include "game/menu/screen_calls.h"
 #include "game/menu/shortfall.h"
-#include "game/reports/payment.h"
+#include "game/reports/reward_reports.h"
+#include "game/reports/spending_reports.h"
 #include "game/robots/custom_robot_handler.h"
 #include "game/robots/player_robot_info.h"
 #include "game/robots/robot_anims.h"
@@ -25,9 +26,8 @@ void SendPurchase(CustomRobotData& robot, const RobotAnimData& move, const Money
   const Payment payment = price.isCash ? Payment::Cash(price.amount) : Payment::Coins(price.amount);
   payment.Send("Custom_Moves", MoveEventDetails("Move_Buy", robot, move) + ";;;;Sink");
   const std::string category = NameOf(MoveNames::GetAnimCategory(move.m_eAnimType));
-  payment.WalletEvent(PlayerWalletEvents::EDIT)
-      .SetParameter(1, "Moves")
-      .SetParameter(4, Globals::ToLower(category + "_" + NameOf(move.m_eAnimType)))
+  PlayerWalletQVA::EditEvent(payment, "Moves", category + "_" + NameOf(move.m_eAnimType))
+      .SetParameter(5, PlayerWalletQVA::GetRobotName(move.m_sRobotName))
       .SendEvent();
 }
 
@@ -90,7 +90,9 @@ void AnimationsSelectionScreen_UGUI::CallbackVideoPlayBtnClicked() {
 void AnimationsSelectionScreen_UGUI::AddFreeMoveReward() {
   if (!m_videoReward) return;
   Give(*m_videoReward);
+  const RobotAnimData& move = *m_videoReward->move;
   m_videoReward.reset();
   if (IsActive()) CloseBuySection();
   GarageCalls::SendVideoReward("Moves");
+  PlayerWalletQVA::Send_Ad_QVA({eRewardType::Moves, move.m_sRobotName + "-" + NameOf(move.m_eAnimType), 1});
 }

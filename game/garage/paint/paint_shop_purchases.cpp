@@ -7,7 +7,7 @@
 #include "game/menu/main_controller.h"
 #include "game/menu/screen_calls.h"
 #include "game/menu/shortfall.h"
-#include "game/reports/payment.h"
+#include "game/reports/spending_reports.h"
 #include "game/robots/color_pack_info.h"
 #include "game/robots/player_robot_info.h"
 #include "game/state/labels/globals_text.h"
@@ -32,10 +32,7 @@ void SendPurchase(PlayerRobotInfo& robot, eRobotBodyColorOptions place, COLOR_PA
                                                   : robot.m_strRobotName;
   const std::string finish = NameOf(robot.m_objRobotColorPackInfo.SelectedTexture());
   payment.Send("PaintShop", fmt::format("{};{};{};{};;;;;;;Sink", name, NameOfPlace(place), finish, NameOf(pack)));
-  payment.WalletEvent(PlayerWalletEvents::EDIT)
-      .SetParameter(1, "Paint")
-      .SetParameter(4, Globals::ToLower(fmt::format("{}_{}", NameOfPlace(place), finish)))
-      .SendEvent();
+  PlayerWalletQVA::EditEvent(payment, "Paint", fmt::format("{}_{}", NameOfPlace(place), finish)).SendEvent();
 }
 
 }  // namespace

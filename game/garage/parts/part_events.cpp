@@ -3,9 +3,12 @@
 #include "game/analytics/tolmar_mobile_analytics_manager.h"
 #include "game/garage/upgrade/upgrade_events.h"
 #include "game/menu/main_controller.h"
+#include "game/reports/wallet_words.h"
 #include "game/robots/catalogue_records.h"
 #include "game/robots/custom_robot_data.h"
+#include "game/robots/player_robot_info.h"
 #include "game/state/labels/globals_text.h"
+#include "game/state/purse/user_data.h"
 
 namespace {
 
@@ -21,7 +24,8 @@ std::string Circumstances() {
 int RankOfRobot() { return MainController::m_objCustomRobotData->CustomRobotHPS().Rank(); }
 
 void SendToWallet(const PartKey& part, const Payment& payment) {
-  PartEvents::WalletEvent(PlayerWalletEvents::EDIT, part, payment).SetParameter(1, "Build").SendEvent();
+  QVAEvent event = PartEvents::WalletEvent(PlayerWalletEvents::EDIT, part, payment).SetParameter(1, "Build");
+  PlayerWalletQVA::SetRobot(event, 7, UserData::Instance().m_objSelectedRobot.get()).SendEvent();
 }
 
 }  // namespace
@@ -29,9 +33,9 @@ void SendToWallet(const PartKey& part, const Payment& payment) {
 QVAEvent PartEvents::WalletEvent(PlayerWalletEvents kind, const PartKey& part, const Payment& payment) {
   const std::string grade = part.league == eLeague::ELEMENTAL ? NameOf(part.element) : NameOf(part.league);
   const int rank = part.InCatalogue()->GetPartStageAPS(eUpgradeStage::Base).Rank();
-  return payment.WalletEvent(kind)
-      .SetParameter(4, Globals::ToLower("part_" + NameOf(part.part)))
-      .SetParameter(6, fmt::format("{}_{}", Globals::ToLower(grade), rank));
+  return payment.WalletEvent(kind).SetParameters(
+      4, {Globals::ToLower("part_" + NameOf(part.part)), PlayerWalletQVA::GetRobotName(part.robot),
+          fmt::format("{}_{}", Globals::ToLower(grade), rank)});
 }
 
 void PartEvents::SendNewRobot() { Send("Custom_Robot", "Robot_Buy;" + Circumstances() + ";;;;;;;;Sink"); }

@@ -1,10 +1,13 @@
 #include "game/garage/upgrade/upgrade_events.h"
 
+#include "game/analytics/player_wallet_qva.h"
 #include "game/analytics/tolmar_mobile_analytics_manager.h"
 #include "game/career/tournament.h"
 #include "game/menu/main_controller.h"
 #include "game/menu/screen_calls.h"
+#include "game/reports/fight_reports.h"
 #include "game/reports/payment.h"
+#include "game/reports/wallet_words.h"
 #include "game/robots/player_robot_info.h"
 #include "game/state/globals_analytics.h"
 #include "game/state/labels/globals_text.h"
@@ -56,27 +59,29 @@ std::vector<Payment> PaymentsOf(const UpgradePrice& paid, eElement modules) {
   return payments;
 }
 
-const char* KindOf(eUpgradeWay way, bool isPart) {
+PlayerWalletUpgradeType KindOf(eUpgradeWay way, bool isPart) {
   using enum eUpgradeWay;
-  if (way == FULL) return "Full";
-  if (way < FULL) return "Upgrade";
-  if (!isPart) return "Stage";
-  return way == TRANSFORM_SHARDS ? "Upgrade" : "Grade";
+  using enum PlayerWalletUpgradeType;
+  if (way == FULL) return Full;
+  if (way < FULL) return Upgrade;
+  if (!isPart) return Stage;
+  return way == TRANSFORM_SHARDS ? Upgrade : Grade;
 }
 
 void SendToWallet(const Payment& payment, const PlayerRobotInfo& robot, const UpgradeItem& item, eUpgradeWay way) {
+  using namespace PlayerWalletQVA;
   QVAEvent event = payment.WalletEvent(PlayerWalletEvents::UPGRADE);
-  event.SetParameter(4, item.IsPart() ? "part_" + Globals::ToLower(NameOf(item.Part())) : "robot")
-      .SetParameter(9, KindOf(way, item.IsPart()))
-      .SetParameter(10, std::to_string(robot.GetUpgradeCount()))
+  SetRobot(event, 7, &robot)
+      .SetParameters(1, {GetGameMode(), GetSubGameMode(), GetFightName()})
+      .SetParameter(4, item.IsPart() ? "part_" + Globals::ToLower(NameOf(item.Part())) : "robot")
+      .SetParameters(9, {NameOf(KindOf(way, item.IsPart())), std::to_string(robot.GetUpgradeCount())})
+      .SetParameter(12, UpgradeQVA_ScreenName())
       .SetParameter(19, way == eUpgradeWay::SKIP ? "TimerSkip" : "-1")
       .SetParameter(20, "-1");
   if (item.IsPart()) {
-    const std::string grade = item.League() == eLeague::ELEMENTAL
-                                  ? NameOf(item.Element())
-                                  : fmt::format("{}_{}", NameOf(item.League()), item.Owned().m_objCurrAPS.Rank());
+    const std::string grade = item.GradeForQVA();
     const bool isSmall = way == eUpgradeWay::TRANSFORM_COINS || way == eUpgradeWay::FULL;  // as reports know it
-    event.SetParameter(6, isSmall ? Globals::ToLower(grade) : grade);
+    event.SetParameters(5, {GetRobotName(item.RobotName()), isSmall ? Globals::ToLower(grade) : grade});
   }
   event.SendEvent();
 }

@@ -76,6 +76,11 @@ const CUpgrade* UpgradeItem::NextStage() const {
   return Stage() < kLastStage ? &m_record->GetUpgradeStageInfo(Stage() + 1) : nullptr;
 }
 
+std::string UpgradeItem::GradeForQVA() const {
+  return League() == eLeague::ELEMENTAL ? NameOf(Element())
+                                        : fmt::format("{}_{}", NameOf(League()), m_owned->m_objCurrAPS.Rank());
+}
+
 APS UpgradeItem::GainOf(int stage) const {
   return m_record->GetUpgradeStageInfo(std::clamp(stage, 0, kLastStage)).m_objStageAps - m_owned->m_objCurrAPS;
 }

@@ -48,6 +48,8 @@ class UpgradeItem {
   eLeague League() const { return m_owned->m_eCurrLeague; }
   /// Of the part itself.
   eElement Element() const { return m_element; }
+  /// As analytics know it: "GOLD_45" with its rank, "FIRE" for an elemental part.
+  std::string GradeForQVA() const;
   /// Whose modules pay for it: a part without an element takes those of its robot's first part that has one.
   eElement ModuleElement() const { return m_moduleElement; }
   const CatalogueRecord& Record() const { return *m_record; }

@@ -29,8 +29,7 @@ constexpr const char* kTile = "menuprefabs/LiveEvents/event_robot_container";
 
 const ContentQuestions s_questions([](ContentCheck& check) {
   check.WantsAsset<Template>(kTile);
-  for (const char* text :
-       {"no_eligible_robot_text", "event_expired_discription", "event_tip_text", "bonus_reward_text"}) {
+  for (const char* text : {"no_eligible_robot_text", "event_tip_text", "bonus_reward_text"}) {
     check.Wants("text", text);
   }
 });
@@ -81,7 +80,6 @@ void EventPrefightScreen::HideScreen() {
 void EventPrefightScreen::UpdateScreen() {
   PlayerWalletQVA::SetUpgradeQVA_ScreenName("PreFight_Screen");
   const LiveEvent& event = *Events().selectedEvent;
-  m_isEventOver = false;
   m_countDown.reset();
   event_info->Show(event);
   const float points = event.GetMultiplier() * static_cast<float>(event.GetDifficultyPoints(event.selectedDifficulty));
@@ -92,11 +90,9 @@ void EventPrefightScreen::UpdateScreen() {
 }
 
 void EventPrefightScreen::LateUpdate() {
-  if (!Events().selectedEvent) return Mode().ShowScreen("EventSelectionScreen");  // another save has come
   if (m_untouchable[0].IsHeld()) return;
-  if (Events().selectedEvent->IsEventExpired() && !std::exchange(m_isEventOver, true)) {
-    Mode().TellAndGoToEvents("event_expired_discription");
-  }
+  Mode().LeaveEventThatIsOver();
+  if (!object->IsActive()) return;
   ShowHealing();
   CountDown();
 }

@@ -45,7 +45,6 @@ class EventPrefightScreen final : public BaseScreen, public IScreen {
   void CallbackFightBtnClicked();
 
   std::optional<float> m_countDown;       // seconds; there is an opponent
-  bool m_isEventOver = false;             // the player was told
   std::array<TapBlock, 2> m_untouchable;  // while the arena loads
 
   Child<EventStanding> event_info{this, "event_info"};

@@ -8,7 +8,6 @@
 #include "game/liveevents/screens/event_prefight_screen.h"
 #include "game/liveevents/screens/live_events_ui_controller.h"
 #include "game/menu/i_user_data_screen.h"
-#include "game/menu/popup_message_screen.h"
 #include "game/menu/screen_calls.h"
 #include "game/state/globals.h"
 #include "game/state/internet_cheker.h"
@@ -70,16 +69,14 @@ void EventPrefightScreen::CompareElements() {
 
 /// Stands still without the internet, and while something lies over the screen.
 void EventPrefightScreen::CountDown() {
-  const bool isHeld = !InternetCheker::bInternetAvailable() || PopupMessageScreen::m_bIsPopUpActive() ||
-                      Mode().CurrentPopUpType() != ePopupType::NONE;
-  if (!m_countDown || isHeld) return;
+  if (!m_countDown || !InternetCheker::bInternetAvailable() || Mode().IsScreenCovered()) return;
   *m_countDown = std::max(*m_countDown - Time::Frame(), 0.0f);
   fight_countdown->SetText(fmt::format("{} {:.2f}", GetValueText("fight_start_text"), *m_countDown));
   if (*m_countDown == 0) CallbackFightBtnClicked();
 }
 
 void EventPrefightScreen::CallbackFightBtnClicked() {
-  if (m_untouchable[0].IsHeld()) return;
+  if (m_untouchable[0].IsHeld() || !Events().selectedEvent) return;
   m_untouchable = {TapBlock(this, Kit::Canvas), TapBlock(this, Kit::Sprites)};
   EventFight::Begin();
 }

@@ -22,7 +22,7 @@ using Screen = EventResultScreen;
 const auto s_class = RegisterComponent<Screen>().Operation("HandleBackKey", &Screen::HandleBackKey);
 
 const ContentQuestions s_questions([](ContentCheck& check) {
-  for (const char* text : {"report_win", "report_lose", "event_expired_discription"}) check.Wants("text", text);
+  for (const char* text : {"report_win", "report_lose"}) check.Wants("text", text);
 });
 
 LiveEventsController& Events() { return LiveEventsController::Instance(); }
@@ -46,7 +46,6 @@ void EventResultScreen::ShowScreen(int, int) {
   }
   object->SetActive(true);
   ChangSpriteTextObject();
-  m_isEventOver = false;
   const bool isWon = Last().isWon;
   result_bg->SetText(GetValueText(isWon ? "report_win" : "report_lose"));
   result_bg->SetColor(*ColorOf(isWon ? "good" : "bad"));
@@ -74,12 +73,7 @@ void EventResultScreen::Celebrate() {
   ShowNewAchievements(eAchievementCause::EVENT_FIGHT);
 }
 
-void EventResultScreen::LateUpdate() {
-  if (!Events().selectedEvent) return Mode().ShowScreen("EventSelectionScreen");  // another save has come
-  if (Events().selectedEvent->IsEventExpired() && !std::exchange(m_isEventOver, true)) {
-    Mode().TellAndGoToEvents("event_expired_discription");
-  }
-}
+void EventResultScreen::LateUpdate() { Mode().LeaveEventThatIsOver(); }
 
 // ---- On ----
 

@@ -24,8 +24,6 @@ class EventResultScreen final : public BaseScreen, public IScreen {
   void CallbackNextBtnClicked();
   void CallbackEventSelectBtnClicked();
 
-  bool m_isEventOver = false;  // the player was told
-
   Child<EventStanding> event_info{this, "event_info"};
   Child<Label> result_bg{this, "result_bg"};
   Child<Object> winsteak_reset_bg{this, "winsteak_reset_bg"};

@@ -36,7 +36,7 @@ using Self = LiveEventsUIController;
 const RegisterComponent<Self> s_class;
 const ContentQuestions s_questions([](ContentCheck& check) {
   s_mode.Check(check);
-  for (const char* text : {kOffline, "warning_title"}) check.Wants("text", text);
+  for (const char* text : {kOffline, "warning_title", "event_expired_discription"}) check.Wants("text", text);
 });
 
 }  // namespace
@@ -68,6 +68,16 @@ void LiveEventsUIController::OnInternetConnectivityStatusChange(bool isOnline) {
     PopupMessageScreen::ClosePopUpMessage();
     if (!InternetCheker::bInternetAvailable()) Find().GoToModeSelectionScreen();
   });
+}
+
+bool LiveEventsUIController::IsScreenCovered() const {
+  return PopupMessageScreen::m_bIsPopUpActive() || CurrentPopUpType() != NONE;
+}
+
+void LiveEventsUIController::LeaveEventThatIsOver() {
+  const auto& event = LiveEventsController::Instance().selectedEvent;
+  if (!event) return ShowScreen("EventSelectionScreen");  // another save has come
+  if (event->IsEventExpired() && !IsScreenCovered()) TellAndGoToEvents("event_expired_discription");
 }
 
 void LiveEventsUIController::TellAndGoToEvents(const char* message) {

@@ -14,6 +14,10 @@ class LiveEventsUIController final : public ModeController {
   /// without it call this, too.
   void OnInternetConnectivityStatusChange(bool isOnline);
 
+  /// By a popup or a message that waits for its answer. What counts down on a screen waits, too.
+  bool IsScreenCovered() const;
+  /// For screens that need the selected event, in each frame: leads away once it is over. Popups may be closed first.
+  void LeaveEventThatIsOver();
   /// The player can't fight here any more: he is told why, and chooses an event again. `message` is a key.
   void TellAndGoToEvents(const char* message);
 

@@ -127,7 +127,8 @@ void AsyncController::HandleConnectionLoss(int, const std::string&, const std::s
   Ui()->OnInternetConnectivityLoss();
 }
 
-void AsyncController::OnServerUnderMaintenanceEvent(const std::string&, const std::string&) {
+void AsyncController::OnServerUnderMaintenanceEvent(const std::string&, const std::string& tag) {
+  if (tag == PVPTags::RESULT_SESSION_DATA) m_report.clear();
   if (!Ui()) return;
   HidePleaseWait();
   Ui()->OnServerUnderMaintainenceGeneric();

@@ -139,6 +139,8 @@ class AsyncController final : public Component {
   // ---- Opponents and results ----
   void OnOpponentSearchEnded(const OpponentSearch::Bill* bill);
   bool SendNextReport();
+  static void DropReport(const std::string& id);
+  static void AskForScore(const League& league);
   void OnSendSessionSuccessEvent(const One<QV_Async::QV_Session>& session, int place, const std::string& tag);
   void OnSendSessionFailureEvent(int code, const std::string& message, const std::string& tag);
 

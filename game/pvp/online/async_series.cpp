@@ -15,12 +15,22 @@ using namespace PVPScreenNames;
 
 namespace {
 
-const ContentQuestions s_questions([](ContentCheck& check) { check.Wants("text", "pvp_no_opponents_msg"); });
+const ContentQuestions s_questions([](ContentCheck& check) {
+  check.Wants("text", "pvp_no_opponents_msg");
+  check.Wants("text", "pvp_report_refused_msg");
+});
 
 QV_AsyncMultiplayer::QV_Result_Type ResultOf(const SeriesReport& report) {
   using Result = QV_AsyncMultiplayer::QV_Result_Type;
   if (report.result == ePvPResult::DRAW) return Result::Tie;
   return report.result == ePvPResult::WON ? Result::Win : Result::Loss;
+}
+
+/// By the backend's numbers of errors. Those of the player's account concern all series, and can be mended.
+bool IsRefusedForGood(int code) {
+  constexpr int kOfBoards = -11, kOfFights = -50, kOfLeagues = -60;  // thousands
+  const int kind = code / 1000;
+  return kind == kOfBoards || kind == kOfFights || kind == kOfLeagues;
 }
 
 }  // namespace
@@ -54,7 +64,10 @@ bool AsyncController::SendNextReport() {
     facade.SelectOpponent(report->opponent, league, "");
   }
   const std::shared_ptr<QV_Session> session = facade.CurrentSession();
-  if (!session || session->to->userName != report->opponent) return false;
+  if (!session || report->opponent.empty() || session->to->userName != report->opponent) {
+    DropReport(std::string(report->id));
+    return SendNextReport();
+  }
   session->customData = report->id;
   session->result = ResultOf(*report);
   session->from->score = report->score;
@@ -69,14 +82,27 @@ void AsyncController::OnSendSessionSuccessEvent(const std::shared_ptr<QV_Session
   m_milestone = PvPResult::Instance().ReportAccepted(std::exchange(m_report, ""));
   // When he entered it, the league before it may still have had its place there, with a reward to pay.
   if (league) Facade::CurrentPlayer->AddExistingLeague(league);
-  if (league && !league->leaderboardConfigs.empty()) {
-    Facade::Instance()->GetMyGameScores(league->leaderboardConfigs.front()->id, PVPTags::GET_MY_GAMESCORE_SCORE_SUBMIT);
-  }
+  AskForScore(league);
   if (Ui()) Ui()->UpdateUserDataOnScreen();
   if (m_milestone && IsShown(PVP_RESULT_SCREEN)) ScreenCalls::Call("PVPResultScreen", "ShowMileStoneReward");
   SendNextReport();
 }
 
 void AsyncController::OnSendSessionFailureEvent(int code, const std::string& message, const std::string& tag) {
-  HandleConnectionLoss(code, message, tag);
+  if (m_report.empty()) return;  // he knows the reason
+  if (!IsRefusedForGood(code)) return HandleConnectionLoss(code, message, tag);
+  DropReport(std::exchange(m_report, ""));
+  SendNextReport();
+}
+
+/// The next one must not wait for it.
+void AsyncController::DropReport(const std::string& id) {
+  AskForScore(Facade::CurrentPlayer->leagues->GetLeague(PvPResult::Instance().ReportRefused(id)));
+  ScreenCalls::Tell("warning_title", "pvp_report_refused_msg");
+}
+
+/// The game has added the series to it by itself, and the backend's word holds.
+void AsyncController::AskForScore(const League& league) {
+  if (!league || league->leaderboardConfigs.empty()) return;
+  Facade::Instance()->GetMyGameScores(league->leaderboardConfigs.front()->id, PVPTags::GET_MY_GAMESCORE_SCORE_SUBMIT);
 }

@@ -67,7 +67,7 @@ const ModeScreens s_mode{
                 Screen(ScreenNames::INBOX_SCREEN, "InBoxScreen", {NoInbox, NoInventory, NoMoneyButtons}),
                 Screen(ScreenNames::GACHA_INVENTORY_SCREEN, "GachaInventoryScreen",
                        {NoInbox, NoInventory, NoMoneyButtons, NoAchievements})},
-    .popups = {{BATTERY, "PvPBatteryPopUpScreen"},  // of the energy for league fights
+    .popups = {{BATTERY, "Hud_Popup", nullptr, "ShowPVPBatteryPopup"},
                {MOD_STORE_POPUP, "ModStorePopup"},
                {POTIONS_STORE_POPUP, "PotionsStorePopup"},
                {PVP_REWARD_POPUP, "PvPLeagueRewardPopup", nullptr, "ShowPopUp"},

@@ -27,9 +27,7 @@ void TellWhatIsMissing(OpponentSearch::Obstacle obstacle, const LeaguePrice& pri
     const size_t needed = PvPController::Instance().currentFightData.FightCount();
     ScreenCalls::Tell(kTooFewTitle, BaseScreen::GetValueText(kTooFew, needed).c_str());
   } else if (obstacle == TooLittleEnergy) {
-    PVPUIController& leagues = *PVPUIController::Find();
-    if (!leagues.HasPopUp(ePopupType::BATTERY)) return ScreenCalls::Tell("warning_title", "battery_exaust_title");
-    leagues.ShowCustomPopUp(ePopupType::BATTERY);
+    PVPUIController::Find()->ShowCustomPopUp(ePopupType::BATTERY);
   } else if (obstacle == TooLittleMoney) {
     const bool isSteel = price.currency == LeagueCurrency::Steel;
     ScreenCalls::Tell("warning_title", isSteel ? "insufficient_steel_text" : "insufficient_funds_text");

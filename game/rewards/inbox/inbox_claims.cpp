@@ -4,6 +4,7 @@
 #include "game/menu/new_achievements.h"
 #include "game/menu/popup_host.h"
 #include "game/menu/screen_calls.h"
+#include "game/reports/reward_reports.h"
 #include "game/rewards/inbox/in_box_screen.h"
 #include "game/rewards/pay_once.h"
 #include "game/state/globals.h"
@@ -33,7 +34,8 @@ void InBoxScreen::CollectReward(const InboxMessage& message) {
   const auto& record = message.m_RefRewardMsg;
   const OncePaid paid = PayOnce(fmt::format("inbox_{}", record->RewardId()), message.m_RewardItem,
                                 [&record] { record->SetIsRewardVisited(true); });
-  iRobotDupCount += paid.duplicatedRobots;
+  iRobotDupCount += paid.given.duplicatedRobots;
+  for (const RewardItem& item : paid.given.items) PlayerWalletQVA::SendInboxRewardsQVA(item, record->Description());
 }
 
 void InBoxScreen::ShowRewardCollectedPopUp() {

@@ -5,6 +5,7 @@
 #include "game/menu/menu_layouts.h"
 #include "game/menu/screen_calls.h"
 #include "game/plugins/ads/ad_mediation_manager.h"
+#include "game/reports/reward_reports.h"
 #include "game/rewards/videos/free_reward_ad_handler.h"
 #include "game/sound/music_controller.h"
 #include "game/state/globals_analytics.h"
@@ -55,13 +56,15 @@ const ContentQuestions s_questions([](ContentCheck& check) {
 void GiveCash(int quantity) {
   PlayerGameCurrency& purse = UserData::Instance().m_objBalance;
   purse.AddCash(quantity);
+  PlayerWalletQVA::Send_Ad_QVA({eRewardType::Currency, "cash", quantity});
   if (!Globals::gQVAEnable) return;
   Globals::SendQVA("Free_Gold", s_screenName, {"Video", "", "", "", "", "", "", "", "", "Source"}, "3",
                    std::to_string(quantity), std::to_string(purse.Cash()));
 }
 
-void GiveEnergy(EnergyBattery& battery, const char* event, int quantity) {
-  battery.FillBatteryLevelByValue(quantity);
+void GiveEnergy(EnergyBattery& battery, const char* event, const RewardItem& energy) {
+  battery.FillBatteryLevelByValue(energy.m_quantity);
+  PlayerWalletQVA::Send_Ad_QVA(energy);
   if (!Globals::gQVAEnable) return;
   const UpperGame::Progress progress = UpperGame::GetProgress();
   UpperGame::SendEvent(event, fmt::format("Free_EC;R{}_Fight_{}", progress.tier + 1, progress.fightIndex), "", "", "");
@@ -73,9 +76,9 @@ void ReleaseReward(const AdRequestInfo& result) {
   if (placement == PLACEMENT_FREE_GOLD_VIDEO) {
     GiveCash(result.quantity);
   } else if (placement == PLACEMENT_FREE_ENERGY_CORE_VIDEO) {
-    GiveEnergy(user.m_robotBattery, "Energy_Core", result.quantity);
+    GiveEnergy(user.m_robotBattery, "Energy_Core", {eRewardType::Energycore, "Energycore", result.quantity});
   } else if (placement == PLACEMENT_FREE_PVP_ENERGY_CORE_VIDEO) {
-    GiveEnergy(user.m_PvPEnergyCore, "PvP_Energy_Core", result.quantity);
+    GiveEnergy(user.m_PvPEnergyCore, "PvP_Energy_Core", {eRewardType::PvPEnergycore, "PvPEnergycore", result.quantity});
   } else if (const auto* owner = std::ranges::find(kOwners, placement, &Owner::placement); owner != std::end(kOwners)) {
     ScreenCalls::Call(owner->className, owner->operation, std::max<double>(result.quantity, 1));
   }

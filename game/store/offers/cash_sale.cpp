@@ -1,7 +1,6 @@
 #include "game/store/offers/cash_sale.h"
 
 #include "engine/storage/preferences.h"
-#include "game/reports/payment.h"
 #include "game/robots/owned_parts_info.h"
 #include "game/robots/owned_robots_info.h"
 #include "game/robots/player_robot_info.h"
@@ -129,14 +128,4 @@ RewardItem CashSale::Give() const {
     robots.AddRobotInOwnedList(robot->m_sRobotName, robot->m_eLeague);
   }
   return {eRewardType::Legend, robot->m_sRobotName + "-" + NameOf(robot->m_eLeague), 1};
-}
-
-void CashSale::Report(const RewardItem& bought, const std::string& screen, const std::string& place) const {
-  Payment::Cash(cost)
-      .WalletEvent(PlayerWalletEvents::MATERIAL_BUY)
-      .SetParameter(1, screen)
-      .SetParameter(2, place)
-      .SetParameter(4, NameOf(bought.m_type))
-      .SetParameter(5, bought.m_name)
-      .SendEvent();
 }

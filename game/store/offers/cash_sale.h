@@ -45,8 +45,6 @@ class CashSale {
   /// Gives it and takes the price, all together, and answers what he got. Nothing: nothing of it happened. Of a built
   /// robot he gets only the parts when none of his places for such robots is free.
   std::optional<RewardItem> Buy() const;
-  /// Tells analytics what becomes of the player's money, after the purchase.
-  void Report(const RewardItem& bought, const std::string& screen, const std::string& place) const;
 
  private:
   CashSale() = default;

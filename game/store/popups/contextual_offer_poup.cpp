@@ -29,6 +29,7 @@
 #include "game/store/product_price.h"
 #include "game/store/purchases/inapp_purchase.h"
 #include "game/store/purchases/upper_purchases.h"
+#include "game/store/store_reports.h"
 
 namespace {
 
@@ -117,15 +118,8 @@ void SendPurchase(const ContextualOfferInfo& offer, int cost, int cash) {
     const Payment gift = Payment::Cash(cash);
     Payment{gift.currency, cash, gift.balance + cash}.Send(EventOf(offer), details + "Source");
   }
-  const bool isPaid = offer.m_eCostType == eCostType::GOLD || offer.m_eCostType == eCostType::SILVER;
-  const Payment price = !isPaid                                ? Payment{"20", -1, -1}
-                        : offer.m_eCostType == eCostType::GOLD ? Payment::Cash(cost)
-                                                               : Payment::Coins(cost);
-  if (isPaid) price.Send(EventOf(offer), details + "Sink");
-  price.WalletEvent(PlayerWalletEvents::STORE)
-      .SetParameter(1, offer.m_sCOfferKey)
-      .SetParameter(7, IsMadeOnce(offer) ? "OT" : "LT")
-      .SendEvent();
+  if (offer.m_eCostType == eCostType::GOLD) Payment::Cash(cost).Send(EventOf(offer), details + "Sink");
+  if (offer.m_eCostType == eCostType::SILVER) Payment::Coins(cost).Send(EventOf(offer), details + "Sink");
 }
 
 }  // namespace
@@ -244,7 +238,7 @@ void ContextualOfferPoup::CallbackGetNowBtnClicked() {
   if (!sale.IsOn()) return UpdateScreen();
   if (sale.Missing() > 0) return GetMoreMoney(sale.Missing());
   SendPurchase(*offer, sale.cost, sale.cash);
-  sale.Buy();
+  if (sale.Buy()) PlayerWalletQVA::SendContextualOfferQVA(*offer, sale);
   m_transPackSection->DestroyChildren();
   Close();
   if (offer->m_ePackType == ePackType::TRANSFORM) ShowPartsOfRobot();

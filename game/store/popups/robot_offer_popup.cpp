@@ -6,7 +6,7 @@
 #include "game/menu/popup_host.h"
 #include "game/menu/screen_calls.h"
 #include "game/menu/shortfall.h"
-#include "game/reports/payment.h"
+#include "game/reports/spending_reports.h"
 #include "game/robots/built_robots.h"
 #include "game/robots/catalogue_records.h"
 #include "game/state/fight_analysis_data.h"
@@ -74,8 +74,9 @@ void RobotOfferPopup::CallbackGetNowBtnClicked() {
     return ScreenCalls::Tell("warning_title", "all_slots_occupied_text");
   const CashSale sale = *m_sale;  // the screen behind may open this popup with its next offer
   if (const std::optional<RewardItem> bought = sale.Buy()) {
-    Payment::Cash(sale.cost).Send(kEvent, TapDetails("Get_Now", sale) + "Sink");
-    sale.Report(*bought, NameOf(FightAnalysisData::Instance().m_eFightModePlayed), UpperStore::GetPlaceOfRobotOffer());
+    const Payment payment = Payment::Cash(sale.cost);
+    payment.Send(kEvent, TapDetails("Get_Now", sale) + "Sink");
+    PlayerWalletQVA::SendMaterialBuyQVA(payment, *bought);
   }
   UpperStore::OnRobotOfferBought();
   PopupHost::Hide(kThis);

@@ -9,7 +9,7 @@
 #include "game/menu/main_controller.h"
 #include "game/menu/screen_calls.h"
 #include "game/menu/shortfall.h"
-#include "game/reports/payment.h"
+#include "game/reports/spending_reports.h"
 #include "game/robots/robots_info.h"
 #include "game/state/globals.h"
 #include "game/state/globals_player.h"
@@ -173,8 +173,9 @@ void TitleOfferPoup::CallbackGetNowBtnClicked() {
                            NameOf(Offers().m_objSelOffer->m_eRewardType));
   }
   if (const std::optional<RewardItem> bought = sale.Buy()) {
-    Payment::Cash(sale.cost).Send("Entry_Screen_Offer", TapDetails("Get_Now") + "Sink");
-    sale.Report(*bought, "Home_Screen", "");
+    const Payment payment = Payment::Cash(sale.cost);
+    payment.Send("Entry_Screen_Offer", TapDetails("Get_Now") + "Sink");
+    PlayerWalletQVA::SendMaterialBuyQVA(payment, *bought, "Home_Screen");
   }
   Menu().EndPopup(kThis);
   Menu().UpdateUserDataOnScreen();

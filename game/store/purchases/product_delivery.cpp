@@ -146,6 +146,7 @@ ProductDelivery::Outcome ProductDelivery::GiveTitleOffer() {
       "Entry_Screen_Offer",
       fmt::format("Get_Now;IAP_PACK;{};{};{};;;;;;Source", m_order.productId, percent, NameOf(Globals::m_eUserType)),
       isCash, amount + bonus);
+  TellBought(isCash, amount + bonus);
   return Outcome::GIVEN;
 }
 
@@ -159,6 +160,7 @@ ProductDelivery::Outcome ProductDelivery::GiveMostPopular() {
             fmt::format("Conversion;Most_Popular_Offer;{};;;{};{};{};;;Source", NameOf(Globals::m_eUserType),
                         isCash ? "GOLD" : "SILVER", Tier(), int{Globals::UserSessions}),
             isCash, amount);
+  TellBought(isCash, amount);
   return Outcome::GIVEN;
 }
 
@@ -170,6 +172,7 @@ ProductDelivery::Outcome ProductDelivery::GiveSilverBonus() {
       "Cohorted_Store",
       fmt::format("Conversion;Silver_Bonus_Pack;{};{};;;;;;;Source", m_order.quantity, int{Globals::UserSessions}),
       false, m_order.quantity);
+  TellBought(false, m_order.quantity);
   return Outcome::GIVEN;
 }
 
@@ -182,6 +185,7 @@ ProductDelivery::Outcome ProductDelivery::GiveTopUp() {
             fmt::format("Mini_Store;{};{};;;;;;;;Source", m_order.productId,
                         ContextualMinistorePopupScreen::m_sClickedProductType),
             isCash, amount);
+  TellBought(isCash, amount, PlayerWalletQVA::kMiniStore);
   return Outcome::GIVEN;
 }
 
@@ -194,6 +198,9 @@ int ProductDelivery::ContextualBonus(int amount) {
     const bool isOnce = offer.m_eDealType == eDealType::ONE_TIME;
     TellMoney(isOnce ? "One_Time_Offer" : "Limited_Time_Offer", "Buy;" + offer.Describe() + ";Source", true,
               amount + bonus);
+    Later([offer, cash = amount + bonus] {
+      PlayerWalletQVA::SendContextualOfferSourceQVA(offer, {eRewardType::Currency, "cash", cash});
+    });
     offers.UpdateOfferDataInPrefs();
     CloseOffer(ePopupType::CONTEXTUAL_OFFER_POPUP, &MainController::b_ContextualOfferPopupClose);
   }
@@ -219,6 +226,7 @@ ProductDelivery::Outcome ProductDelivery::GiveCurrencyPack() {
   addExtra("Bonus_Payout_Timed_Offer", m_order.extras.timedPayout);
   AddMoney(isCash, amount);
   TellMoney("Store", fmt::format("IAP;{};;;;;;;;;Source", m_order.productId), isCash, amount);
+  TellBought(isCash, amount);
   return Outcome::GIVEN;
 }
 
@@ -229,6 +237,7 @@ ProductDelivery::Outcome ProductDelivery::GiveFastEnergy() {
   battery.SetIsFastRechargeEnable(true);
   battery.m_iBatteryLevelFillingTime = 2;  // as the battery itself has it after a restart
   TellEnergy("Energy_Core", m_order.productId);
+  TellBoughtForGood(Has("lifetimeenergy") ? "Unlimited Energy" : "Fast Recharge");
   return Outcome::GIVEN;
 }
 
@@ -241,6 +250,7 @@ ProductDelivery::Outcome ProductDelivery::GiveBiggerBattery() {
     battery.FillFullBattery();
   }
   TellEnergy("Energy_Core_Expansion", "Yes");
+  TellBoughtForGood("Energy_Core_Expansion");
   return Outcome::GIVEN;
 }
 
@@ -250,6 +260,7 @@ ProductDelivery::Outcome ProductDelivery::GiveCoinDoubler() {
   if (factor < player.InappRewardCoinDoubler()) return Outcome::NOT_MINE;
   player.SetInappRewardCoinDoubler(factor);
   Tell("Store", "IAP;" + m_order.productId);
+  TellBoughtForGood("Reward Doubler");
   return Outcome::GIVEN;
 }
 
@@ -260,6 +271,7 @@ ProductDelivery::Outcome ProductDelivery::GiveMatchTime() {
   player.MatchTimeLimitLevel = level;
   InAppData::Instance().LoadNonConsumbaleData();
   Tell("Store", "IAP;" + m_order.productId);
+  TellBoughtForGood("Extra Time");
   return Outcome::GIVEN;
 }
 
@@ -310,31 +322,23 @@ void ProductDelivery::TellEnergy(const std::string& event, const std::string& de
 
 void ProductDelivery::TellMoney(const std::string& event, const std::string& details, bool isCash, int amount) {
   Later([=] { (isCash ? Payment::Cash(amount) : Payment::Coins(amount)).Send(event, details); });
-  if (event != "Store" && event != "Entry_Screen_Offer") return;  // others are a part of one of these
+}
+
+void ProductDelivery::TellBought(bool isCash, int amount, const char* location) {
+  TellPaid(location);
+  TellReceived({eRewardType::Currency, isCash ? "cash" : "coin", amount}, location);
+}
+
+void ProductDelivery::TellBoughtForGood(const char* name) {
+  if (m_isRestored) return;
   TellPaid();
-  TellReceived({eRewardType::Currency, isCash ? "cash" : "coin", amount});
+  Later([=, product = m_order.productId] { PlayerWalletQVA::SendStoreSourceQVA(product, name); });
 }
 
-void ProductDelivery::TellPaid() {
-  const Payment money{"20", -1, -1};
-  Later([=, product = m_order.productId] {
-    money.WalletEvent(PlayerWalletEvents::STORE).SetParameter(1, product).SendEvent();
-  });
+void ProductDelivery::TellPaid(const char* location) {
+  Later([=, product = m_order.productId] { PlayerWalletQVA::SendStoreSinkQVA(location, product); });
 }
 
-void ProductDelivery::TellReceived(const RewardItem& item) {
-  Later([=, product = m_order.productId] {
-    const RewardDiscription what = item.GetRewadDiscription();
-    const bool isMoney = !what.qvaId.empty();
-    Payment{}
-        .WalletEvent(PlayerWalletEvents::STORE)
-        .SetParameter(1, product)
-        .SetParameter(4, NameOf(item.m_type))
-        .SetParameter(5, item.m_name)
-        .SetParameter(15, "Source")
-        .SetParameter(16, isMoney ? what.qvaId : "-1")
-        .SetParameter(17, isMoney ? what.qty : "-1")
-        .SetParameter(18, isMoney ? what.balance : "-1")
-        .SendEvent();
-  });
+void ProductDelivery::TellReceived(const RewardItem& item, const char* location) {
+  Later([=, product = m_order.productId] { PlayerWalletQVA::SendStoreSourceQVA(location, product, item); });
 }

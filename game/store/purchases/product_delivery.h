@@ -6,6 +6,7 @@
 #include "game/menu/popup_type.h"
 #include "game/state/purse/reward_box.h"
 #include "game/store/purchases/purchase_orders.h"
+#include "game/store/store_reports.h"
 
 class MainController;
 struct StarterPackItem;
@@ -75,8 +76,12 @@ class ProductDelivery {
   void TellEnergy(const std::string& event, const std::string& details);
   void TellMoney(const std::string& event, const std::string& details, bool isCash, int amount);
   /// The events "Wallet": what was paid, and what came for it.
-  void TellPaid();
-  void TellReceived(const RewardItem& item);
+  void TellPaid(const char* location = PlayerWalletQVA::kStore);
+  void TellReceived(const RewardItem& item, const char* location = PlayerWalletQVA::kStore);
+  /// Both, for coins or cash.
+  void TellBought(bool isCash, int amount, const char* location = PlayerWalletQVA::kStore);
+  /// Both, unless it is restored.
+  void TellBoughtForGood(const char* name);
 
   const PurchaseOrder m_order;
   const bool m_isRestored;

@@ -79,16 +79,23 @@ void TagEquipBoostPopup::CallbackEquipBtnClicked(int slot) {
   ScreenCalls::PlayTap();
   const int price = m_sale.CostFor(slot);
   if (!TagCalls::CanPay(price, "TagEquipBoostPopup")) return;
+  const eTappableBuff boost = m_sale.OfferFor(slot);
   m_sale.Equip(slot);
-  ShowPurchase();
+  ShowPurchase();  // with new offers
   TagEvents::SendHelpSale(TagEvents::kFightPopup, {"Buff", "Buff", fmt::format("Buff_{}", slot)}, price);
+  TagEvents::SendBoosts({boost}, price);
 }
 
 void TagEquipBoostPopup::CallbackEquipAllBtnClicked() {
   ScreenCalls::PlayTap();
   const int price = m_sale.CostOfAll().cost;
   if (!TagCalls::CanPay(price, "TagEquipBoostPopup")) return;
+  std::vector<eTappableBuff> boosts;
+  for (int slot = 0; slot < kSlots; ++slot) {
+    if (m_sale.OfferFor(slot) != eTappableBuff::INVALID) boosts.push_back(m_sale.OfferFor(slot));
+  }
   m_sale.EquipAll();
   ShowPurchase();
   TagEvents::SendHelpSale(TagEvents::kFightPopup, {"Buff", "Buff_All"}, price);
+  TagEvents::SendBoosts(boosts, price);
 }

@@ -92,10 +92,11 @@ std::vector<std::string> TagPaidHeathPopup::SelectedRobots() const {
   return robots;
 }
 
-void TagPaidHeathPopup::Buy(const std::vector<std::string>& robots, int price) {
+void TagPaidHeathPopup::Buy(const std::vector<std::string>& robots, int price, bool areAll) {
   ScreenCalls::PlayTap();
   if (!TagCalls::CanPay(price, "TagPaidHeathPopup")) return;
   TagHealing::Heal(robots, price);
+  TagEvents::SendHealing(robots, areAll, price);
   PopupHost::UpdateUserData();
   UpdateTeam();
 }
@@ -103,13 +104,13 @@ void TagPaidHeathPopup::Buy(const std::vector<std::string>& robots, int price) {
 void TagPaidHeathPopup::OnSelectedRobotPurchaseButtonClicked() {
   const std::vector<std::string> robots = SelectedRobots();
   const TagHealing::Sale sale = m_healing.SaleOf(robots);
-  Buy(robots, sale.price.original);
+  Buy(robots, sale.price.original, false);
   TagEvents::SendHelpSale(TagEvents::kHealing, {fmt::format("Heal_Robot_Count.{}", sale.robots)}, sale.price.original);
 }
 
 void TagPaidHeathPopup::OnAllRobotPurchaseClicked() {
   const int price = m_healing.SaleOf(m_robots).price.cost;
-  Buy(m_robots, price);
+  Buy(m_robots, price, true);
   TagEvents::SendHelpSale(TagEvents::kHealing, {"Heal_All"}, price);
 }
 

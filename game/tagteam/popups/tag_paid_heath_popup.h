@@ -26,7 +26,7 @@ class TagPaidHeathPopup final : public PopupMessageScreen, public IScreen {
   std::vector<std::string> SelectedRobots() const;
   void OnSelectedRobotPurchaseButtonClicked();
   void OnAllRobotPurchaseClicked();
-  void Buy(const std::vector<std::string>& robots, int price);
+  void Buy(const std::vector<std::string>& robots, int price, bool areAll);
 
   TagHealing m_healing;
   std::vector<std::string> m_robots;  // in the order of the cards

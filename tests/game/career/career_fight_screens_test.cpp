@@ -1,4 +1,5 @@
 // The screens before and after a fight of the career, and the way from its result back to the map.
+#include "device/native_library.h"
 #include "engine/app/input_events.h"
 #include "engine/ui/controls/taps.h"
 #include "engine/ui/controls/toggle.h"
@@ -100,6 +101,16 @@ TEST_F(CareerFightScreens, TheResultPaysOnceAndTheMapMovesOn) {
   EXPECT_FALSE(Find("m_objNextButton")->IsActive());
   WaitForButtons();
   const int prize = 2 * RewardStats::Instance().Total();
+  const auto& reports = NativeLibrary::Calls();
+  const auto isFightEnd = [](const auto& call) {
+    return call.operation == "_SendEvent" && call.arguments[1].starts_with("FIGHT_END;");
+  };
+  ASSERT_EQ(std::ranges::count_if(reports, isFightEnd), 1);
+  EXPECT_NE(std::ranges::find_if(reports, isFightEnd)
+                ->arguments[1]
+                .find(fmt::format(";Source;1;{};{};", prize, coins + prize)),
+            std::string::npos)
+      << std::ranges::find_if(reports, isFightEnd)->arguments[1];
   Open(TITLE);  // before it is paid
   EXPECT_EQ(Coins(), coins + prize);
   Open(REWARD);

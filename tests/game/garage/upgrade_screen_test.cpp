@@ -78,7 +78,7 @@ TEST_F(UpgradeScreen, DeliversWhatWasBought) {
   Frame();
   EXPECT_EQ(Stage(), 1);
   Tap("PlayVideoBtn");
-  Find("torso").Tap();  // the video pays for the part that it was watched for
+  Find("torso").Tap();                            // the video pays for the part that it was watched for
   Screen().object->Call("AddFreeUpgradeReward");  // a minute, says the table
   Frame();
   EXPECT_EQ(Stage(), 2);
@@ -98,9 +98,11 @@ TEST_F(UpgradeScreen, ReportsPurchases) {
   EXPECT_EQ(events("Upgrade"),
             fmt::format("HEAD;R1_Fight_0;Custom_1;{};Stage_1;1;BRONZE;1;HEAD;title_screen;sink\n", rank));
   const int part = Parts().GetPartAPS("hexley", kHead, 1).Rank();
-  EXPECT_EQ(
-      events("Wallet"),
-      fmt::format("UPGRADE;;;;part_head;;BRONZE_{};;;Upgrade;1;;;;1;Sink;3;1;999;-1;-1;Region1;0;NPU;;;\n", part));
+  const std::string paid = fmt::format(
+      "UPGRADE;;;;part_head;legend_hexley;BRONZE_{};playerbot_1;stage0_{};Upgrade;1;;;;1;Sink;3;1;999;-1;-1;"
+      "Region1;0;NPU;;;\n",
+      part, rank);
+  EXPECT_TRUE(events("Wallet").ends_with(paid)) << events("Wallet");
 }
 
 TEST_F(UpgradeScreen, AsksForAnElementBeforeItTakesAnything) {

@@ -77,11 +77,28 @@ TEST_F(EventFightScreens, TheFightBeginsOnce) {
 TEST_F(EventFightScreens, AnEventThatEndsBeginsNoFight) {
   Open("EventPrefightScreen");
   TapOn("find_opp_btn");
+  TapOn("player_buff");
   Event().endTime = Event().startTime;
+  Frame();
+  EXPECT_FALSE(PopupMessageScreen::m_bIsPopUpActive()) << "else the shop would lie over the list of events";
+  Mode().HandleBackKey();
+  Frame();
+  EXPECT_TRUE(PopupMessageScreen::m_bIsPopUpActive());
+  Mode().OnInternetConnectivityStatusChange(false);
+  Press("ok_button");
   Seconds(11);
-  EXPECT_FALSE(IsFighting());
+  EXPECT_FALSE(IsFighting()) << "another message took the place of the first";
   Press("ok_button");
   EXPECT_NE(Mode().CurrentScreenName(), "EventPrefightScreen");
+}
+
+TEST_F(EventFightScreens, AnotherSaveBeginsNoFight) {
+  Open("EventPrefightScreen");
+  TapOn("find_opp_btn");
+  LiveEventsController::ClearInstance();
+  TapOn("fight_btn");
+  EXPECT_FALSE(IsFighting());
+  EXPECT_FALSE(Screen().IsActive());
 }
 
 TEST_F(EventFightScreens, HealingTakesThePriceOrDoesNothing) {

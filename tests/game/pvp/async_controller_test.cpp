@@ -29,8 +29,9 @@ class AsyncControllerTest : public PVPSceneTest {
   }
   /// As the arena leaves it behind, when the game ends before the backend has counted the series.
   static void LeaveReport(const std::string& league, ePvPResult result, int score) {
-    const std::vector<SeriesReport> reports{
-        {.id = "series 1", .leagueId = league, .opponent = "WadeBolt", .result = result, .score = score}};
+    LeaveReports({{.id = "series 1", .leagueId = league, .opponent = "WadeBolt", .result = result, .score = score}});
+  }
+  static void LeaveReports(const std::vector<SeriesReport>& reports) {
     CustomPlayerPref::SetString("PvPSeriesReports", QVJsonHelper::Serialize(reports), true);
     CustomPlayerPref::OnSaveReplaced();
   }
@@ -90,6 +91,43 @@ TEST_F(AsyncControllerTest, ASeriesCountsOnceHoweverOftenItIsReported) {
   RunUntil([] { return !Facade::IsBusy(); });
   ASSERT_TRUE(Online().ViewedScores());
   EXPECT_EQ(Online().ViewedScores()->you->score, 150);
+}
+
+TEST_F(AsyncControllerTest, ASeriesThatCanNotCountKeepsNoneFromTheOthers) {
+  Enter(ScreenNames::NONE);
+  const std::string league = Running()[0]->id;
+  Leave();
+  LeaveReports({{.id = "1", .leagueId = league, .opponent = "gone", .result = ePvPResult::WON, .score = 100},
+                {.id = "2", .leagueId = league, .opponent = "rosa", .result = ePvPResult::WON, .score = 110},
+                {.id = "3", .leagueId = league, .opponent = "WadeBolt", .result = ePvPResult::WON, .score = 120}});
+  Fail("session/*", R"({"status":"maintenance","error":{"code":-1,"code_str":"E_MAINTENANCE","message":""}})", 200);
+  Enter(PVP_RESULT_SCREEN);
+  EXPECT_EQ(PvPResult::Instance().NextReport()->id, "1") << "it may count later";
+  EXPECT_EQ(Counted(), "");
+  Online().SendSessionData_Retry();
+  RunUntil([] { return !Facade::IsBusy(); });
+  EXPECT_EQ(Counted(), "win 120 ");
+  EXPECT_EQ(Points(league), 120);
+  EXPECT_FALSE(PvPResult::Instance().NextReport());
+  EXPECT_TRUE(PopupMessageScreen::m_bIsPopUpActive()) << "he is told";
+}
+
+/// Of some leagues the backend sends no message when they end.
+TEST_F(AsyncControllerTest, ALeagueThatEndsWithoutMessagePaysWhileTheSceneIsOpen) {
+  Enter(ScreenNames::NONE);
+  const PvPData::League league = Running()[0];
+  Online().SelectLeague(league);
+  Leave();
+  LeaveReport(league->id, ePvPResult::WON, 100'000);
+  Enter(ScreenNames::NONE);
+  RunUntil([&] { return Points(league->id) > 0 && !Facade::IsBusy(); });
+  league->skipProcessingConfig = QV_Async::QV_SkipProcessingConfig::Create(JsonValue::Parse(R"({"completed":1})"));
+  ASSERT_TRUE(league->IsProcessSkipped(QV_Async::QV_SkipProcessingConfig::eProcessing::completed));
+  database.Run("UPDATE clock SET offset = offset + ?", 8 * 86400);
+  league->SetStatus(Facade::QV_LeagueStatus::Completed);  // by the game's own clock
+  RunUntil([] { return RewardsInInbox("RANK REWARD") > 0 && !Facade::IsBusy(); });
+  EXPECT_EQ(RewardsInInbox("RANK REWARD"), 1);
+  EXPECT_EQ(PvPData::Instance().CompletedLeagueList, std::vector{league->id});
 }
 
 TEST_F(AsyncControllerTest, ALeagueThatEndsElsewherePaysOnce) {

@@ -103,6 +103,17 @@ TEST_F(PvPResultTest, AStepOverSeveralMilestonesPaysThemAll) {
   EXPECT_EQ(reward->number, 2);
 }
 
+TEST_F(PvPResultTest, ARefusedSeriesLeavesItsMilestonesToTheNext) {
+  Fight({true, true, true});  // 300 points, and 50
+  const std::string refused = Result().NextReport()->id;
+  Fight({true, true, true});  // times 1.25
+  EXPECT_EQ(Result().ReportRefused(refused), "7");
+  EXPECT_EQ(Player().ConvertLeagueDataToStr(), "7_2_1,775") << "his streak and the day";
+  const auto reward = Result().ReportAccepted(Result().NextReport()->id);
+  ASSERT_TRUE(reward);
+  EXPECT_EQ(reward->box.m_rewardItems.size(), 3u) << "those of 100 and 300 points";
+}
+
 /// The game is killed twice, and each start hears from the backend only what that knows.
 class Lives : public PvPResultTest {
  public:

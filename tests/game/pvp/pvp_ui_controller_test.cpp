@@ -4,6 +4,8 @@
 #include "engine/ui/widget.h"
 #include "game/menu/game_controller.h"
 #include "game/menu/main_controller.h"
+#include "game/menu/popup_message_screen.h"
+#include "game/plugins/ads/qv_ad_mediation_manager.h"
 #include "game/state/internet_cheker.h"
 #include "game/state/purse/user_data.h"
 #include "tests/game/pvp/pvp_scene.h"
@@ -94,6 +96,53 @@ TEST_F(PVPUIControllerTest, LetsTheEnergyGlow) {
   const Object* league = FindObject("pvp_battery");
   EXPECT_EQ(league->Need<Label>("m_BatteryValue").Text(),
             fmt::format("{}/{}", energy.BatteryLevel(), energy.MaxBatteryLevel()));
+}
+
+TEST_F(PVPUIControllerTest, RefillsTheEnergyOfTheLeagues) {
+  Enter(ScreenNames::NONE);
+  QVAdMediationManager::Initialize(16);
+  PvPEnergyCore& energy = UserData::Instance().m_PvPEnergyCore;
+  PlayerGameCurrency& purse = UserData::Instance().m_objBalance;
+  const auto open = [] {
+    FindObject("pvp_battery")->Need<Button>("battery_tap_btn").Tap();
+    Frame(2);
+    EXPECT_EQ(Leagues().CurrentPopUpType(), BATTERY);
+  };
+  const auto expectClosed = [](const char* after) {
+    EXPECT_EQ(Leagues().CurrentPopUpType(), NONE) << after;
+    EXPECT_FALSE(isCustomPopUpActive) << after;
+  };
+  purse.SetCash(5);
+  for (const int cashLeft : {5, 0}) {
+    energy.ConsumeBatteryLevelByValue(7, false);
+    open();
+    EXPECT_EQ(FindObject("battery_popup_title")->Need<Label>().Text(), "Versus energy");
+    Press("battery_popup_btn_fullcharge");
+    Press("yes_button");
+    EXPECT_EQ(energy.BatteryLevel(), 10);
+    EXPECT_EQ(purse.Cash(), cashLeft) << "only the first time is free";
+    expectClosed("a refill");
+  }
+  energy.ConsumeBatteryLevelByValue(5, false);
+  open();
+  Press("battery_popup_btn_fullcharge");
+  Press("yes_button");
+  Press("yes_button");
+  EXPECT_EQ(Leagues().CurrentPopUpType(), BATTERY) << "there is no store to go to";
+  Press("battery_popup_btn_adcolony");
+  EXPECT_TRUE(PopupMessageScreen::m_bIsPopUpActive()) << "5 units are enough";
+  Press("ok_button");
+  expectClosed("no video");
+  energy.ConsumeBatteryLevelByValue(1, false);
+  open();
+  Press("battery_popup_btn_adcolony");
+  expectClosed("a video");
+  Frame(10);
+  EXPECT_GT(energy.BatteryLevel(), 4);
+  Press("module_btn");
+  PressBack();
+  expectClosed("the next popup");
+  EXPECT_EQ(Leagues().CurrentScreenName(), PVP_LEAGUE_SELECTION_SCREEN);
 }
 
 TEST_F(PVPUIControllerTest, LetsThePlayerLeaveWithoutTheInternet) {

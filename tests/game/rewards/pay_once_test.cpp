@@ -47,7 +47,7 @@ TEST(PayOnce, PaysOnceWhateverEndsTheGame) {
 TEST(PayOnce, CountsTheRobotsThatThePlayerHad) {
   CRobotsInfo::Instance().LoadNow();
   const std::vector<RewardItem> robots(3, {Legend, "vantor-GOLD", 1});
-  EXPECT_EQ(PayOnce("inbox_1", robots, [] {}).duplicatedRobots, 2);
+  EXPECT_EQ(PayOnce("inbox_1", robots, [] {}).given.duplicatedRobots, 2);
 }
 
 }  // namespace

@@ -1,4 +1,5 @@
 // The screen before a fight of the teams, with the videos that may help there.
+#include "device/native_library.h"
 #include "game/career/upper_offers.h"
 #include "game/rewards/videos/ad_monetization_reward_popup.h"
 #include "game/rewards/videos/watch_video_popup.h"
@@ -136,6 +137,33 @@ TEST_F(TagPrefight, NobodyHealsWhileTheRepairForCashIsOpen) {
   GameController::Instance().Show(eGameControllers::MainController, ScreenNames::TITLE);  // without closing it
   OpenFight(1);
   EXPECT_GT(roster[1].health, before);
+}
+
+TEST_F(TagPrefight, AnalyticsHearWhatHelpHasCost) {
+  const auto payments = [] {
+    std::vector<std::string> found;
+    for (const auto& call : NativeLibrary::Calls()) {
+      if (call.operation == "_SendEvent" && call.arguments[0] == "Wallet") found.push_back(call.arguments[1]);
+    }
+    return found;
+  };
+  OpenFight(1);
+  UserData::Instance().m_objBalance.SetCash(100);
+  for (size_t i = 0; i < 2; ++i) teams.m_lstRosterRobots[i].health = teams.m_lstRosterRobots[i].FullHealth() / 4;
+  Frame(3);
+  TapOn("paid_health_button");
+  TagUIController::Find().FindScreen("TagPaidHeathPopup")->object->Need<Control>("get_now_btn").Tap();
+  TagUIController::Find().ShowCustomPopUp(ePopupType::TAG_EQUIP_BOOST_POPUP);
+  TagUIController::Find().FindScreen("TagEquipBoostPopup")->object->Need<Control>("equip_btn").Tap();
+  ASSERT_EQ(payments().size(), 2u);
+  const std::string repair = payments()[0], boost = payments()[1];
+  EXPECT_TRUE(
+      repair.starts_with("HEALTH_KIT;Tag Team;TAG_LADDER_0;Milestone0_CheckPoint1_Fight2;Gold_Sink;"
+                         "Legend_hexley|Legend_vantor;BRONZE_38|BRONZE_40;Heal All;"))
+      << repair;
+  EXPECT_NE(repair.find(";Sink;3;3;97;"), std::string::npos) << repair;
+  EXPECT_TRUE(boost.starts_with("BOOST_EQUIP;Tag Team;TAG_LADDER_0;")) << boost;
+  EXPECT_NE(boost.find(";Sink;3;2;95;"), std::string::npos) << boost;
 }
 
 TEST_F(TagPrefight, AVideoOnAButtonPaysOnce) {

@@ -7,6 +7,7 @@
 #include "game/state/globals.h"
 #include "game/state/purse/user_data.h"
 #include "game/state/save/custom_player_pref.h"
+#include "game/store/offers/roster_offers.h"
 #include "game/tagteam/tag_progression_controller.h"
 #include "tests/game/robots/catalogue.h"
 
@@ -54,7 +55,10 @@ TEST_F(TagResultTest, AVictoryLeadsToTheNextFightOrCheckpoint) {
   EXPECT_EQ(Experience(), "TAG_FIGHT_WIN ");
   EXPECT_EQ(Saved(), "0|hexley,vantor");
 
+  RosterOffers::Instance().ReadRosterOffersData(1);  // the player has looked at another ladder
   EXPECT_EQ(Fight(3), 420 + 500) << "and the box of the checkpoint";
+  EXPECT_EQ(CustomPlayerPref::GetInt("PointerOffer1Index0"), 1) << "the next robot is on offer here";
+  EXPECT_EQ(CustomPlayerPref::GetInt("PointerOffer1Index1"), 0);
   EXPECT_TRUE(IsWell());
   EXPECT_EQ(Saved(), "4|hexley,vantor");
   EXPECT_EQ(WaitingBoxes(), 1u) << "the map shows it";
