@@ -2,6 +2,7 @@
 
 #include "engine/storage/preferences.h"
 #include "game/arena/fight_mode.h"
+#include "game/fight/perks/potions_system.h"
 #include "game/online/qv_async_multiplayer.h"
 #include "game/pvp/pvp_controller.h"
 #include "game/pvp/pvp_data.h"
@@ -56,6 +57,10 @@ OpponentSearch::Obstacle OpponentSearch::Begin(Kind kind) {
   if (!m_bill.price.CanPay()) return TooLittleMoney;
   m_isVideoLeft |= kind == OthersForVideo;
   if (!QV_AsyncMultiplayer::IsInitialized()) return Offline;
+  if (kind == First) {
+    PotionsSystem::Instance().LoadPlayerPotion();  // its time may be over
+    Rules().currentFightData.m_eActivePotionType = PotionsSystem::Instance().PlayerPotion();
+  }
   m_isOpen = true;
   QV_AsyncMultiplayer::Instance()->GetUsers(PvPData::MAX_OPPONENTS, {}, PVPTags::GET_USERS);
   return None;

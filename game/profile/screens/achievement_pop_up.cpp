@@ -14,8 +14,9 @@ const ContentQuestions s_questions([](ContentCheck& check) {
 
 void AchievementPopUp::Start() {
   BaseScreen::Start();
-  tw_position->SetEnabled(false);
   tw_position->ended.Add(this, &AchievementPopUp::OnTweenFinished);
+  if (!m_strQueue.empty()) return ShowFirst();  // made for this message
+  tw_position->SetEnabled(false);
   HideScreen();
 }
 

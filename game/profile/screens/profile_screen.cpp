@@ -52,6 +52,11 @@ const char* SignOf(eAchievement achievement) {
   return std::ranges::lower_bound(kSigns, achievement, {}, &std::pair<eAchievement, const char*>::first)->second;
 }
 
+/// By statistics.
+constexpr const char* kStatisticSigns[] = {"clock", "rank",      "rank", "cup",  "cash",
+                                           "coin",  "move_sign", "rank", "rank", "torso"};
+static_assert(std::size(kStatisticSigns) == static_cast<size_t>(eStatistics::NoOfStatistics));
+
 const Achievement::AchivementData& Of(eAchievement achievement) { return Achievement::Instance().Of(achievement); }
 bool IsDone(eAchievement achievement) { return Of(achievement).isAchieved && Of(achievement).reward_collected; }
 bool IsReady(eAchievement achievement) { return Of(achievement).isAchieved && !Of(achievement).reward_collected; }
@@ -110,7 +115,6 @@ void ProfileScreen::ShowScreen(int /*index*/, int /*subIndex*/) {
   ScreenCalls::ShowPanels({eUGUIScreenPanels::GenericBGPanel, eUGUIScreenPanels::UserDataPanel});
   if (MainController* menu = GameController::Instance().MainControllerHandle()) menu->Set3DRobotCamera(false);
   ListAchievements();
-  ListStatistics();
   ShowPage(m_CurrentProfileScreen);
 }
 
@@ -126,6 +130,7 @@ void ProfileScreen::ShowPage(eProfileScreens page) {
   m_achievements->SetActive(!isOfStatistics);
   m_statistics->SetActive(isOfStatistics);
   if (isOfStatistics) {
+    ListStatistics();  // anew: rewards of the other page count there
     TolmarMobileAnalyticsManager::getInstance().SendEvent("Achievements", "Statistics");
   } else {
     IntroduceAchievements();
@@ -199,6 +204,7 @@ void ProfileScreen::ListStatistics() {
   for (const eStatistics statistic : Statistics::Sequence()) {
     const Object* row = CreateFromResource(kStatisticRow, m_ObjStatsList->Holder());
     if (!row) return;
+    row->Need<Image>("sign").SetIcon(kStatisticSigns[static_cast<size_t>(statistic)]);
     row->Need<Label>("name").SetText(GetValueText(NameOf(statistic)));
     auto& value = row->Need<Label>("value_right");
     value.SetText(Statistics::ValueOf(statistic));

@@ -15,7 +15,7 @@ class ProfileScreen final : public PopupMessageScreen, public IScreen {
   /// It opens with this one. Outlives the scene.
   static inline eProfileScreens m_CurrentProfileScreen = eProfileScreens::ACHIEVMENT;
 
-  /// Lists everything anew, on the current page.
+  /// Lists the achievements anew, and opens the current page.
   void ShowScreen(int index, int subIndex) override;
   void HideScreen() override { object->SetActive(false); }
   /// The rows of the achievements and the top bar. The rows keep their places.

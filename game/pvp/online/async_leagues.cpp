@@ -224,9 +224,10 @@ void AsyncController::OnLeagueStatusChangedEvent(const League& league, Status be
 /// All players' games see the end of such a league in the same second: each asks at a moment of its own.
 void AsyncController::LateUpdate() {
   if (!Facade::IsInitialized() || checkLeagueInfoTimestamp >= Time::Real()) return;
-  constexpr int kShortest = 3, kLongest = 14;                                        // seconds
-  checkLeagueInfoTimestamp = Time::Real() + Random::Range(kShortest, kLongest + 1);  // also while none waits
-  if (leagueInfoDict.empty()) return;
+  constexpr int kShortest = 3, kLongest = 14;  // seconds
+
+  checkLeagueInfoTimestamp = Time::Real() + Random::Range(kShortest, kLongest + 1);
+  if (leagueInfoDict.empty()) return;  // the next one has to wait all the same
   const auto next = leagueInfoDict.extract(leagueInfoDict.begin());
   Facade::Instance()->GetLeagueInfo(next.key(), next.mapped());
 }

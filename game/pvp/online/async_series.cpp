@@ -78,6 +78,8 @@ bool AsyncController::SendNextReport() {
 }
 
 void AsyncController::OnSendSessionSuccessEvent(const std::shared_ptr<QV_Session>& session, int, const std::string&) {
+  // The player may have left the scene and come back, and the series was sent twice. The next one hasn't counted yet.
+  if (session && !session->customData.empty() && session->customData != m_report) return;
   const League league = session ? Facade::CurrentPlayer->leagues->GetLeague(session->leagueId) : nullptr;
   m_milestone = PvPResult::Instance().ReportAccepted(std::exchange(m_report, ""));
   // When he entered it, the league before it may still have had its place there, with a reward to pay.

@@ -3,9 +3,11 @@
 
 #include "device/games_account.h"
 #include "engine/app/input_events.h"
+#include "engine/ui/controls/toggle.h"
 #include "game/profile/game_center.h"
 #include "game/profile/screens/achievement_pop_up.h"
 #include "game/profile/statistics.h"
+#include "game/profile/stats_data.h"
 #include "game/state/clock/custom_real_timer.h"
 #include "game/state/purse/user_data.h"
 #include "tests/game/home/home_test.h"
@@ -129,6 +131,29 @@ TEST_F(Profile, TellsTheGamesServiceBeforeItsPagesOpen) {
   Frame(3);
   EXPECT_TRUE(wasKnown);
   EXPECT_EQ(Menu().CurrentScreenName(), ScreenNames::TITLE);
+}
+
+TEST_F(Profile, AnnouncesAndCountsWhatItsOwnRewardsEarn) {
+  Seconds(5);  // for banners of the start
+  Achievement::Instance().UnlockLocalAchievement(Achievement1);
+  StatsData::TotalGrindCurrencyEarnedCoin = 24500;
+  Press("AchievementButton");
+  Press("ok_button");
+  Row(0).Need<Button>("collect_reward").Tap();
+  Frame(5);
+  EXPECT_TRUE(Achievement::Instance().isAchieved(Achievement26));
+  EXPECT_EQ(Banner(), BaseScreen::GetValueText("achievements_text_popup"));
+  FindObject("STATISTICS")->Get<RadioButton>()->Tap();
+  std::string values;
+  for (const Label* value : FindObject("statisticslist")->GetAllBelow<Label>()) {
+    if (value->object->Name() == "value_right") values += value->Text() + ", ";
+  }
+  EXPECT_NE(values.find("25500, "), std::string::npos) << values;
+
+  FindComponent<AchievementPopUp>(true)->object->DestroyNow();
+  GameController::Instance().CurrentActiveController()->RunAnimation(Achievement5);
+  Frame(2);
+  EXPECT_NE(Banner(), "") << "in a scene that has none";
 }
 
 }  // namespace

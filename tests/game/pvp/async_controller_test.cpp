@@ -5,6 +5,7 @@
 #include "game/online/qv_game_scores.h"
 #include "game/online/qv_leagues.h"
 #include "game/online/qv_player.h"
+#include "game/online/qv_sessions.h"
 #include "game/plugins/inbox/inbox.h"
 #include "game/state/save/custom_player_pref.h"
 #include "game/utils/qv_json_helper.h"
@@ -110,6 +111,23 @@ TEST_F(AsyncControllerTest, ASeriesThatCanNotCountKeepsNoneFromTheOthers) {
   EXPECT_EQ(Points(league), 120);
   EXPECT_FALSE(PvPResult::Instance().NextReport());
   EXPECT_TRUE(PopupMessageScreen::m_bIsPopUpActive()) << "he is told";
+}
+
+TEST_F(AsyncControllerTest, ALateAnswerCountsNoOtherSeries) {
+  Enter(ScreenNames::NONE);
+  const std::string league = Running()[0]->id;
+  Leave();
+  LeaveReport(league, ePvPResult::WON, 100);
+  Enter(PVP_RESULT_SCREEN);
+  const auto earlier = Facade::CurrentPlayer->sessions->sessionList.front();
+  EXPECT_EQ(earlier->customData, "series 1");
+  LeaveReports({{.id = "2", .leagueId = league, .opponent = "WadeBolt", .result = ePvPResult::WON, .score = 110}});
+  Fail("session/*", "", 500);
+  Online().SendSessionData_Retry();
+  Facade::OnSendSessionSuccessEvent(earlier, 0, "RESULT_SESSION_DATA");
+  RunUntil([] { return !Facade::IsBusy(); });
+  EXPECT_EQ(Counted(), "win 100 ");
+  EXPECT_TRUE(PvPResult::Instance().NextReport());
 }
 
 /// Of some leagues the backend sends no message when they end.

@@ -1,6 +1,7 @@
 // The screens between the line-up and the arena.
 #include "engine/ui/controls/toggle.h"
 #include "engine/ui/label.h"
+#include "game/fight/perks/potions_system.h"
 #include "game/menu/popup_message_screen.h"
 #include "game/online/qv_leagues.h"
 #include "game/online/qv_player.h"
@@ -10,6 +11,7 @@
 #include "game/robots/player_robot_info.h"
 #include "game/state/purse/user_data.h"
 #include "game/state/save/player_pref_data.h"
+#include "game/state/upper_game.h"
 #include "tests/game/pvp/pvp_scene.h"
 
 namespace {
@@ -25,14 +27,18 @@ class PvPSeriesScreens : public PVPSceneTest {
     Purse().SetCash(0);
     Enter(ScreenNames::NONE);
   }
-  /// In a league with series of three fights, with opponents who cost nothing.
-  void FindOpponents() {
+  /// In a league with series of three fights.
+  void EnterLeague() {
     const auto& running = Facade::CurrentPlayer->leagues->RunningLeagues();
     const auto league = std::ranges::find(running, "3vs3", [](const auto& each) { return each->description; });
     ASSERT_NE(league, running.end());
     AsyncController::Instance()->SelectLeague(*league);
     Leagues().ShowScreen(PVP_PREFIGHT_SCREEN);
     ASSERT_EQ(Leagues().CurrentScreenName(), PVP_ROBOT_SELECTION_SCREEN) << "there are no opponents yet";
+  }
+  /// They cost nothing.
+  void FindOpponents() {
+    EnterLeague();
     ASSERT_EQ(OpponentSearch::Instance().Begin(OpponentSearch::Kind::OthersForVideo), OpponentSearch::Obstacle::None);
     RunUntil([] { return Leagues().CurrentScreenName() == PVP_OPPONENT_SELECTION_SCREEN; });
     Frame(2);
@@ -70,6 +76,35 @@ TEST_F(PvPSeriesScreens, OthersAreFoundForMoneyAndTheChosenOneIsMet) {
   TapOn(kScreen, "continue_btn");
   ASSERT_EQ(Leagues().CurrentScreenName(), PVP_PREFIGHT_SCREEN);
   EXPECT_EQ(Rules().currentFightData.fights[2].opponent, Rules().oppSlots[1][2]);
+}
+
+TEST_F(PvPSeriesScreens, APotionWorksInTheSeriesThatThePlayerBeginsWithIt) {
+  EnterLeague();
+  const auto buy = [](const char* entry, const char* answer = nullptr) {
+    TapOn("PVPRobotSelectionScreen", "potion_bg");
+    ASSERT_EQ(Leagues().CurrentPopUpType(), ePopupType::POTIONS_STORE_POPUP);
+    FindObject(entry)->Need<Control>("buy_btn").Tap();
+    Frame(2);
+    EXPECT_EQ(PopupMessageScreen::m_bIsPopUpActive(), answer != nullptr) << "another one may work";
+    if (answer) Press(answer);
+  };
+  const auto potion = [] { return PotionsSystem::Instance().PlayerPotion(); };
+  Purse().SetCash(16);
+  buy("potion_1");
+  EXPECT_EQ(potion(), ePotion::POTION_HEALTH);
+  EXPECT_EQ(Purse().Cash(), 8);
+  EXPECT_EQ(Leagues().CurrentPopUpType(), ePopupType::NONE);
+  buy("potion_0", "no_button");
+  EXPECT_EQ(Purse().Cash(), 8);
+  buy("potion_0", "yes_button");
+  EXPECT_EQ(Purse().Cash(), 0);
+  buy("potion_3", "yes_button");
+  EXPECT_EQ(potion(), ePotion::POTION_DAMAGE) << "there is no cash for another one";
+
+  Purse().SetCoins(1000);
+  ASSERT_EQ(OpponentSearch::Instance().Begin(OpponentSearch::Kind::First), OpponentSearch::Obstacle::None);
+  EXPECT_EQ(UpperGame::PotionPercent(ePotion::POTION_DAMAGE), 15);
+  RunUntil([] { return !Facade::IsBusy(); });
 }
 
 TEST_F(PvPSeriesScreens, RobotsChangePlacesBeforeTheSeriesBeginsOnce) {
