@@ -45,8 +45,8 @@ static const bool s_tells = [] {
 
 void CallOffFight(const std::string& reason) {
   LogError("The fight is called off: {}", reason);
-  const FightMode& mode = FightMode::Current();
-  mode.Battery().FillBatteryLevelByValue(mode.RequiredEnergy());
+  FightMode& mode = FightMode::Current();
+  mode.CalledOff();
   s_isCalledOff = true;
   LeaveArena(mode.ScreenBefore());
 }
@@ -72,6 +72,8 @@ void FightMode::SpendEnergy(bool isShown) const {
   Battery().ConsumeBatteryLevelByValue(RequiredEnergy(), isShown);
   EnergyReminders::Schedule();
 }
+
+void FightMode::CalledOff() { Battery().FillBatteryLevelByValue(RequiredEnergy()); }
 
 eTappableBuff FightMode::OpponentBoost() const { return FightAnalysisData::Instance().m_OpponentBuff; }
 

@@ -21,8 +21,8 @@ struct WayOut {
 };
 /// Ends the fight's states and goes there.
 void LeaveArena(const WayOut& next);
-/// The current fight can't take place: logs why, gives its energy back, and leads the player to where he chose it, with
-/// a message.
+/// The current fight can't take place: logs why, lets its mode make up for it, and leads the player to where he chose
+/// it, with a message.
 void CallOffFight(const std::string& reason);
 
 /// A robot of a team as it comes to a fight.
@@ -60,6 +60,9 @@ class FightMode {
   virtual int RequiredEnergy() const;
   bool HasEnergy() const;
   void SpendEnergy(bool isShown) const;
+
+  /// The fight can't take place. Its energy comes back.
+  virtual void CalledOff();
 
   // ---- How it is built ----
   /// With which boost the opponent comes: the one that the player has seen before the fight.

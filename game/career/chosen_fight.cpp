@@ -136,10 +136,7 @@ bool ChosenFight::Prepare() {
   Globals::playerRobot = robot;
   Globals::opponentRobot = choice.opponent;
   Globals::aiRipOffLevel = choice.ripOffLevel;
-  fight.m_CriticalDamageFileName = choice.criticalDamageFile;
-  if (!Globals::Equals(choice.criticalDamageFile, "no")) {
-    CriticalDamageSystem::Instance().ReadCriticalDamageData(choice.criticalDamageFile);
-  }
+  CriticalDamageSystem::Instance().ChooseTable(choice.criticalDamageFile);
   fight.m_strPlayerRobotName = robot->RobotName();
   fight.m_strOpponentRobotName = choice.opponent->RobotName();
   return true;

@@ -136,10 +136,7 @@ void ChallengeFight::StartFightProcedure() {
   record.m_strOpponentRobotName = Globals::opponentRobot->RobotName();
   record.m_PlayerBuff = player.CurrentTappableBuff();
   record.m_OpponentBuff = fight->m_Boost;
-  record.m_CriticalDamageFileName = fight->m_CDmgFileName;
-  if (!Globals::Equals(fight->m_CDmgFileName, "no")) {
-    CriticalDamageSystem::Instance().ReadCriticalDamageData(fight->m_CDmgFileName);
-  }
+  CriticalDamageSystem::Instance().ChooseTable(fight->m_CDmgFileName);
 
   const std::string arena = GetArenaName(fight->m_Arena);
   if (!Scenes::Exists(arena)) return CallOffFight("there is no arena " + arena);

@@ -43,7 +43,8 @@ class ChallengeMode final : public FightMode {
     return zone ? zone->m_Key : "";
   }
   std::string FightName() const override {
-    return fmt::format("{}_Fight{}", ChStaticData::m_CHSelectedChKey, ChStaticData::m_CHFtSelected + 1);
+    const ChChallenge* challenge = ChStaticData::GetSelectedCh();
+    return challenge ? fmt::format("{}_Fight{}", challenge->m_Key, ChStaticData::m_CHFtSelected + 1) : "";
   }
   std::string MileStoneString() const override {
     const DailyChallenge& today = DailyChallenge::Instance();

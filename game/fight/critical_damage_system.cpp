@@ -1,12 +1,19 @@
 #include "game/fight/critical_damage_system.h"
 
+#include "game/state/fight_analysis_data.h"
 #include "game/state/game_debug.h"
+#include "game/state/labels/globals_text.h"
 #include "game/state/table_lines.h"
 #include "game/state/utility_tables.h"
 
 CriticalDamageSystem& CriticalDamageSystem::Instance() {
   static CriticalDamageSystem instance;
   return instance;
+}
+
+void CriticalDamageSystem::ChooseTable(const std::string& filename) {
+  FightAnalysisData::Instance().m_CriticalDamageFileName = filename;
+  if (!Globals::Equals(filename, "no")) ReadCriticalDamageData(filename);
 }
 
 void CriticalDamageSystem::ReadCriticalDamageData(const std::string& filename) {

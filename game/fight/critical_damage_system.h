@@ -14,12 +14,13 @@ struct CriticalDamageItem {
   int m_ProbabilityAI = 0;
 };
 
-/// The table of critical hits of the next fight. Every mode reads the one that it uses before the fight starts, and
-/// notes its name in `FightAnalysisData`.
+/// The table of critical hits of the next fight, which every mode chooses before the fight starts.
 class CriticalDamageSystem {
  public:
   static CriticalDamageSystem& Instance();
 
+  /// The next fight has this table; "no": it has no critical hits. `FightAnalysisData` gets the name.
+  void ChooseTable(const std::string& filename);
   void ReadCriticalDamageData(const std::string& filename);
   /// The first row that holds the difference; without one there are no critical hits.
   CriticalDamageItem GetCriticalDamageItem(int rank_diff) const;

@@ -55,8 +55,7 @@ void GalleryFight::Created() {
   if (!m_player || !m_opponent) return;
   Globals::playerRobot = m_player->robotConfiguration->m_objRobotInfo;
   Globals::opponentRobot = m_opponent->robotConfiguration->m_objRobotInfo;
-  FightAnalysisData::Instance().m_CriticalDamageFileName = kCriticalHits;
-  CriticalDamageSystem::Instance().ReadCriticalDamageData(kCriticalHits);
+  CriticalDamageSystem::Instance().ChooseTable(kCriticalHits);
   Fighters::Pair(*m_player, *m_opponent);
   m_playersComputer = &Fighters::AddComputer(*m_player);
   m_opponentsComputer = &Fighters::AddComputer(*m_opponent);

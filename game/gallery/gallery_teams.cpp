@@ -71,8 +71,7 @@ void GalleryTeams::Created() {
   if (hasElements) UpperGame::IsTagLadderOfElements = [] { return true; };
   FightAnalysisData& fight = FightAnalysisData::Instance();
   fight.m_eFightModePlayed = eGameModes::TAG_MODE;
-  fight.m_CriticalDamageFileName = kCriticalHits;
-  CriticalDamageSystem::Instance().ReadCriticalDamageData(kCriticalHits);
+  CriticalDamageSystem::Instance().ChooseTable(kCriticalHits);
 }
 
 void GalleryTeams::Destroyed() { Globals::isTagMode = false; }

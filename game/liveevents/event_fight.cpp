@@ -46,8 +46,7 @@ void EventFight::Begin() {
   FightAnalysisData& record = FightAnalysisData::Instance();
   record.ResetAnalysisData();
   record.m_eFightModePlayed = FightDetails::Instance().m_eGamemodePlayed = eGameModes::LIVE_EVENTS;
-  record.m_CriticalDamageFileName = kCriticalHits;
-  CriticalDamageSystem::Instance().ReadCriticalDamageData(kCriticalHits);
+  CriticalDamageSystem::Instance().ChooseTable(kCriticalHits);
   EventReports::SendStart();
   RemoveRobotOnShow();
   ChangeScene(eLoadingType::LOADING2, Globals::GetRandomArenaName());

@@ -1,12 +1,11 @@
 // The health that robots keep from one event fight to the next. In the save: percent, "_" and its time; a percent alone
 // gets its time when somebody asks and the clock is known.
-#include "engine/core/log.h"
-#include "game/liveevents/fixed_lines.h"
 #include "game/liveevents/live_events_controller.h"
 #include "game/state/clock/server_timer.h"
 #include "game/state/labels/globals_text.h"
 #include "game/state/save/custom_player_pref.h"
 #include "game/state/table_lines.h"
+#include "game/state/utility_tables.h"
 
 namespace {
 
@@ -28,21 +27,11 @@ SavedHealth Read(const std::string& robotName) {
 }  // namespace
 
 void LiveEventsController::LoadEventsData() {
-  const FixedLines lines("event_variables.txt");
-  const auto read = [&](size_t line, auto set) {
-    if (lines.At(line).empty()) return;
-    auto table = RankToHealthCoefficients;
-    try {
-      lines.Read(line, [&](const TableLine& values) {
-        for (size_t i = 0; i < table.size(); ++i) set(table[i], values, i);
-      });
-      RankToHealthCoefficients = table;
-    } catch (const std::exception& error) {
-      LogError("Robots heal in live events as they always did: {}", error.what());
-    }
-  };
-  read(1, [](Regeneration& row, const TableLine& values, size_t i) { row.rankBelow = values.Int(i); });
-  read(2, [](Regeneration& row, const TableLine& values, size_t i) { row.coefficient = values.FloatOrZero(i); });
+  constexpr const char* kTable = "live_events/event_variables.txt";
+  ReadTable(kTable, Utility::GetFileData(kTable).value_or(""), [this](const TableLine& line) {
+    if (line.Number() == 2) RankToHealthCoefficients.ReadRanks(line);
+    if (line.Number() == 3) RankToHealthCoefficients.ReadPercents(line);
+  });
 }
 
 float LiveEventsController::GetHealthInPercent(const std::string& robotName) const {
@@ -74,12 +63,6 @@ float LiveEventsController::UpdateRobotHealth(const PlayerRobotInfo& robot) cons
   const float now = std::clamp(health + healed, 0.0f, 100.0f);
   SetHealthInPercent(robot.m_strRobotName, now);
   return now;
-}
-
-float LiveEventsController::GetHealthRegenCoefficient(int rank) const {
-  const auto row =
-      std::ranges::find_if(RankToHealthCoefficients, [rank](const auto& each) { return each.rankBelow > rank; });
-  return row == RankToHealthCoefficients.end() ? RankToHealthCoefficients.back().coefficient : row->coefficient;
 }
 
 TimeSpan LiveEventsController::GetTimeRemaining(int rank, float healthPercent) const {

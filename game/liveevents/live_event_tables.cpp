@@ -1,5 +1,6 @@
 // How a live event is made of what its tables say.
 #include "game/liveevents/live_event.h"
+#include "game/rewards/reward_lines.h"
 #include "game/state/labels/globals_text.h"
 #include "game/state/table_lines.h"
 
@@ -18,8 +19,7 @@ DateTime ReadTime(std::string text) {
 RewardBox ReadBox(const std::string& id, const std::string& rewards) {
   RewardBox box{id, "", {}};
   for (const std::string& reward : Globals::Split(rewards, '|')) {
-    const TableLine item(reward, 0, ';');
-    box.m_rewardItems.push_back({item.EnumInAnyCase<eRewardType>(0), item.Text(1), item.Int(2)});
+    box.m_rewardItems.push_back(ReadReward(TableLine(reward, 0, ';')));
   }
   return box;
 }

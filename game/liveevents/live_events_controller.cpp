@@ -1,9 +1,7 @@
 #include "game/liveevents/live_events_controller.h"
 
-#include "engine/core/log.h"
 #include "engine/render/picture.h"
 #include "game/career/upper_career.h"
-#include "game/liveevents/fixed_lines.h"
 #include "game/menu/game_controller.h"
 #include "game/menu/popup_host.h"
 #include "game/state/clock/server_timer.h"

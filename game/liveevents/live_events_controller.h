@@ -1,5 +1,4 @@
 #pragma once
-#include <array>
 #include <cstdint>
 #include <memory>
 #include <optional>
@@ -8,6 +7,7 @@
 
 #include "engine/core/date_time.h"
 #include "game/liveevents/live_event.h"
+#include "game/robots/health_regeneration.h"
 #include "game/robots/player_robot_info.h"
 
 /// The robot that the player has chosen for his next event fight, and how healthy it is: before the fight, and after
@@ -59,7 +59,7 @@ class LiveEventsController {
   float UpdateRobotHealth(const PlayerRobotInfo& robot) const;
   static constexpr int healthUpdateFreq = 10;
   /// Percent per second. Stronger robots heal faster.
-  float GetHealthRegenCoefficient(int rank) const;
+  float GetHealthRegenCoefficient(int rank) const { return RankToHealthCoefficients.CoefficientFor(rank); }
   /// Until a robot is well.
   TimeSpan GetTimeRemaining(int rank, float healthPercent) const;
 
@@ -78,11 +78,6 @@ class LiveEventsController {
   void LoadEvents();
   void EventSorting();
 
-  struct Regeneration {
-    int rankBelow;
-    float coefficient;
-  };
-  std::array<Regeneration, 5> RankToHealthCoefficients = {
-      {{200, 0.1f}, {500, 0.125f}, {1000, 0.15f}, {2000, 0.175f}, {3000, 0.2f}}};
+  HealthRegeneration RankToHealthCoefficients{{0.1f, 0.125f, 0.15f, 0.175f, 0.2f}};
   bool m_areEventsLoaded = false;
 };

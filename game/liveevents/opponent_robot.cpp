@@ -7,8 +7,7 @@
 OpponentRobot::OpponentRobot(const RobotInfo& player, LiveEvent& event) {
   DifficultyMode& mode = event.SelectedMode();
   const int rank = player.MyAPS().Rank();
-  const eElement element =
-      player.m_bIsCustomRobot && player.CustomRobotData ? player.CustomRobotData->IsAnyPartElement() : eElement::NONE;
+  const eElement element = Globals::ElementOf(player);
   m_objAITappableBuff = mode.GetAI1Buff();
   aps = Globals::GetAPSFromRank(static_cast<float>(mode.GetOpponetRank(rank)));
   eBhavior = mode.GetAIbehavior(event.maxMilestoneReached, event.winsteak);

@@ -101,7 +101,8 @@ std::string PvPEvents::SubGameMode() {
 }
 
 std::string PvPEvents::FightName() {
-  return std::to_string(PlayerPrefData::GetPVPFightNo(PvPData::Instance().CurrentLeagueId()));
+  const std::string league = PvPData::Instance().CurrentLeagueId();
+  return league.empty() ? "" : std::to_string(PlayerPrefData::GetPVPFightNo(league));
 }
 
 // ---- The end of a series ----

@@ -25,26 +25,27 @@ const ContentQuestions s_questions([](ContentCheck& check) {
   for (const char* text : {"le_ec_4_text", "le_uc_1_text", "unplayable_league_text"}) check.Wants("text", text);
 });
 
+const std::vector<PvPData::League> kNone;
+
+const std::vector<PvPData::League>& RunningLeagues() {
+  const auto& player = QV_AsyncMultiplayer::CurrentPlayer;
+  return player && player->leagues ? player->leagues->RunningLeagues() : kNone;
+}
+
 }  // namespace
 
 PvPData::League PvPController::GetLeague(QV_AsyncMultiplayer::QV_LeagueStatus status, const std::string& id) {
   using Status = QV_AsyncMultiplayer::QV_LeagueStatus;
-  static const std::vector<PvPData::League> none;
   const PvPData& known = PvPData::Instance();
-  const auto& player = QV_AsyncMultiplayer::CurrentPlayer;
-  const auto& leagues = status == Status::UpComing             ? known.FutureLeagues
-                        : status == Status::Completed          ? known.CompletedLeagueInfo
-                        : status != Status::Started            ? none
-                        : player && player->leagues != nullptr ? player->leagues->RunningLeagues()
-                                                               : none;
-  const auto found = std::ranges::find_if(leagues, [&id](const auto& league) { return league->id == id; });
-  return found == leagues.end() ? nullptr : *found;
+  return QV_Async::FindById(status == Status::UpComing    ? known.FutureLeagues
+                            : status == Status::Completed ? known.CompletedLeagueInfo
+                            : status == Status::Started   ? RunningLeagues()
+                                                          : kNone,
+                            id);
 }
 
 std::vector<PvPData::League> PvPController::SortedRunningLeagues() {
-  const auto& player = QV_AsyncMultiplayer::CurrentPlayer;
-  if (!player || !player->leagues) return {};
-  const auto& running = player->leagues->RunningLeagues();
+  const auto& running = RunningLeagues();
   const auto kindOf = [](const PvPData::League& league) { return Trimmed(league->description); };
   std::vector<PvPData::League> sorted;
   for (const char* kind : {"1vs1", "2vs2", "3vs3"}) {

@@ -44,6 +44,15 @@ class PvPMode final : public FightMode {
     PvPEvents::SendPVPModeFightEndQVA(0, false);
   }
 
+  Next FightEnded(bool isWon) override {
+    const Next next = FightMode::FightEnded(isWon);
+    if (next == Next::Series) PvPResult::Instance().FightEnded();
+    return next;
+  }
+  void CalledOff() override {
+    if (Series()->m_currFightNo == 0) return FightMode::CalledOff();
+    PvPResult::Instance().SettleUnfinished();
+  }
   FightSeries* Series() override { return &PvPController::Instance().currentFightData; }
   void Settle() override {
     PvPResult::Instance().SeriesEnded();

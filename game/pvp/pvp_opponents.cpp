@@ -19,12 +19,8 @@ std::shared_ptr<RobotInfo> DrawStockRobot(eRobotCategory category) {
   return std::make_shared<RobotInfo>(drawn ? drawn->m_sRobotName : "vantor");
 }
 
-eElement ElementOf(const RobotInfo& robot) {
-  return robot.m_bIsCustomRobot && robot.CustomRobotData ? robot.CustomRobotData->IsAnyPartElement() : eElement::NONE;
-}
-
 void AddElements(RobotInfo& robot, const RobotInfo& playerRobot, const PVPDifficulty& difficulty) {
-  const int parts = difficulty.GetAIElemetalPartNo(playerRobot.MyAPS().Rank(), ElementOf(playerRobot));
+  const int parts = difficulty.GetAIElemetalPartNo(playerRobot.MyAPS().Rank(), Globals::ElementOf(playerRobot));
   if (parts == 0 || !robot.CustomRobotData) return;
   const eElement element = Globals::GetConditionalElement(playerRobot, difficulty.GetRPSCondition());
   if (element == eElement::NONE) return;
@@ -90,7 +86,7 @@ std::shared_ptr<RobotInfo> PvPController::GetPvPOpponentRobot(const RobotInfo& p
   const int rank = difficulty.GetOpponetRank(playerRobot.MyAPS().Rank(), hasPotion, easeFactor);
   const APS strength = Globals::GetAPSFromRank(static_cast<float>(rank));
   std::shared_ptr<RobotInfo> robot;
-  if (!isLegend || ElementOf(playerRobot) != eElement::NONE) {
+  if (!isLegend || Globals::ElementOf(playerRobot) != eElement::NONE) {
     robot = Globals::GenerateCustomRobot(eTier::UW1, "CR21", GetByorPartsGrade(strength.Rank()));
     if (robot) AddElements(*robot, playerRobot, difficulty);
   }

@@ -2,6 +2,7 @@
 
 #include "engine/core/log.h"
 #include "engine/storage/preferences.h"
+#include "game/menu/upper_menu.h"
 #include "game/online/qv_leagues.h"
 #include "game/online/qv_player.h"
 #include "game/profile/stats_data.h"
@@ -22,13 +23,22 @@ using enum ePvPResult;
 
 namespace {
 
-constexpr const char* kReports = "PvPSeriesReports";  // in the save
+// In the save.
+constexpr const char* kReports = "PvPSeriesReports";
+constexpr const char* kUnfinished = "PvPUnfinishedSeries";
+
+/// What the fights of a series have brought so far.
+struct UnfinishedSeries {
+  int wins = 0, defeats = 0, steel = 0;
+  std::optional<SeriesReport> report;  // none when the league doesn't count it
+
+  void Describe(Members& m) { m("wins", wins)("defeats", defeats)("steel", steel)("report", report); }
+};
 
 PvPController& Rules() { return PvPController::Instance(); }
 
 std::shared_ptr<QV_League> FindRunning(const std::string& id) {
-  const auto& player = QV_AsyncMultiplayer::CurrentPlayer;
-  return player && player->leagues ? QV_Async::FindById(player->leagues->RunningLeagues(), id) : nullptr;
+  return PvPController::GetLeague(QV_AsyncMultiplayer::QV_LeagueStatus::Started, id);
 }
 
 bool AreLeaguesKnown() {
@@ -61,13 +71,49 @@ static const bool s_isThere = (PvPResult::Instance(), true);
 PvPResult::PvPResult()
     : m_dues("PvPSeriesResult", [this] {
         GiveExperience([](UserLevel::eXPCategory category) { UserLevel::Instance().UpdateXP(category); });
-      }) {}
+      }) {
+  UpperMenu::OnStarted.Add([this] { SettleUnfinished(); });
+}
+
+// ---- A series that breaks off ----
+
+void PvPResult::FightEnded() {
+  PvPFightData& series = Rules().currentFightData;
+  UnfinishedSeries soFar;
+  for (size_t fight = 0; fight < series.m_listResult.size(); ++fight) {
+    const bool isWon = series.m_listResult[fight];
+    ++(isWon ? soFar.wins : soFar.defeats);
+    soFar.steel += isWon ? series.fights[fight].steelWhenWon : series.fights[fight].steelWhenLost;
+  }
+  Rules().CalculateResult();  // as if the others were lost
+  if (series.eResult != LOST) soFar.report = ReportOfSeries();
+  series.eResult = NONE;
+  CustomPlayerPref::SetString(kUnfinished, QVJsonHelper::Serialize(soFar), true);
+}
+
+void PvPResult::SettleUnfinished() {
+  const std::string json = CustomPlayerPref::GetString(kUnfinished);
+  if (json.empty()) return;
+  const Preferences::Hold together(Preferences::Shared());
+  CustomPlayerPref::SetString(kUnfinished, "", true);
+  const auto series = QVJsonHelper::Deserialize<UnfinishedSeries>(json);
+  if (!series) return;
+  LogInfo("The last series in a league broke off after {} fights. They are paid now", series->wins + series->defeats);
+  UserData::Instance().m_objBalance.AddSteel(series->steel);
+  for (int fight = 0; fight < series->wins + series->defeats; ++fight) {
+    const bool isWon = fight < series->wins;
+    StatsData::MPFightCompleted(isWon);
+    UserLevel::Instance().UpdateXP(isWon ? UserLevel::eXPCategory::PVP_WIN : UserLevel::eXPCategory::PVP_LOSE);
+  }
+  if (series->report) Count(*series->report);
+}
 
 // ---- The end of a series ----
 
 void PvPResult::SeriesEnded() {
   if (Rules().currentFightData.fights.empty()) return;  // somebody has only tried out the arena
   const Preferences::Hold together(Preferences::Shared());
+  CustomPlayerPref::SetString(kUnfinished, "", true);
   Rules().CalculateResult();
   const PvPFightData& series = Rules().currentFightData;
   const ePvPDifficulty difficulty = Rules().difficultyArray[Rules().selectedOppSlot];
@@ -84,15 +130,18 @@ void PvPResult::SeriesEnded() {
              {{kWins, wins},
               {kDefeats, static_cast<int>(series.m_listResult.size()) - wins},
               {kBonus, static_cast<int>(bonus * static_cast<float>(m_steel))}});
-  CountInLeague();
+  if (const auto report = ReportOfSeries()) {
+    Count(*report);
+    if (report->result != LOST) LeagueRewards::CheckForPreviousDayReward(*PvPData::Instance().CurrentLeague(), false);
+  }
   PlayerWalletQVA::SetFightModePlayed();
   PvPEvents::SendPVPModeFightEndQVA(m_steel, true);
 }
 
-void PvPResult::CountInLeague() {
+std::optional<SeriesReport> PvPResult::ReportOfSeries() {
   const auto league = PvPData::Instance().CurrentLeague();
   const int day = league ? LeagueCalendar::GetCurrentDay(*league) : -1;
-  if (day < 0) return;  // it has ended during the series
+  if (day < 0) return {};  // it has ended during the series
   const PvPFightData& series = Rules().currentFightData;
   const PvPLeague& before = PvPData::Instance().LeagueData[league->id];
   const auto& opponents = Rules().sortedUser[Rules().selectedOppSlot];
@@ -116,11 +165,15 @@ void PvPResult::CountInLeague() {
     report.day = day;
     report.dayScore = series.totalScore + (known == before.DailyScore.end() ? 0 : known->second);
   }
-  PvPData::Instance().AddToScore(league->id, series.totalScore);
+  return report;
+}
+
+void PvPResult::Count(const SeriesReport& report) {
+  // Right after the start of the game nobody knows his score yet, and the backend will tell it.
+  if (FindRunning(report.leagueId)) PvPData::Instance().AddToScore(report.leagueId, report.score);
   Enter(report);
-  Reports().push_back(std::move(report));
+  Reports().push_back(report);
   SaveReports();
-  if (series.eResult != LOST) LeagueRewards::CheckForPreviousDayReward(*league, false);
 }
 
 // ---- The result screen ----

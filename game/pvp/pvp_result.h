@@ -34,8 +34,13 @@ class PvPResult {
  public:
   static PvPResult& Instance();
 
+  /// One more fight is over, and another follows. Saves what the series brings if that never ends.
+  void FightEnded();
   /// The player leaves the arena, be it that he gives up.
   void SeriesEnded();
+  /// The last series can't go on, or the game ended during it. The fights before that bring their steel and experience,
+  /// and the league counts them unless the series would be lost.
+  void SettleUnfinished();
 
   // ---- For the result screen ----
   /// It is shown for the first time after the series.
@@ -68,7 +73,9 @@ class PvPResult {
 
  private:
   PvPResult();
-  void CountInLeague();
+  /// In the league that it belongs to. None when that has ended.
+  std::optional<SeriesReport> ReportOfSeries();
+  void Count(const SeriesReport& report);
   std::vector<SeriesReport>& Reports();
   void SaveReports() const;
 

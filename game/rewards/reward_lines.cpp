@@ -7,7 +7,7 @@
 #include "game/state/purse/reward_codes.h"
 #include "game/state/table_lines.h"
 
-static RewardItem ReadReward(const TableLine& line, size_t column) {
+RewardItem ReadReward(const TableLine& line, size_t column) {
   return {line.EnumInAnyCase<eRewardType>(column), line.Text(column + 1), line.Int(column + 2)};
 }
 
@@ -29,7 +29,7 @@ std::vector<RewardItem> ReadRewardText(const std::string& text) {
   for (const std::string& reward : Globals::Split(text, '|')) {
     if (reward.empty()) continue;
     try {
-      rewards.push_back(ReadReward(TableLine(reward, 0, ';'), 0));
+      rewards.push_back(ReadReward(TableLine(reward, 0, ';')));
     } catch (const std::exception& error) {
       LogError("The reward \"{}\" is left out: {}", reward, error.what());
     }

@@ -5,6 +5,7 @@
 #include "game/robots/owned_robots_info.h"
 #include "game/robots/player_robot_info.h"
 #include "game/robots/robot_anims.h"
+#include "game/robots/robot_rules.h"
 #include "game/robots/robots_info.h"
 #include "game/state/globals.h"
 #include "game/state/globals_saved.h"
@@ -220,9 +221,7 @@ void Globals::GenerateElementalParts(CustomRobotData& objCRData, eElement elemen
 }
 
 eElement Globals::GetConditionalElement(const RobotInfo& roboInfo, eRpsElementCond cond) {
-  const eElement element = roboInfo.m_bIsCustomRobot && roboInfo.CustomRobotData
-                               ? roboInfo.CustomRobotData->IsAnyPartElement()
-                               : eElement::NONE;
+  const eElement element = ElementOf(roboInfo);
   if (element == eElement::NONE) return element;
   switch (cond) {
     case eRpsElementCond::ADV:

@@ -1,6 +1,7 @@
 #include "game/robots/robot_rules.h"
 
 #include "game/robots/owned_robots_info.h"
+#include "game/robots/robot_info.h"
 #include "game/robots/robots_info.h"
 #include "game/state/upper_game.h"
 
@@ -14,6 +15,10 @@ static const bool s_answers = [] {
 
 APS Globals::GetAPSFromRank(float rank) {
   return {rank * kStrengthOfRank[0], rank * kStrengthOfRank[1], rank * kStrengthOfRank[2]};
+}
+
+eElement Globals::ElementOf(const RobotInfo& robot) {
+  return robot.m_bIsCustomRobot && robot.CustomRobotData ? robot.CustomRobotData->IsAnyPartElement() : eElement::NONE;
 }
 
 bool Globals::IsAllRobotOwned(std::span<const std::string> robots) {

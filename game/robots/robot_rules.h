@@ -4,6 +4,9 @@
 #include <string>
 
 #include "game/robots/aps.h"
+#include "game/state/game_enums.h"
+
+class RobotInfo;
 
 /// Rules of the shared state that need the robots; the others are in game/state/globals_robots.h.
 namespace Globals {
@@ -12,6 +15,8 @@ namespace Globals {
 /// 31 % power and 40 % speed.
 inline constexpr std::array<float, 3> kStrengthOfRank = {7.25f, 0.62f, 0.1f};
 APS GetAPSFromRank(float rank);
+/// Of its elemental parts; NONE for a robot that isn't built from parts.
+eElement ElementOf(const RobotInfo& robot);
 /// True for none.
 bool IsAllRobotOwned(std::span<const std::string> robots);
 

@@ -43,8 +43,7 @@ void TagFight::Begin() {
   FightAnalysisData& record = FightAnalysisData::Instance();
   record.ResetAnalysisData();
   record.m_eFightModePlayed = FightDetails::Instance().m_eGamemodePlayed = eGameModes::TAG_MODE;
-  record.m_CriticalDamageFileName = kCriticalHits;
-  CriticalDamageSystem::Instance().ReadCriticalDamageData(kCriticalHits);
+  CriticalDamageSystem::Instance().ChooseTable(kCriticalHits);
   if (const auto attempts = Teams().m_dictAttemptData.find(fight.m_iFightNo);
       attempts != Teams().m_dictAttemptData.end()) {
     ++attempts->second;

@@ -227,12 +227,6 @@ void TagProgressionController::UpdatedRosterRobotHealth() {
   }
 }
 
-float TagProgressionController::GetHealthRegenCoefficient(int rank) const {
-  const auto row = std::ranges::find_if(RankToHealthCoefficients,
-                                        [rank](const auto& each) { return each.rankBelow > static_cast<float>(rank); });
-  return row == RankToHealthCoefficients.end() ? RankToHealthCoefficients.back().coefficient : row->coefficient;
-}
-
 void TagProgressionController::AssignHelthToRosterRobots() {
   const TagTeamController* teams = TagTeamController::Instance_TagteamController;
   if (!teams) return;

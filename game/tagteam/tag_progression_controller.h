@@ -83,7 +83,7 @@ class TagProgressionController : public TagVariables {
   void UndoEqualizing();
   /// One frame of healing.
   void UpdatedRosterRobotHealth();
-  float GetHealthRegenCoefficient(int rank) const;
+  float GetHealthRegenCoefficient(int rank) const { return RankToHealthCoefficients.CoefficientFor(rank); }
   /// Brings the wounds of the fight that is over back to the roster.
   void AssignHelthToRosterRobots();
 

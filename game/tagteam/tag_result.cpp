@@ -64,12 +64,16 @@ void TagResult::FightEnded() {
   PlayerWalletQVA::SetFightModePlayed();
   m_dues.Owe({eGameModes::TAG_MODE, static_cast<int>(Teams().SelectedLadderType()), m_last.fight.m_iFightNo, isWon, {}},
              {{kExperience, static_cast<int>(Experience(m_last))}});
+  if (isWon && !m_last.IsReplay()) {
+    m_last.coins = m_last.fight.m_sFightReward;
+    UserData::Instance().m_objBalance.AddCoins(m_last.coins);
+  }
+  TagEvents::SendTAGModeFightEndQVA(m_last.coins, true);  // boxes, which may follow, report their own coins
   Teams().rosterPtr = 0;
   Teams().ClearCarryForwardOpponent();
   Teams().UndoEqualizing();
   isWon ? Win() : Lose();
   TagEvents::SendResult(m_last);
-  TagEvents::SendTAGModeFightEndQVA(m_last.coins, true);
 }
 
 void TagResult::Lose() {
@@ -79,11 +83,7 @@ void TagResult::Lose() {
 }
 
 void TagResult::Win() {
-  if (!m_last.IsReplay()) {
-    m_last.coins = m_last.fight.m_sFightReward;
-    UserData::Instance().m_objBalance.AddCoins(m_last.coins);
-    m_last.isBoxWon = !m_last.fight.IsCheckpoint() && TakeBox(m_last.fight.m_iFightNo);
-  }
+  m_last.isBoxWon = !m_last.IsReplay() && !m_last.fight.IsCheckpoint() && TakeBox(m_last.fight.m_iFightNo);
   const bool isLast = m_last.fight.m_iFightNo >= TagLadderInfo::Instance().GetTotalFights() - 1;
   if (!isLast) ++Teams().ladderProgress;
   if (!isLast && Teams().CurrentFight().IsCheckpoint()) ReachCheckpoint();

@@ -14,14 +14,11 @@ void TagVariables::Read() {
         line.Text(4);  // throws unless all are there
         std::tie(boostQty, boostDiscount) = std::tuple(line.Int(0), Discounts(line, 1));
         break;
-      case 8: {
-        const auto ranks = line.Ints<5>();
-        for (size_t i = 0; i < ranks.size(); ++i) RankToHealthCoefficients[i].rankBelow = static_cast<float>(ranks[i]);
+      case 8:
+        RankToHealthCoefficients.ReadRanks(line);
         break;
-      }
       case 9:
-        line.Text(4);
-        for (size_t i = 0; i < 5; ++i) RankToHealthCoefficients[i].coefficient = line.FloatOrZero(i);
+        RankToHealthCoefficients.ReadPercents(line);
         break;
       case 17:
         m_iRecommendedRatingVal = line.Int(0);

@@ -1,20 +1,14 @@
 #pragma once
 #include <array>
 
+#include "game/robots/health_regeneration.h"
 #include "game/state/game_enums.h"
 #include "game/store/offers/audience.h"
 
 /// What holds for all ladders of the teams, from game_modes/tag_variables.txt. Values stand in fixed lines there; what
 /// a line doesn't say as it must keeps the value from here.
 struct TagVariables {
-  /// The percent of its health that a robot regains each second; the first line whose rank is above its own counts, or
-  /// the last one.
-  struct Regeneration {
-    float rankBelow;
-    float coefficient = 1;
-  };
-  std::array<Regeneration, 5> RankToHealthCoefficients{{{200}, {500}, {1000}, {2000}, {3000}}};
-
+  HealthRegeneration RankToHealthCoefficients{{1, 1, 1, 1, 1}};
   std::array<int, 4> noOfFights{};         ///< to win on each ladder
   int m_iRecommendedRatingVal = 0;         ///< percent above the other team's rank
   int m_iRobotRankLC = 0;                  ///< lowest rank of an opponent

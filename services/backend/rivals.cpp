@@ -40,9 +40,8 @@ void Rivals::Enter(Database& database, int64_t now) {
     const int64_t player = known ? known : MakePlayer(database, now, name, words);
     // Somebody who plays may have taken the name before.
     database.Run(
-        "INSERT OR IGNORE INTO rivals SELECT ?1 WHERE NOT EXISTS (SELECT 1 FROM player_attributes WHERE player = ?1 "
-        "AND "
-        "name = 'device_id')",
+        "INSERT OR IGNORE INTO rivals SELECT ?1 "
+        "WHERE NOT EXISTS (SELECT 1 FROM player_attributes WHERE player = ?1 AND name = 'device_id')",
         player);
   });
 }

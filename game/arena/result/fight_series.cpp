@@ -2,7 +2,6 @@
 
 #include "game/fight/critical_damage_system.h"
 #include "game/fight/perks/mod_system.h"
-#include "game/state/fight_analysis_data.h"
 #include "game/state/globals.h"
 
 static constexpr const char* kCriticalHits = "critical_damage/critical_damage_LE.txt";
@@ -25,6 +24,5 @@ void FightSeries::PrepareNext() const {
   Globals::playerRobot = next.own;
   Globals::opponentRobot = next.opponent;
   Globals::aiRipOffLevel = eRipOffLevel::Low;
-  FightAnalysisData::Instance().m_CriticalDamageFileName = kCriticalHits;
-  CriticalDamageSystem::Instance().ReadCriticalDamageData(kCriticalHits);
+  CriticalDamageSystem::Instance().ChooseTable(kCriticalHits);
 }

@@ -10,6 +10,7 @@
 #include "game/menu/screen_calls.h"
 #include "game/robots/robot_figures.h"
 #include "game/robots/robot_info.h"
+#include "game/robots/robot_rules.h"
 #include "game/state/labels/globals_symbols.h"
 #include "game/state/labels/globals_text.h"
 #include "game/state/purse/reward_box.h"
@@ -29,10 +30,6 @@ const ContentQuestions s_questions([](ContentCheck& check) {
   check.Wants("text", "info_btn_text");
 });
 
-eElement ElementOf(const RobotInfo& robot) {
-  return robot.m_bIsCustomRobot && robot.CustomRobotData ? robot.CustomRobotData->IsAnyPartElement() : eElement::NONE;
-}
-
 }  // namespace
 
 void SeriesRobotCard::Describe(Members& m) { m("isFigure", m_isFigure)("explainsMod", m_explainsMod); }
@@ -48,7 +45,7 @@ void SeriesRobotCard::Show(std::shared_ptr<const RobotInfo> robot, ePlayerType s
   if (m_robot) part_img->SetPicture(FindPicture(side));
   opponent_name->SetText(Globals::ToUpper(name));
   rank->SetText(m_robot ? Globals::RANK_SYMBOL + std::to_string(m_robot->MyAPS().Rank()) : "");
-  league_icon->SetText(m_robot ? Globals::GetElementSymbol(ElementOf(*m_robot)) : "");
+  league_icon->SetText(m_robot ? Globals::GetElementSymbol(Globals::ElementOf(*m_robot)) : "");
   ShowMod();
   ShowAdvantage(0);
   ShowResult(std::nullopt);

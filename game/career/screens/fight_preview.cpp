@@ -6,8 +6,8 @@
 #include "game/menu/base_screen.h"
 #include "game/menu/main_controller.h"
 #include "game/menu/screen_calls.h"
-#include "game/robots/custom_robot_data.h"
 #include "game/robots/robot_info.h"
+#include "game/robots/robot_rules.h"
 #include "game/state/fight_analysis_data.h"
 #include "game/state/globals_analytics.h"
 #include "game/state/globals_rewards.h"
@@ -24,9 +24,7 @@ float ElementHelp(const RobotInfo& robot, const RobotInfo& other) {
   return RPSsystem::Instance().GetRPSDamagePercent(robot, other)[0];
 }
 
-bool HasElement(const RobotInfo& robot) {
-  return robot.m_bIsCustomRobot && robot.CustomRobotData && robot.CustomRobotData->IsAnyPartElement() != eElement::NONE;
-}
+bool HasElement(const RobotInfo& robot) { return Globals::ElementOf(robot) != eElement::NONE; }
 bool IsNothingToCompare(const RobotInfo& player, const RobotInfo& opponent) {
   return !HasElement(player) || !HasElement(opponent);
 }

@@ -57,11 +57,15 @@ void TagModeUnlockPopup_UGUI::Open(eModeUnlockType type) {
 }
 
 void TagModeUnlockPopup_UGUI::Start() {
-  m_btnClose->clicked.Add([](Control&) {
+  m_btnClose->clicked.Add([this](Control&) {
     ScreenCalls::PlayTap();
-    ScreenCalls::Menu().HideCustomPopUp(ePopupType::TAG_MODE_UNLOCK_POPUP);
+    HandleBackKey();
   });
   object->SetActive(false);
+}
+
+void TagModeUnlockPopup_UGUI::HandleBackKey() {
+  ScreenCalls::Menu().HideCustomPopUp(ePopupType::TAG_MODE_UNLOCK_POPUP);
 }
 
 void TagModeUnlockPopup_UGUI::ShowScreen(int, int) {

@@ -20,7 +20,7 @@ class TagModeUnlockPopup_UGUI final : public PopupMessageScreen, public IScreen 
   void ShowScreen(int index, int subIndex) override;
   void HideScreen() override;
   void UpdateScreen() override;
-  void HandleBackKey() { HideScreen(); }
+  void HandleBackKey();
 
   void Start() override;
 

@@ -7,6 +7,7 @@
 #include "game/plugins/pricing/pricing_item.h"
 #include "game/plugins/pricing/pricing_plugin.h"
 #include "game/robots/robot_info.h"
+#include "game/robots/robot_rules.h"
 #include "game/state/globals.h"
 #include "game/state/globals_saved.h"
 #include "game/state/purse/user_data.h"
@@ -61,8 +62,7 @@ eFightWarningPopUpType FightWarning::CheckForFightWarningPopup(eGameModes mode, 
 
 eElement FightWarning::BetterElement() {
   const auto elementOf = [](const std::shared_ptr<RobotInfo>& robot) {
-    const bool isBuilt = robot && robot->m_bIsCustomRobot && robot->CustomRobotData;
-    return isBuilt ? robot->CustomRobotData->IsAnyPartElement() : eElement::NONE;
+    return robot ? Globals::ElementOf(*robot) : eElement::NONE;
   };
   const eElement opponents = elementOf(Globals::opponentRobot);
   if (opponents == eElement::NONE || elementOf(Globals::playerRobot) == eElement::NONE) return eElement::NONE;

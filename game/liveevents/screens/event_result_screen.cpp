@@ -79,10 +79,8 @@ void EventResultScreen::LateUpdate() { Mode().LeaveEventThatIsOver(); }
 
 void EventResultScreen::CallbackNextBtnClicked() {
   PlayTap();
-  if (COwnedPartsInfo::Instance().CheckForExpiedUpgradeTimers() ||
-      COwnedRobotsInfo::Instance().CheckForExpiedUpgradeTimers()) {
-    Events().LoadOwnedRobotData();
-  }
+  COwnedPartsInfo::Instance().CheckForExpiedUpgradeTimers();
+  COwnedRobotsInfo::Instance().CheckForExpiedUpgradeTimers();
   HandleBackKey();
 }
 

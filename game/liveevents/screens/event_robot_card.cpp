@@ -8,6 +8,7 @@
 #include "game/menu/base_screen.h"
 #include "game/robots/built_robots.h"
 #include "game/robots/robot_figures.h"
+#include "game/robots/robot_rules.h"
 #include "game/state/labels/globals_symbols.h"
 #include "game/state/labels/globals_text.h"
 
@@ -69,8 +70,7 @@ void EventRobotCard::LateUpdate() {
 // ---- Its element ----
 
 void EventRobotCard::ShowElement(const RobotInfo& robot) {
-  m_element =
-      robot.m_bIsCustomRobot && robot.CustomRobotData ? robot.CustomRobotData->IsAnyPartElement() : eElement::NONE;
+  m_element = Globals::ElementOf(robot);
   rps_info->SetActive(m_element != eElement::NONE && !m_isSmall);
   if (m_element == eElement::NONE) return;
   rps_element->SetText(Globals::GetElementSymbol(m_element));

@@ -105,7 +105,7 @@ void EventSelectionScreen::CallbackViewRewardsClicked(const LiveEventCard& card)
   ScreenCalls::PlayTap();
   SendChoice(*card.Event(), "View_Reward");
   LiveEventsUIController& controller = LiveEventsUIController::Find();
-  controller.Screen<EventRewardPopup>()->ParseMilestoneRewards(card.Event());
+  if (auto* popup = controller.Screen<EventRewardPopup>()) popup->ParseMilestoneRewards(card.Event());
   controller.ShowCustomPopUp(ePopupType::EVENT_REWARD_POPUP);
 }
 

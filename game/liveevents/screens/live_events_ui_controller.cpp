@@ -53,9 +53,9 @@ void LiveEventsUIController::Disabled() {
   UpperStore::OnRobotOfferBought.Remove(this, &Self::OnRobotOfferBought);
 }
 
-void LiveEventsUIController::Open() {
+void LiveEventsUIController::ShowScreen(const std::string& screenName, bool hideCurrentScreen) {
   LiveEventsController::Instance().LoadOwnedRobotData();
-  ModeController::Open();
+  ModeController::ShowScreen(screenName, hideCurrentScreen);
 }
 
 /// The screen hears next that the offer's popup has closed.

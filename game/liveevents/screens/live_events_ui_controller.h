@@ -21,11 +21,11 @@ class LiveEventsUIController final : public ModeController {
   /// The player can't fight here any more: he is told why, and chooses an event again. `message` is a key.
   void TellAndGoToEvents(const char* message);
 
+  /// With the robots that the player has by now: he may come from his cards or a reward.
+  void ShowScreen(const std::string& screenName, bool hideCurrentScreen = true) override;
+
   void Enabled() override;
   void Disabled() override;
-
- protected:
-  void Open() override;
 
  private:
   void OnRobotOfferBought();

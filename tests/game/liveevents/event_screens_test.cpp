@@ -3,10 +3,12 @@
 
 #include "engine/ui/controls/scroll_list.h"
 #include "engine/ui/label.h"
+#include "game/garage/cards/card_use.h"
 #include "game/liveevents/screens/difficulty_card.h"
 #include "game/liveevents/screens/event_milestone_row.h"
 #include "game/liveevents/screens/event_reward_popup.h"
 #include "game/liveevents/screens/live_event_card.h"
+#include "game/state/purse/gacha_inventory_data.h"
 
 namespace {
 
@@ -57,6 +59,20 @@ TEST_F(EventSelection, ARunningEventOpensItsDifficulties) {
   Events().bOpenDifficultySection = true;
   Mode().ShowScreen("EventSelectionScreen");
   EXPECT_EQ(Difficulties().size(), 3u) << "the result's button leads to them";
+}
+
+TEST_F(EventSelection, ARobotFromTheCardsOpensAnEvent) {
+  const size_t robots = PlayerRobotInfo::AllThatCanFight().size();
+  AddEvent("2020", "2040", {{"EntryCondition", fmt::format("OwnedCount,{}", robots + 1)}});
+  Open();
+  const auto isLocked = [] { return List().ItemAt(0)->Need("lock_section").IsActive(); };
+  EXPECT_TRUE(isLocked());
+  Mode().ShowScreen(ScreenNames::GACHA_INVENTORY_SCREEN);
+  GachaCard card{.cardType = eCardType::StandardRobot, .item = "hexley", .subItem = "bronze", .qty = 1};
+  ASSERT_TRUE(CardUse::Of(card).isUsed);
+  Mode().BackButtonPress();
+  ASSERT_EQ(Mode().CurrentScreenName(), "EventSelectionScreen");
+  EXPECT_FALSE(isLocked());
 }
 
 TEST_F(EventSelection, RewardsTellHowFarThePlayerIs) {

@@ -5,6 +5,7 @@
 #include "game/analytics/player_wallet_qva.h"
 #include "game/arena/fight_mode.h"
 #include "game/fight/perks/mod_system.h"
+#include "game/menu/upper_menu.h"
 #include "game/online/qv_user.h"
 #include "game/pvp/pvp_events.h"
 #include "game/pvp/pvp_fight.h"
@@ -138,6 +139,21 @@ class Lives : public PvPResultTest {
     EXPECT_TRUE(Result().ReportAccepted(Result().NextReport()->id));
     if (!HasFailure()) Die();
   }
+  static void WinTwoFightsAndDie() {
+    PvPFight::Begin();
+    FightMode::Current().FightEnded(true);
+    FightMode::Current().FightEnded(true);
+    EXPECT_EQ(Steel(), 0);
+    Die();
+  }
+  static void FindThemCounted() {
+    UpperMenu::OnStarted();
+    UpperMenu::OnStarted();
+    EXPECT_EQ(Steel(), 5 + 9);
+    EXPECT_EQ(Player().ConvertLeagueDataToStr(), "7_3_0,-1;1,300") << "200 points, times 1.5";
+    ASSERT_TRUE(Result().NextReport());
+    EXPECT_EQ(Result().NextReport()->result, ePvPResult::WON);
+  }
   static void SendTheRest() {
     EXPECT_EQ(Player().ConvertLeagueDataToStr(), "7_4_0,-1;1,850");
     const SeriesReport* report = Result().NextReport();
@@ -153,6 +169,26 @@ TEST(PvPSeries, IsNotLostWhenTheGameEndsBeforeTheReport) {
   EXPECT_EQ(Live([] { Lives().EndSeriesAndDie(); }), SIGKILL);
   EXPECT_EQ(Live([] { Lives().GoOnAndDie(); }), SIGKILL);
   EXPECT_EQ(Live([] { Lives().SendTheRest(); }), 0);
+}
+
+TEST(PvPSeries, KeepsTheFightsBeforeTheGameEnds) {
+  EXPECT_EQ(Live([] { Lives().WinTwoFightsAndDie(); }), SIGKILL);
+  EXPECT_EQ(Live([] { Lives().FindThemCounted(); }), 0);
+}
+
+TEST_F(PvPResultTest, ALaterFightThatCannotTakePlaceLeavesWhatWasWon) {
+  EnergyBattery& battery = FightMode::Of(eGameModes::PVP).Battery();
+  battery.ConsumeBatteryLevelByValue(3, false);
+  const int left = battery.BatteryLevel();
+  PvPFight::Begin();
+  FightMode::Current().FightEnded(true);
+  FightMode::Current().CalledOff();
+  EXPECT_EQ(Steel(), 5);
+  EXPECT_EQ(battery.BatteryLevel(), left);
+  EXPECT_FALSE(Result().NextReport()) << "one of three would be a defeat";
+  PvPFight::Begin();
+  FightMode::Current().CalledOff();
+  EXPECT_EQ(battery.BatteryLevel(), left + 3);
 }
 
 TEST_F(PvPResultTest, ALeagueThatIsOverPaysSteelAndExperienceAlone) {

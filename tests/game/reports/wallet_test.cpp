@@ -146,6 +146,11 @@ TEST_F(Wallet, NamesThePlaceOfAFight) {
   EXPECT_EQ(GetGameMode() + GetSubGameMode() + GetFightName(), fmt::format("CareerTime AttackRegion1_Fight{}", last));
   IsUpgradeFromGarage = false;
 
+  for (const eGameModes mode : {eGameModes::CHALLENGE, eGameModes::PVP}) {
+    FightModePlayed = mode;
+    EXPECT_EQ(GetFightName(), "") << "nothing is chosen there";
+  }
+
   struct Foreign final : FightMode {
     Foreign() : FightMode({eGameModes::LIVE_EVENTS}) {}
     std::string SubGameMode() const override { return "Fists|Fury_EASY"; }

@@ -1,10 +1,12 @@
 #include "game/tagteam/tag_result.h"
 
+#include "device/native_library.h"
 #include "game/rewards/reward_system.h"
 #include "game/robots/owned_robots_info.h"
 #include "game/robots/player_robot_info.h"
 #include "game/state/fight_analysis_data.h"
 #include "game/state/globals.h"
+#include "game/state/labels/globals_text.h"
 #include "game/state/purse/user_data.h"
 #include "game/state/save/custom_player_pref.h"
 #include "game/store/offers/roster_offers.h"
@@ -88,6 +90,22 @@ TEST_F(TagResultTest, AReplayPaysExperienceAlone) {
   EXPECT_EQ(Experience(), "TAG_FIGHT_WIN_MEDIUM ");
   Fight(4, false);
   EXPECT_EQ(Globals::eSelTagDifficulty, eTagReplaybilityDifficulty::NONE);
+}
+
+TEST_F(TagResultTest, AnalyticsHearOfThePrizeBeforeTheBoxes) {
+  const auto& calls = NativeLibrary::Calls();
+  const size_t before = calls.size();
+  const int coins = Coins();
+  Fight(3);
+  std::vector<std::string> money;
+  for (size_t i = before; i < calls.size(); ++i) {
+    if (calls[i].operation != "_SendEvent" || calls[i].arguments[0] != "Wallet") continue;
+    const std::vector<std::string> slots = Globals::Split(calls[i].arguments[1], ';');
+    if (slots.at(16) == "1") money.push_back(fmt::format("{} {} {}", slots[0], slots[17], slots[18]));
+  }
+  const std::vector<std::string> expected = {fmt::format("FIGHT_END 420 {}", coins + 420),
+                                             fmt::format("REWARDBOX 500 {}", coins + 920)};
+  EXPECT_EQ(money, expected);
 }
 
 TEST_F(TagResultTest, EqualizedRobotsAreThemselvesAgain) {

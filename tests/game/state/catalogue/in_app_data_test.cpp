@@ -10,8 +10,6 @@
 #include "tests/engine/content/content_pack.h"
 #include "tests/game/plugins/plugin_test.h"
 
-struct StarterPack {};
-
 namespace {
 
 using enum eInAppScreen;
