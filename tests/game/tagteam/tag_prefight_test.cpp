@@ -143,7 +143,8 @@ TEST_F(TagPrefight, AnalyticsHearWhatHelpHasCost) {
   const auto payments = [] {
     std::vector<std::string> found;
     for (const auto& call : NativeLibrary::Calls()) {
-      if (call.operation == "_SendEvent" && call.arguments[0] == "Wallet") found.push_back(call.arguments[1]);
+      if (call.operation != "_SendEvent" || call.arguments[0] != "Wallet") continue;
+      if (!call.arguments[1].starts_with("PLAYER_SUMMARY")) found.push_back(call.arguments[1]);
     }
     return found;
   };
@@ -163,7 +164,10 @@ TEST_F(TagPrefight, AnalyticsHearWhatHelpHasCost) {
       << repair;
   EXPECT_NE(repair.find(";Sink;3;3;97;"), std::string::npos) << repair;
   EXPECT_TRUE(boost.starts_with("BOOST_EQUIP;Tag Team;TAG_LADDER_0;")) << boost;
-  EXPECT_NE(boost.find(";Sink;3;2;95;"), std::string::npos) << boost;
+  const auto cash = UserData::Instance().m_objBalance.Cash();  // the boost is drawn, and they differ in price
+  EXPECT_LT(cash, 97);
+  EXPECT_NE(boost.find(";Sink;3;" + std::to_string(97 - cash) + ";" + std::to_string(cash) + ";"), std::string::npos)
+      << boost;
 }
 
 TEST_F(TagPrefight, AVideoOnAButtonPaysOnce) {
