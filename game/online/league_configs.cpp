@@ -22,10 +22,7 @@ void QV_SkipProcessingConfig::CopyFrom(const JsonValue::Map& map) {
 }
 
 bool QV_SkipProcessingConfig::IsSkipped(eProcessing process) const {
-  const JsonValue* value = data.Find(NameOf(process));
-  if (!value) return false;
-  const std::string* text = value->AsText();
-  return (text ? *text : value->ToJson(false)) == "1";
+  return Text(NameOf(process)) == "1";
 }
 
 void QV_PlatformConfig::CopyFrom(const JsonValue::Map& map) {

@@ -17,6 +17,13 @@ class LeagueConfig {
   void CopyFrom(const JsonValue::Map& map) {
     for (const auto& [key, value] : map) data[key] = value;
   }
+  /// What is no text comes as its JSON; nothing for a key that isn't there.
+  std::optional<std::string> Text(std::string_view key) const {
+    const JsonValue* value = data.Find(key);
+    if (!value) return {};
+    const std::string* text = value->AsText();
+    return text ? *text : value->ToJson(false);
+  }
   /// The object alone.
   std::string ToJson() const { return QVJsonHelper::Serialize(data); }
   void Describe(Members& m) { m("data", data); }

@@ -114,10 +114,7 @@ void LeagueRewards::CheckForPreviousDayReward(const QV_League& league, bool uplo
 
 std::optional<std::string> LeagueRewards::GetRewardConfig(const RewardConfigs& list, size_t index,
                                                           std::string_view key) {
-  const JsonValue* value = index < list.size() ? list[index]->data.Find(key) : nullptr;
-  if (!value) return {};
-  const std::string* text = value->AsText();
-  return text ? *text : value->ToJson(false);
+  return index < list.size() ? list[index]->Text(key) : std::nullopt;
 }
 
 std::vector<RewardBox> LeagueRewards::ParseRankRewards(const RewardConfigs& list) {

@@ -62,10 +62,7 @@ ePVPMode ReadMode(const Settings& settings) {
 }  // namespace
 
 std::optional<std::string> LeagueTerms::GetCustomConfig(const CustomConfigs& list, std::string_view key) {
-  const JsonValue* value = list.empty() ? nullptr : list.front()->data.Find(key);
-  if (!value) return {};
-  const std::string* text = value->AsText();
-  return text ? *text : value->ToJson(false);
+  return list.empty() ? std::nullopt : list.front()->Text(key);
 }
 
 std::optional<LeagueTerms> LeagueTerms::Read(const QV_Async::QV_League& league) {

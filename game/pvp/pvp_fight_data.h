@@ -11,6 +11,7 @@ class PlayerRobotInfo;
 
 /// Fights of a series.
 NAMED_ENUM(ePVPMode, ONE_VS_ONE = 1, TWO_VS_TWO, THREE_VS_THREE)
+inline constexpr size_t kMostFights = 3;
 NAMED_ENUM(ePvPResult, NONE, WON, LOST, DRAW)
 
 /// The series that the player prepares, fights or has just fought. The arena writes its results into it; each series

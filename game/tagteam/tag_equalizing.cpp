@@ -37,13 +37,14 @@ DiscountedPrice TagEqualizing::CostOfAll() {
 }
 
 void TagEqualizing::Equalize(size_t place) {
+  TakeStrengthOfOpponent(place);  // throws when the fight is gone: then nothing is paid
   UserData::Instance().m_objBalance.SubtractCash(CostOfOne());
-  TakeStrengthOfOpponent(place);
 }
 
 void TagEqualizing::EqualizeAll() {
-  UserData::Instance().m_objBalance.SubtractCash(CostOfAll().cost);
+  const int cost = CostOfAll().cost;  // of the robots that are weaker now
   for (size_t i = 0; i < kTeam; ++i) {
     if (GapOf(i) > 0) TakeStrengthOfOpponent(i);
   }
+  UserData::Instance().m_objBalance.SubtractCash(cost);
 }

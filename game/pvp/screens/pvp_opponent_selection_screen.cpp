@@ -29,7 +29,6 @@ const auto s_class = RegisterComponent<Screen>()
                          .Operation("UpdateOpponentSection", &Screen::UpdateOpponentSection)
                          .Operation("FindNewOpponents", &Screen::FindNewOpponents);
 
-constexpr size_t kMostFights = 3;
 constexpr Color kHard{0.345f, 0.043f, 0.043f, 1};
 constexpr std::array<Color, 4> kCaptionColors{
     {{0.055f, 0.361f, 0.161f, 1}, {0.541f, 0.235f, 0.004f, 1}, kHard, kHard}};  // by ePvPDifficulty

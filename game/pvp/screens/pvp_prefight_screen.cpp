@@ -18,7 +18,6 @@ namespace {
 using Screen = PVPPrefightScreen;
 const auto s_class = RegisterComponent<Screen>().Operation("HandleBackKey", &Screen::HandleBackKey);
 
-constexpr size_t kMostFights = 3;
 
 const ContentQuestions s_questions([](ContentCheck& check) {
   for (const char* text : {"series_matchup_text", "swap_robots_text", "continue_text", "fight_text", "points_text"}) {

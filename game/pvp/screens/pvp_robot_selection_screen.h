@@ -34,7 +34,6 @@ class PVPRobotSelectionScreen final : public PopupMessageScreen, public IScreen 
 
   void ReportSearch(const OpponentSearch::Bill* bill);
 
-  static constexpr size_t kMostFights = 3;
   std::vector<Robot> m_benchRobots;  // the strongest first
   size_t m_selectedSlot = 0;         // in the line-up
   std::array<SeriesRobotCard*, kMostFights> m_cards{};
