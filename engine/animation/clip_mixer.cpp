@@ -74,6 +74,16 @@ void ClipMixer::Apply(ClipState& state, double frame) {
   }
 }
 
+void ClipMixer::Apply(ClipState& state, double frame, const Object& node) {
+  Clear();
+  if (!state.m_binding.stands) Bind(state);
+  const std::vector<int>& nodes = state.m_binding.nodes;
+  for (size_t i = 0; i < nodes.size(); ++i) {
+    if (nodes[i] >= 0 && node.IsBelow(m_nodes[static_cast<size_t>(nodes[i])].object)) AddNode(state, i, frame, 1);
+  }
+  MoveNodes();
+}
+
 void ClipMixer::Clear() {
   for (Node& node : m_nodes) {
     node.position = node.scale = glm::vec3(0);
@@ -92,23 +102,7 @@ void ClipMixer::Add(ClipState& state, double frame, float weight) {
   const ClipState::Binding& binding = state.m_binding;
   const Clip& clip = *state.m_clip;
   for (size_t i = 0; i < clip.nodes.size(); ++i) {
-    if (binding.nodes[i] < 0) continue;
-    Node& node = m_nodes[static_cast<size_t>(binding.nodes[i])];
-    const Clip::Node& keys = clip.nodes[i];
-    if (!keys.rotations.empty()) {
-      AddRotation(node.rotation, keys.rotations.At(frame), weight);
-      node.rotationWeight += weight;
-    }
-    if (!keys.positions.empty() && !binding.still[i]) {
-      glm::vec3 position = keys.positions.At(frame);
-      if (static_cast<int>(i) == binding.hips) position.y *= binding.height;
-      node.position += position * weight;
-      node.positionWeight += weight;
-    }
-    if (!keys.scales.empty()) {
-      node.scale += keys.scales.At(frame) * weight;
-      node.scaleWeight += weight;
-    }
+    if (binding.nodes[i] >= 0) AddNode(state, i, frame, weight);
   }
   const float middle = binding.hips < 0 ? 0 : clip.nodes[static_cast<size_t>(binding.hips)].positions.At(frame).x;
   for (size_t i = 0; i < clip.limbs.size(); ++i) {
@@ -122,6 +116,26 @@ void ClipMixer::Add(ClipState& state, double frame, float weight) {
       AddRotation(limb.rotation, clip.limbs[i].rotations.At(frame), weight);
       limb.rotationWeight += weight;
     }
+  }
+}
+
+void ClipMixer::AddNode(const ClipState& state, size_t index, double frame, float weight) {
+  const ClipState::Binding& binding = state.m_binding;
+  const Clip::Node& keys = state.m_clip->nodes[index];
+  Node& node = m_nodes[static_cast<size_t>(binding.nodes[index])];
+  if (!keys.rotations.empty()) {
+    AddRotation(node.rotation, keys.rotations.At(frame), weight);
+    node.rotationWeight += weight;
+  }
+  if (!keys.positions.empty() && !binding.still[index]) {
+    glm::vec3 position = keys.positions.At(frame);
+    if (static_cast<int>(index) == binding.hips) position.y *= binding.height;
+    node.position += position * weight;
+    node.positionWeight += weight;
+  }
+  if (!keys.scales.empty()) {
+    node.scale += keys.scales.At(frame) * weight;
+    node.scaleWeight += weight;
   }
 }
 

@@ -14,6 +14,8 @@ class ClipMixer {
   void Apply(const std::vector<std::unique_ptr<ClipState>>& states);
   /// One clip alone, at that frame.
   void Apply(ClipState& state, double frame);
+  /// The same for that node and those above it only: what it takes to learn where the clip carries it.
+  void Apply(ClipState& state, double frame, const Object& node);
 
  private:
   struct Node {
@@ -43,6 +45,7 @@ class ClipMixer {
   int FindLimb(const std::string& end);
   void Clear();
   void Add(ClipState& state, double frame, float weight);
+  void AddNode(const ClipState& state, size_t index, double frame, float weight);
   void AddDifference(ClipState& state, double frame, float weight);
   void MoveNodes();
   void PlaceLimb(const Limb& limb, float total);

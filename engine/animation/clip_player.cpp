@@ -240,3 +240,9 @@ bool ClipPlayer::ShowPose(std::string_view name, float seconds) {
   if (state) m_mixer.Apply(*state, static_cast<double>(seconds) * Clip::kFrameRate);
   return state != nullptr;
 }
+
+bool ClipPlayer::ShowPoseOf(const Object& node, std::string_view name, float seconds) {
+  ClipState* state = State(name);
+  if (state) m_mixer.Apply(*state, static_cast<double>(seconds) * Clip::kFrameRate, node);
+  return state != nullptr;
+}

@@ -55,6 +55,8 @@ class ClipPlayer : public Component {
   /// Shows one moment of one clip, whatever plays; a looping one is not at its beginning again when it ends. False: there
   /// is no such clip.
   bool ShowPose(std::string_view name, float seconds);
+  /// Puts only that node and those above it there.
+  bool ShowPoseOf(const Object& node, std::string_view name, float seconds);
 
   void Describe(Members& m) override;
   void Created() override;

@@ -73,7 +73,7 @@ void AudioMixer::LookForDevice() {
     CloseDevice();
     m_nextLook = Time::Real() + kSecondsBetweenLooks;
   } else if (!m_device && (!m_isDeviceKnown || (m_nextLook > 0 && Time::Real() >= m_nextLook))) {
-    m_device = AudioDevice::Open(m_kind);
+    m_device = AudioDevice::Open(*m_kind);
     if (!m_isDeviceKnown) {
       if (!m_device) LogWarning("There is no sound device; the game is silent");
       std::atexit([] { Get().CloseDevice(); });  // the sound library complains about open ones
@@ -119,7 +119,7 @@ void AudioMixer::Mix() {
       source->m_voice.reset();
     }
   }
-  if (!playing.empty() || m_device) LookForDevice();
+  if (m_kind && (!playing.empty() || m_device)) LookForDevice();
   if (!m_device) return;
   std::sort(playing.begin(), playing.end(), [](const AudioSource* a, const AudioSource* b) {
     return std::pair(a->priority, b->m_turn) < std::pair(b->priority, a->m_turn);
@@ -135,6 +135,8 @@ void AudioListener::Enabled() { AudioMixer::Get().Add(*this); }
 void AudioListener::Disabled() { AudioMixer::Get().Remove(*this); }
 void AudioListener::Paused(bool paused) { AudioMixer::Get().Hold(paused); }
 
-void Audio::UseSpeakers() { AudioMixer::Get().UseSpeakers(); }
+void Audio::UseSpeakers() { AudioMixer::Get().Use(AudioDevice::Kind::Speakers); }
+void Audio::UseSilentDevice() { AudioMixer::Get().Use(AudioDevice::Kind::Silent); }
+bool Audio::IsHeard() { return AudioMixer::Get().IsHeard(); }
 bool Audio::UsesSpeakers() { return AudioMixer::Get().UsesSpeakers(); }
 std::span<const float> Audio::LastPlayed() { return AudioMixer::Get().LastPlayed(); }

@@ -1,5 +1,6 @@
 #pragma once
 #include <memory>
+#include <optional>
 #include <vector>
 
 #include "engine/audio/audio_device.h"
@@ -20,7 +21,8 @@ class AudioMixer {
   void Remove(AudioListener& listener) { std::erase(m_listeners, &listener); }
   uint64_t NextTurn() { return ++m_turn; }
 
-  void UseSpeakers() { m_kind = AudioDevice::Kind::Speakers; }
+  void Use(AudioDevice::Kind kind) { m_kind = kind; }
+  bool IsHeard() const { return m_kind.has_value(); }
   bool UsesSpeakers() const { return m_kind == AudioDevice::Kind::Speakers; }
   void Hold(bool held);
   std::span<const float> LastPlayed() const;
@@ -34,7 +36,7 @@ class AudioMixer {
   float GainOf(const AudioSource& source, float distance) const;
   void Play(AudioSource& source);
 
-  AudioDevice::Kind m_kind = AudioDevice::Kind::Silent;
+  std::optional<AudioDevice::Kind> m_kind;  // none: nobody hears anything
   std::unique_ptr<AudioDevice> m_device;
   bool m_isDeviceKnown = false;  // it was opened, or there is none
   double m_nextLook = 0;         // for a device that was lost

@@ -2,9 +2,13 @@
 
 #include <sndfile.h>
 
+#include "engine/audio/audio.h"
+
 namespace {
 
 const RegisterAsset<Sound> s_sounds({".ogg", ".wav"}, &Sound::Decode);
+
+constexpr int kMostSeconds = 600;
 
 /// Lets the library read from memory.
 struct MemoryFile {
@@ -27,6 +31,31 @@ struct MemoryFile {
   static sf_count_t Write(const void*, sf_count_t, void*) { return 0; }
 };
 
+/// An encoded sound that is being read.
+class Decoder {
+ public:
+  explicit Decoder(std::string_view bytes)
+      : m_memory{bytes}, m_source(sf_open_virtual(&m_io, SFM_READ, &m_info, &m_memory), &sf_close) {}
+  bool IsSound() const { return m_source && m_info.channels > 0 && m_info.samplerate > 0; }
+  const SF_INFO& Info() const { return m_info; }
+  /// The header may promise any length, so only what is really there takes memory.
+  std::vector<float> Read(size_t mostFrames) {
+    const auto channels = static_cast<size_t>(m_info.channels);
+    std::vector<float> samples, block(4096 * channels);
+    for (sf_count_t count; (count = sf_readf_float(m_source.get(), block.data(), 4096)) > 0;) {
+      samples.insert(samples.end(), block.begin(), block.begin() + count * m_info.channels);
+      if (samples.size() > mostFrames * channels) break;
+    }
+    return samples;
+  }
+
+ private:
+  MemoryFile m_memory;
+  SF_VIRTUAL_IO m_io{&MemoryFile::Size, &MemoryFile::Seek, &MemoryFile::Read, &MemoryFile::Write, &MemoryFile::Tell};
+  SF_INFO m_info{};
+  std::unique_ptr<SNDFILE, int (*)(SNDFILE*)> m_source;
+};
+
 void Append(std::string& bytes, uint32_t number, int count) {
   for (int i = 0; i < count; ++i) bytes += static_cast<char>(number >> (8 * i) & 0xff);
 }
@@ -35,27 +64,33 @@ void Append(std::string& bytes, uint32_t number, int count) {
 
 Sound::Sound(std::string soundName, std::vector<float> samples, int channels, int rate)
     : m_samples(std::move(samples)), m_channels(std::max(channels, 1)), m_rate(std::max(rate, 1)) {
+  m_frames = m_samples.size() / static_cast<size_t>(m_channels);
   name = std::move(soundName);
 }
 
 std::shared_ptr<Sound> Sound::Decode(const AssetFile& file) {
-  MemoryFile memory{file.bytes};
-  SF_VIRTUAL_IO io{&MemoryFile::Size, &MemoryFile::Seek, &MemoryFile::Read, &MemoryFile::Write, &MemoryFile::Tell};
-  SF_INFO info{};
-  const std::unique_ptr<SNDFILE, int (*)(SNDFILE*)> source(sf_open_virtual(&io, SFM_READ, &info, &memory), &sf_close);
-  if (!source || info.channels < 1 || info.samplerate < 1) return nullptr;
-
-  // The header may promise any length, so only what is really there takes memory.
-  const size_t most = size_t{600} * static_cast<size_t>(info.samplerate) * static_cast<size_t>(info.channels);
-  std::vector<float> samples, block(size_t{4096} * static_cast<size_t>(info.channels));
-  for (sf_count_t count; (count = sf_readf_float(source.get(), block.data(), 4096)) > 0;) {
-    samples.insert(samples.end(), block.begin(), block.begin() + count * info.channels);
-    if (samples.size() > most) return nullptr;
-  }
-  auto sound = std::make_shared<Sound>(std::filesystem::path(file.path).stem().string(), std::move(samples),
-                                       info.channels, info.samplerate);
+  const Decoder decoder(file.bytes);
+  if (!decoder.IsSound()) return nullptr;
+  const SF_INFO& info = decoder.Info();
+  if (info.frames > kMostSeconds * info.samplerate) return nullptr;
+  std::shared_ptr<Sound> sound(new Sound);
+  sound->name = std::filesystem::path(file.path).stem().string();
   sound->path = file.path;
+  sound->m_encoded = file.bytes;
+  sound->m_frames = static_cast<size_t>(std::max<sf_count_t>(info.frames, 0));
+  sound->m_channels = info.channels;
+  sound->m_rate = info.samplerate;
+  if (Audio::IsHeard()) sound->Samples();  // now, while things are loaded, and not when it is to be heard
   return sound;
+}
+
+const std::vector<float>& Sound::Samples() const {
+  if (!m_encoded.empty()) {
+    m_samples = Decoder(m_encoded).Read(static_cast<size_t>(kMostSeconds) * static_cast<size_t>(m_rate));
+    m_frames = m_samples.size() / static_cast<size_t>(m_channels);
+    m_encoded = {};
+  }
+  return m_samples;
 }
 
 std::vector<int16_t> To16Bits(std::span<const float> samples) {
@@ -66,7 +101,7 @@ std::vector<int16_t> To16Bits(std::span<const float> samples) {
 }
 
 std::string Sound::ToWav() const {
-  const std::vector<int16_t> numbers = To16Bits(m_samples);
+  const std::vector<int16_t> numbers = To16Bits(Samples());
   const auto channels = static_cast<uint32_t>(m_channels), rate = static_cast<uint32_t>(m_rate);
   const auto size = static_cast<uint32_t>(numbers.size() * 2);
   std::string bytes = "RIFF";
@@ -86,7 +121,7 @@ std::string Sound::ToWav() const {
 }
 
 void Sound::Write(size_t first, std::span<const float> samples) {
-  if (first >= m_samples.size()) return;
+  if (first >= Samples().size()) return;
   const size_t count = std::min(samples.size(), m_samples.size() - first);
   std::copy_n(samples.begin(), count, m_samples.begin() + static_cast<std::ptrdiff_t>(first));
   ++m_version;

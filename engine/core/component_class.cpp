@@ -39,6 +39,11 @@ const ComponentClass* FindComponentClass(std::string_view name) {
   return found == Classes().end() ? nullptr : found->second;
 }
 
+size_t ComponentClass::Count() {
+  static size_t count = 0;
+  return count++;
+}
+
 void component_class_detail::AddClass(const ComponentClass& componentClass) {
   if (!Classes().emplace(componentClass.name, &componentClass).second) {
     LogError("two component classes are called {}", componentClass.name);

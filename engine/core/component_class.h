@@ -18,6 +18,10 @@ struct ComponentClass {
   Component* (*make)();
   int order;
   unsigned callbacks;  // those that the class has written: the others are never called
+  size_t number = Count();  // from 0 on, in the order of first use
+
+ private:
+  static size_t Count();
 };
 
 /// The one argument that an operation called by name may take.

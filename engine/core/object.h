@@ -97,7 +97,7 @@ class Object final : public Target {
   template <class T>
   T* Get() const {
     for (Component* component : m_components) {
-      if (auto* found = dynamic_cast<T*>(component)) return found;
+      if (T* found = As<T>(component)) return found;
     }
     return nullptr;
   }
@@ -187,11 +187,29 @@ class Object final : public Target {
   void LeaveParent();
   void End();
   void PlaceChanged();
+  /// Nearly all components that a search meets are of other classes, and asking for that each time costs a fight a
+  /// sixth of its time: each T remembers which classes are none.
+  template <class T>
+  static T* As(Component* component) {
+    if constexpr (std::is_base_of_v<T, Component>) {
+      return component;
+    } else {
+      static std::vector<bool> others;
+      const ComponentClass* itsClass = component->m_class;
+      if (itsClass && itsClass->number < others.size() && others[itsClass->number]) return nullptr;
+      T* found = dynamic_cast<T*>(component);
+      if (!found && itsClass) {
+        if (others.size() <= itsClass->number) others.resize(itsClass->number + 1);
+        others[itsClass->number] = true;
+      }
+      return found;
+    }
+  }
   template <class T>
   void CollectBelow(std::vector<T*>& all, bool alsoInactive) const {
     if (!m_active && !alsoInactive) return;
     for (Component* component : m_components) {
-      if (auto* found = dynamic_cast<T*>(component)) all.push_back(found);
+      if (T* found = As<T>(component)) all.push_back(found);
     }
     for (Object* child : m_children) child->CollectBelow(all, alsoInactive);
   }

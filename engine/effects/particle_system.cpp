@@ -118,7 +118,10 @@ void ParticleSystem::Move(Particle& particle, float seconds) const {
 }
 
 float ParticleSystem::Between(const glm::vec2& ends) {
-  return std::uniform_real_distribution<float>(0, 1)(m_chance) * (ends.y - ends.x) + ends.x;
+  // The numbers of std::uniform_real_distribution, without its long sums.
+  constexpr float kBelowOne = 0.99999994f;
+  const float share = std::min(static_cast<float>(m_chance() - 1) / static_cast<float>(m_chance.max()), kBelowOne);
+  return share * (ends.y - ends.x) + ends.x;
 }
 
 glm::vec3 ParticleSystem::InBall() {

@@ -144,8 +144,6 @@ inline bool isDebugLogOn = false;
 // ---- From one screen to another ----
 
 inline eInAppScreen gInAppScreen = eInAppScreen::coin_selector;  ///< the tab that the store opens with
-inline std::string inappToBuyFromMenu;
-inline bool silentInAppRequest = false;  ///< a purchase without the store
 inline bool gFromBatteryPopup = false;   ///< a purchase from an energy popup
 inline std::string CurrentDirectPurchesingId;
 inline bool bIsPlayVideoAvaiable = false;
@@ -181,12 +179,6 @@ struct DuplicateRobotInfo {
 };
 inline bool bIsRobotDuplicated = false;  ///< the robot that was given last; then the next member describes it
 inline std::optional<DuplicateRobotInfo> objDuplicateRoboInfo;
-// A box brought a part of the robot daraz in that league; for achievements.
-inline bool bIsBronzeDarazPartOwned = false;
-inline bool bIsSilverDarazPartOwned = false;
-inline bool bIsGoldDarazPartOwned = false;
-inline bool bIsPlatinumDarazPartOwned = false;
-inline bool bIsElementalDarazPartOwned = false;
 
 // ---- The online account ----
 

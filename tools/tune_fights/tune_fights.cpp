@@ -83,13 +83,14 @@ Result Fight(Pastimes& pastimes) {
   FightAnalysisData::Instance().ResetAnalysisData();
   Scenes::Load("gallery_fight");
   World::Get().RunFrame(kFrame);
+  const std::vector<AnimationController*> robots = FindComponents<AnimationController>();  // they stay to the end
   const double start = Time::Game();
   while (GameStateMachine::GetState() != GameState::Win_Animation && Time::Game() - start < kLongest) {
     World::Get().RunFrame(kFrame);
-    for (const AnimationController* robot : FindComponents<AnimationController>()) pastimes.Count(robot->GetState());
+    for (const AnimationController* robot : robots) pastimes.Count(robot->GetState());
   }
   Result result{Time::Game() - start, false, FightAnalysisData::Instance().m_objUserRobotAnalysisData};
-  for (const AnimationController* robot : FindComponents<AnimationController>()) {
+  for (const AnimationController* robot : robots) {
     if (robot->m_ePlayerType != ePlayerType::OPPONENT_ROBOT) continue;
     result.hasPlayerWon = !FightStates::IsOneOf(robot->GetState(), CharacterState::Win, CharacterState::RipOff);
   }

@@ -99,7 +99,7 @@ RootMotionComputer::Stand RootMotionComputer::PelvisOnGround() const {
 RootMotionComputer::Stand RootMotionComputer::Travel(const ClipState& state) const {
   if (state.Step() == 0) return {};
   const auto at = [&](float seconds) {
-    anim->ShowPose(state.name, seconds);
+    anim->ShowPoseOf(*pelvis, state.name, seconds);
     return PelvisOnGround();
   };
   const float now = state.Time();

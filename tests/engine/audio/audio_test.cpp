@@ -41,6 +41,7 @@ std::pair<float, float> Heard() {
 }
 
 TEST(AudioSource, CanBePausedDelayedAndEnds) {
+  Audio::UseSilentDevice();
   AudioSource* source = MakeSource(Hum(0.5));
   EXPECT_EQ(source->State(), AudioState::Ended);
   source->PlayDelayed(0.25);
@@ -74,6 +75,7 @@ TEST(AudioSource, CanBePausedDelayedAndEnds) {
 }
 
 TEST(AudioSource, IsHeardFromWhereItIs) {
+  Audio::UseSilentDevice();
   Object* ears = Object::Make("camera");
   ears->Add<AudioListener>();
   ears->SetPosition({0, 0, -10});
@@ -96,6 +98,7 @@ TEST(AudioSource, IsHeardFromWhereItIs) {
 }
 
 TEST(AudioSource, OfTooManyTheImportantOnesAreHeard) {
+  Audio::UseSilentDevice();
   const auto silence = Hum(2, 1, 0);
   for (int i = 0; i < 40; ++i) MakeSource(silence)->Play();
   AudioSource* bell = MakeSource(Hum(2));
