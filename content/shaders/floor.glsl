@@ -89,12 +89,14 @@ void main() {
     Surface steel = Surface(color * 0.32, vec3(0.022), roughness);
     vec3 light = lightFromLamps(vPlace, normal, toCamera, steel, shadow) * underFeet;
 
-    if (textureSize(_ReflectionTexture, 0).x > 1) {
+    int mirrorSize = textureSize(_ReflectionTexture, 0).x;
+    if (mirrorSize > 1) {
         // a little shift by the scratches makes it wet steel instead of glass
         vec2 spot = gl_FragCoord.xy * uPicture.zw + (worn.gr - 0.5) * 0.010;
+        float level = log2(float(mirrorSize) / 512.0);  // a smaller picture is blurred sooner
         // the limits keep lamps from leaving large bright discs in the blurred levels
-        vec3 blurred = min(textureLod(_ReflectionTexture, spot, 1.5 + roughness * 4.0).rgb, vec3(2.0));
-        vec3 clear = min(textureLod(_ReflectionTexture, spot, 1.0).rgb, vec3(1.5));
+        vec3 blurred = min(textureLod(_ReflectionTexture, spot, level + 1.5 + roughness * 4.0).rgb, vec3(2.0));
+        vec3 clear = min(textureLod(_ReflectionTexture, spot, level + 1.0).rgb, vec3(1.5));
         // weak from above, strong at a flat angle
         float strength = mirror * (0.24 + 0.7 * pow(1.0 - max(toCamera.y, 0.0), 4.0));
         light += (blurred * 0.55 + clear * 0.45) * strength * (1.0 - 0.85 * seam) * mix(0.35, 1.1, worn.r);

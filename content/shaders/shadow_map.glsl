@@ -1,5 +1,5 @@
 // Draws the depth of all that casts a shadow, as the key light sees it. No colour is written.
-#pragma draw offset=1.5,2 cull=off
+#pragma draw offset=1.5,2 cull=back
 
 #ifdef VERTEX_STAGE
 

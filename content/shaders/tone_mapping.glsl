@@ -2,7 +2,7 @@
 //
 // Uniforms
 //   _MainTex      the camera's picture, linear light; alpha 0 where nothing was drawn
-//   uExposure     1; lower it to fade to black, raise it for a blink of a flash
+//   uExposure     see tone.glsl
 
 #ifdef VERTEX_STAGE
 #include "full_screen.glsl"
@@ -12,22 +12,9 @@ in vec2 vPicture;
 out vec4 outColor;
 
 uniform sampler2D _MainTex;
-uniform float uExposure;
+#include "tone.glsl"
 
-// filmic curve: keeps colour in bright parts, deepens the dark ones
-vec3 film(vec3 c) {
-    return (c * (2.51 * c + 0.03)) / (c * (2.43 * c + 0.59) + 0.14);
-}
-
-vec4 toScreen() {
-    vec4 light = max(texture(_MainTex, vPicture), 0.0);
-    vec2 fromMiddle = vPicture - 0.5;
-    vec3 color = light.rgb * uExposure * (1.0 - dot(fromMiddle, fromMiddle) * 0.75);
-    vec3 root = sqrt(clamp(film(color), 0.0, 1.0));
-    color = root * 0.86 + sqrt(root) * 0.14;  // nearly the power 1 / 2.2, and faster
-    float grey = dot(color, vec3(0.3, 0.6, 0.1));
-    return vec4(mix(vec3(grey), color, 1.08), min(light.a, 1.0));  // the curve takes some colour away
-}
+vec4 toScreen() { return screenColor(max(texture(_MainTex, vPicture), 0.0), vPicture); }
 
 #endif
 

@@ -21,6 +21,12 @@ class PictureEffect {
   virtual ~PictureEffect() = default;
   virtual void Apply(Camera& camera, const std::shared_ptr<RenderTexture>& source,
                      const std::shared_ptr<RenderTexture>& destination) = 0;
+  /// The same together with the tone step, see content/shaders/tone.glsl: the destination takes the screen's colours.
+  /// That saves writing and reading a whole picture. False: it can't do so now, and has drawn nothing.
+  virtual bool ApplyWithTone(Camera&, const std::shared_ptr<RenderTexture>& /*source*/,
+                             const std::shared_ptr<RenderTexture>& /*destination*/) {
+    return false;
+  }
 };
 
 /// Told when a camera is about to draw a renderer of the same object, e.g. to draw a mirrored picture for it first.

@@ -21,6 +21,7 @@ namespace {
 constexpr int kFirst = std::numeric_limits<int>::min();
 constexpr int kSeeThrough = 2500;  // from this order on things are drawn from back to front
 constexpr int kLast = std::numeric_limits<int>::max();
+constexpr int kCallsAtOnce = 40;  // a software renderer then draws them while the next ones are prepared
 constexpr size_t kLamps = 4;
 constexpr size_t kGroundSpots = 12;
 
@@ -99,7 +100,7 @@ void CameraPicture::Draw() {
     Drawing::Copy(light, smooth);
     light = smooth;
   }
-  ShowThroughTone(ApplyEffects(light));
+  Show(ApplyEffects(light));
 }
 
 void CameraPicture::TellThoseSeen() {
@@ -179,12 +180,15 @@ void CameraPicture::SetView() {
 }
 
 void CameraPicture::DrawThings(std::string_view role, int fromOrder, int toOrder) {
+  const bool drawsAlong = Screen::IsSoftware() && !m_isMirrored;
+  int calls = 0;
   for (const DrawList::Item& item : m_list.Items()) {
     if (item.order < fromOrder || item.order >= toOrder) continue;
     const auto& replacement = m_camera.replacementShader;
     const Shader& shader = replacement ? *replacement : *item.material->GetShader();
     if (const ShaderPass* pass = shader.PassOfRole(role)) {
       DrawCall{shader, *pass, *item.material, item.values, item.world, m_isMirrored}.Draw(*item.mesh, item.part);
+      if (drawsAlong && ++calls % kCallsAtOnce == 0) glFlush();
     }
   }
 }
@@ -208,12 +212,24 @@ void CameraPicture::DrawScene(bool isClear) {
   TellHooks<CameraHook>(m_camera, [&](CameraHook& hook) { hook.AfterCamera(m_camera); });
 }
 
+bool CameraPicture::IsFinalPicture() const {
+  return m_target->GetKind().format != RenderTexture::Format::Light && m_camera.background == Camera::Background::Color;
+}
+
 std::shared_ptr<RenderTexture> CameraPicture::ApplyEffects(std::shared_ptr<RenderTexture> light) {
   static const ShaderName kDepth("uDepth");
   const std::shared_ptr<Texture> depth = light->Depth();
   const auto scene = light;  // keeps the depth out of the pool
+  int effectsLeft = 0;
+  TellHooks<PictureEffect>(m_camera, [&](PictureEffect&) { ++effectsLeft; });
   TellHooks<PictureEffect>(m_camera, [&](PictureEffect& effect) {
     ShaderValues::Global().SetTexture(kDepth, depth);
+    if (--effectsLeft == 0 && IsFinalPicture()) {
+      const auto finished = RenderTexture::Temporary(m_size.x, m_size.y, 0, RenderTexture::Format::Screen);
+      m_hasTone = effect.ApplyWithTone(m_camera, light, finished);
+      if (m_hasTone) light = finished;
+    }
+    if (m_hasTone) return;
     const auto changed = RenderTexture::Temporary(m_size.x, m_size.y);
     effect.Apply(m_camera, light, changed);
     light = changed;
@@ -222,7 +238,7 @@ std::shared_ptr<RenderTexture> CameraPicture::ApplyEffects(std::shared_ptr<Rende
   return light;
 }
 
-void CameraPicture::ShowThroughTone(const std::shared_ptr<RenderTexture>& light) {
+void CameraPicture::Show(const std::shared_ptr<RenderTexture>& picture) {
   static const auto tone = Material::Make("tone_mapping");
   static const ShaderName kSource("_MainTex"), kExposure("uExposure");
   enum Pass { kReplace, kLayOver, kCopy, kSmooth };
@@ -238,16 +254,16 @@ void CameraPicture::ShowThroughTone(const std::shared_ptr<RenderTexture>& light)
     DrawInto(target, area);
     DrawCall{*tone->GetShader(), *pass, *tone, &own}.DrawFullScreen();
   };
-  if (m_target->GetKind().format == RenderTexture::Format::Light) return draw(light, *m_target, m_area, kCopy);
-  if (m_camera.background != Camera::Background::Color) return draw(light, *m_target, m_area, kLayOver);
-  if (!Quality::IsThrifty()) return draw(light, *m_target, m_area, kReplace);
+  if (m_target->GetKind().format == RenderTexture::Format::Light) return draw(picture, *m_target, m_area, kCopy);
+  if (m_camera.background != Camera::Background::Color) return draw(picture, *m_target, m_area, kLayOver);
+  if (!Quality::IsThrifty()) return draw(picture, *m_target, m_area, m_hasTone ? kCopy : kReplace);
 
   const auto next = [&](const std::shared_ptr<RenderTexture>& source, Pass number) {
     auto result = RenderTexture::Temporary(m_size.x, m_size.y, 0, RenderTexture::Format::Screen);
     draw(source, *result, {0, 0, m_size.x, m_size.y}, number);
     return result;
   };
-  const auto finished = next(light, kReplace);
+  const auto finished = m_hasTone ? picture : next(picture, kReplace);
   if (m_size == glm::ivec2(m_area.z, m_area.w)) return draw(finished, *m_target, m_area, kSmooth);
   draw(next(finished, kSmooth), *m_target, m_area, kCopy);
 }

@@ -28,10 +28,13 @@ class CameraPicture {
   /// Draws all things whose order lies in the range through their pass of that role.
   void DrawThings(std::string_view role, int fromOrder, int toOrder);
   void DrawScene(bool isClear);
-  /// The camera's effects one after the other; gives back the last one's picture.
+  /// Lies over no earlier picture and goes to the screen, so its effects may do the tone step.
+  bool IsFinalPicture() const;
+  /// The camera's effects one after the other; gives back the last one's picture, in the screen's colours if
+  /// `m_hasTone` is set then.
   std::shared_ptr<RenderTexture> ApplyEffects(std::shared_ptr<RenderTexture> light);
   /// The last step, onto the target.
-  void ShowThroughTone(const std::shared_ptr<RenderTexture>& light);
+  void Show(const std::shared_ptr<RenderTexture>& picture);
 
   Camera& m_camera;
   const std::shared_ptr<RenderTexture> m_target;
@@ -40,5 +43,6 @@ class CameraPicture {
   const glm::ivec2 m_size;       // of the picture before it is stretched over that area
   glm::mat4 m_clipFromWorld{1};
   bool m_isMirrored = false;
+  bool m_hasTone = false;
   DrawList m_list;
 };

@@ -4,6 +4,7 @@
 #include "engine/render/drawing.h"
 #include "engine/render/material.h"
 #include "engine/render/picture.h"
+#include "engine/render/quality.h"
 #include "game/picture/post_processing.h"
 #include "game/picture/quality_level.h"
 
@@ -28,6 +29,7 @@ enum Pass {
   kBrightPass = 25,
   kOutOfFocus = 26,
   kHeatHazeMask = 27,
+  kLensLight = 28,
 };
 
 constexpr float kPauseScreenBlurSize = 1.2f;
@@ -96,7 +98,7 @@ void CameraEffects::DrawPaused(const Picture& destination) {
   Drawing::FullScreen(m_scene, destination, m_material, kPauseBlur);
 }
 
-void CameraEffects::Draw(const Picture& destination, const Object* sun) {
+void CameraEffects::Draw(const Picture& destination, const Object* sun, bool hasTone) {
   const PostProcessing& look = m_look;
   const bool hasFlares = Shows(look.UseFlares, m_bUseLensFlares);
   const bool hasDirt = Shows(look.FlareMultiplier > 0, m_bUseDirtFlares);
@@ -137,12 +139,15 @@ void CameraEffects::Draw(const Picture& destination, const Object* sun) {
   m_material.SetColor("_FlareColor", look.m_cFlareColor);
   m_material.SetFloat("_FlareMultiplier", hasDirt ? look.FlareMultiplier : 0);
   textures.Set("_DirtLensFlare", look.DirtLensFlareTexture);
+  textures.Set("_LensLight", Through(kLensLight, small));
   m_material.SetKeyword("SCENE_GAMMA", look.SceneGamma != 1);
   m_material.SetKeyword("COLOR_GRADING", look.UseColorGrading && look.ColorGradingLUT);
   if (look.UseColorGrading) textures.Set("_LUTexture", look.ColorGradingLUT);
   m_material.SetVector("_SceneParams", {look.SceneBrightness, look.SceneGamma, look.SceneSaturation, 0});
   m_material.SetColor("_SceneColorize", look.SceneColorize);
   m_material.SetVector("_ChromaticAberration", glm::vec4(look.ColorOffset(), 0, 0));
+  m_material.SetKeyword("WITH_TONE", hasTone);
+  m_material.SetFloat("uExposure", m_camera.exposure);
   Drawing::FullScreen(m_scene, destination, m_material, kCombine);
 }
 
@@ -169,7 +174,8 @@ CameraEffects::Picture CameraEffects::LightOnDirt(const Picture& glow, bool isSt
 
 /// A bright point behind the robots becomes a hexagon.
 CameraEffects::Picture CameraEffects::Discs() {
-  const glm::ivec2 size = glm::max(m_bUseHQBokeh ? m_screen : m_screen / 2, 1);
+  const int share = Quality::IsThrifty() ? 3 : m_bUseHQBokeh ? 1 : 2;
+  const glm::ivec2 size = glm::max(m_screen / share, 1);
   const float shape = static_cast<float>(m_screen.x) / static_cast<float>(m_screen.y);
   m_material.SetVector("_Parameter", {m_look.BokehSize / 512, m_look.BokehSize * shape / 512, 0, 1});
   const Picture outOfFocus = Through(kOutOfFocus, m_scene, size);

@@ -17,7 +17,8 @@ class CameraEffects {
 
   /// The scene behind an open menu: blurred.
   void DrawPaused(const Picture& destination);
-  void Draw(const Picture& destination, const Object* sun);
+  /// With the tone step, the destination takes the screen's colours.
+  void Draw(const Picture& destination, const Object* sun, bool hasTone);
 
  private:
   void SetParameter(float spread);

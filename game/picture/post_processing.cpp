@@ -84,7 +84,14 @@ void PostProcessing::Apply(Camera& camera, const std::shared_ptr<RenderTexture>&
     return SetEnabled(false);
   }
   CameraEffects effects(*this, *ppMat, camera, source);
-  m_bIsPaused ? effects.DrawPaused(destination) : effects.Draw(destination, sunObj);
+  m_bIsPaused ? effects.DrawPaused(destination) : effects.Draw(destination, sunObj, false);
+}
+
+bool PostProcessing::ApplyWithTone(Camera& camera, const std::shared_ptr<RenderTexture>& source,
+                                   const std::shared_ptr<RenderTexture>& destination) {
+  if (!ppMat || !IsAllowed() || m_bIsPaused) return false;
+  CameraEffects(*this, *ppMat, camera, source).Draw(destination, sunObj, true);
+  return true;
 }
 
 void PostProcessing::Describe(Members& m) {

@@ -88,6 +88,8 @@ class PostProcessing final : public Component, public PictureEffect, public Came
   void Start() override;
   void Apply(Camera& camera, const std::shared_ptr<RenderTexture>& source,
              const std::shared_ptr<RenderTexture>& destination) override;
+  bool ApplyWithTone(Camera& camera, const std::shared_ptr<RenderTexture>& source,
+                     const std::shared_ptr<RenderTexture>& destination) override;
   void Describe(Members& m) override;
 
  private:

@@ -7,7 +7,7 @@ namespace {
 
 const RegisterComponent<RealtimeReflections> s_class;
 
-constexpr int kSize = 512;  // pixels, for any screen
+constexpr int kSize = 512, kThriftySize = 320;  // pixels, for any screen
 
 /// Turns the world upside down about a plane: its normal, and its distance from the middle of the world.
 glm::mat4 ReflectionMatrix(const glm::vec3& normal, float distance) {
@@ -38,7 +38,8 @@ void RealtimeReflections::PrepareCamForReflection() {
   reflectionCam->layers = layers;
   reflectionCam->backgroundColor = clearColor;
   reflectionCam->replacementShader = SimpleReflectionShader;
-  reflectionCam->target = RenderTexture::Make({kSize, kSize, 24, RenderTexture::Format::Light, 1, true});
+  const int size = Quality::IsThrifty() ? kThriftySize : kSize;
+  reflectionCam->target = RenderTexture::Make({size, size, 24, RenderTexture::Format::Light, 1, true});
 }
 
 void RealtimeReflections::BeforeSeen(Camera& camera) {

@@ -81,7 +81,7 @@ struct Result {
 
 Result Fight(Pastimes& pastimes) {
   FightAnalysisData::Instance().ResetAnalysisData();
-  Scenes::Load("gallery_fight");
+  Scenes::Load("fight_trial");
   World::Get().RunFrame(kFrame);
   const std::vector<AnimationController*> robots = FindComponents<AnimationController>();  // they stay to the end
   const double start = Time::Game();

@@ -17,6 +17,7 @@
 #pragma keywords USE_CHROMATIC_ABERRATION
 #pragma keywords COLOR_GRADING
 #pragma keywords SCENE_GAMMA
+#pragma keywords WITH_TONE
 
 #ifdef VERTEX_STAGE
 #include "../../full_screen.glsl"
@@ -191,24 +192,52 @@ void main() {
 
 #endif
 
-#pragma pass 0 all together
+#pragma pass 28 all light on the lens
 #ifndef VERTEX_STAGE
 
 uniform sampler2D _Bloom;
-uniform sampler2D _BokehRT;
 uniform sampler2D _Flare;
 uniform sampler2D _DirtFlare;
 uniform sampler2D _DirtLensFlare;
 uniform sampler2D _GodRaysOutput;
+uniform vec4 _FlareColor;
+uniform float _FlareMultiplier;
+
+void main() {
+    vec3 color = vec3(0.0);
+#if defined(WITH_BLOOM) && !defined(DOF_WITH_BLOOM)
+    color += texture(_Bloom, vPicture).rgb * _BloomDOFParams.z;
+#endif
+#ifdef WITH_FLARES
+    color += texture(_Flare, vPicture).rgb * _FlareColor.rgb * _BloomDOFParams.w;
+#endif
+#ifdef WITH_LENS_FLARE
+    color += texture(_DirtFlare, vPicture).rgb * texture(_DirtLensFlare, vPicture).rgb * _FlareMultiplier;
+#endif
+#ifdef WITH_GOD_RAYS
+    color += texture(_GodRaysOutput, vPicture).rgb;
+#endif
+    outColor = vec4(color, 1.0);
+}
+
+#endif
+
+#pragma pass 0 all together
+#ifndef VERTEX_STAGE
+
+uniform sampler2D _LensLight;  // of pass 28
+uniform sampler2D _BokehRT;
 uniform sampler2D _HeatHazeMaskedBuffer;
 uniform sampler2D _HeatHazeTexture;
 uniform sampler2D _LUTexture;
-uniform vec4 _FlareColor;
-uniform float _FlareMultiplier;
 uniform vec4 _SceneParams;  // brightness, gamma, saturation
 uniform vec4 _SceneColorize;
 uniform vec4 _ChromaticAberration;
 uniform float uTime;
+
+#ifdef WITH_TONE
+#include "../../tone.glsl"
+#endif
 
 void main() {
     vec2 spot = vPicture;
@@ -234,18 +263,7 @@ void main() {
 #endif
     color = mix(color, background.rgb / max(background.a, 0.002), blur);
 #endif
-#if defined(WITH_BLOOM) && !defined(DOF_WITH_BLOOM)
-    color += texture(_Bloom, vPicture).rgb * _BloomDOFParams.z;
-#endif
-#ifdef WITH_FLARES
-    color += texture(_Flare, vPicture).rgb * _FlareColor.rgb * _BloomDOFParams.w;
-#endif
-#ifdef WITH_LENS_FLARE
-    color += texture(_DirtFlare, vPicture).rgb * texture(_DirtLensFlare, vPicture).rgb * _FlareMultiplier;
-#endif
-#ifdef WITH_GOD_RAYS
-    color += texture(_GodRaysOutput, vPicture).rgb;
-#endif
+    color += texture(_LensLight, vPicture).rgb;
     color *= _SceneParams.x * _SceneColorize.rgb;
 #ifdef SCENE_GAMMA
     color = pow(color, vec3(_SceneParams.y));
@@ -255,6 +273,9 @@ void main() {
     color = gradedBy(_LUTexture, color);
 #endif
     outColor = vec4(color, picture.a);
+#ifdef WITH_TONE
+    outColor = screenColor(outColor, vPicture);
+#endif
 }
 
 #endif
