@@ -121,6 +121,20 @@ const Painting kPaintings[] = {
        const float holes = glm::smoothstep(0.25f, 0.5f, Clouds(place, {4, 2}, 12) + 0.25f * (1 - place.y));
        return Grey(1, std::clamp(1 - across, 0.0f, 1.0f) * holes);
      }},
+    // A note of music.
+    {"effects/textures/note",
+     [](glm::vec2 place) {
+       const glm::vec2 way = place - glm::vec2(0.36f, 0.24f);
+       const glm::vec2 tilted(way.x * 0.92f + way.y * 0.39f, way.y * 0.92f - way.x * 0.39f);
+       const float head = 1 - glm::smoothstep(0.85f, 1.0f, glm::length(tilted / glm::vec2(0.17f, 0.12f)));
+       const float right = place.x - 0.515f;
+       const bool isBesideStem = place.y > 0.26f && place.y < 0.88f;
+       const float stem = isBesideStem ? 1 - glm::smoothstep(0.018f, 0.03f, std::abs(right)) : 0;
+       const float flagHeight = 0.88f - 0.56f * std::pow(std::max(right, 0.0f), 0.8f);
+       const float flag = (1 - glm::smoothstep(0.03f, 0.055f, std::abs(place.y - flagHeight))) *
+                          (1 - glm::smoothstep(0.22f, 0.28f, right));
+       return Grey(1, std::max({head, stem, right > 0 ? flag : 0.0f}));
+     }},
     // A jagged spark of electricity from left to right.
     {"effects/textures/arc",
      [](glm::vec2 place) {

@@ -7,6 +7,7 @@
 #include "game/fight/animation_controller.h"
 #include "game/fight/animation_controller_observer.h"
 #include "game/fight/game_camera.h"
+#include "game/fight/robot_staging.h"
 #include "game/robots/model/root_motion_computer.h"
 #include "game/state/labels/globals_text.h"
 #include "game/state/table_lines.h"
@@ -109,7 +110,9 @@ void AnimationController::TakePose(const glm::vec3& position, const glm::quat& r
 
 void AnimationController::PlaceOpponentAhead(float distance) {
   const glm::vec3 place = object->Position() + object->Forward() * distance;
-  opponent->SetPosition({place.x, opponent->Position().y, place.z});
+  const glm::vec3 inwards = RobotStaging::WayIntoRing(object->Position(), place);
+  object->SetPosition(object->Position() + inwards);
+  opponent->SetPosition({place.x + inwards.x, opponent->Position().y, place.z + inwards.z});
 }
 
 void AnimationController::ResetPosition() {

@@ -3,6 +3,7 @@
 #include "engine/physics/collider.h"
 #include "game/fight/animation_controller.h"
 #include "game/fight/animation_controller_observer.h"
+#include "game/fight/clip_events/animation_events.h"
 #include "game/fight/fight_screens.h"
 #include "game/fight/game_events_screen.h"
 #include "game/fight/robot_ability_system.h"
@@ -112,6 +113,7 @@ void AnimationController::CountCounterHit(CharacterState value) {
 }
 
 void AnimationController::PlayClip(float fadeLength) {
+  if (animevent) animevent->EndClip();
   const AnimationInfo& move = Move(state);
   animState = Player().CrossFadeAfresh(move.animName, fadeLength);
   if (!animState) return;  // the next state follows at once

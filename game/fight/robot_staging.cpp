@@ -47,6 +47,8 @@ Spot GrenholmRipOffSpot() {
   return At(Globals::isTagMode ? 2.6f : -3.5f, inWideArena ? 0.5f : Globals::isTagMode ? -2.5f : -0.09f);
 }
 
+constexpr float kRoom = 4;  // metres from the middle of every ring to a robot that leans against the ropes
+
 }  // namespace
 
 Pose RobotStaging::ForSpecialMove(std::string_view robot, CharacterState move, ePlayerType side, const Pose& own,
@@ -73,6 +75,18 @@ RobotStaging::Finisher RobotStaging::ForRipOff(std::string_view robot, ePlayerTy
     finisher.distance = 0.45f;
   }
   return finisher;
+}
+
+glm::vec3 RobotStaging::WayIntoRing(const glm::vec3& one, const glm::vec3& other) {
+  glm::vec2 way(0);
+  for (int i = 0; i < 8; ++i) {  // moving one inside may push the other out
+    for (const glm::vec3& robot : {one, other}) {
+      const glm::vec2 place = glm::vec2(robot.x, robot.z) + way;
+      const float away = glm::length(place);
+      if (away > kRoom) way -= place * (1 - kRoom / away);
+    }
+  }
+  return {way.x, 0, way.y};
 }
 
 bool RobotStaging::IsThinInRipOff(std::string_view robot) {

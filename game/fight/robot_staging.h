@@ -23,6 +23,10 @@ struct Finisher {
 };
 Finisher ForRipOff(std::string_view robot, ePlayerType side, const Pose& own, const Pose& other);
 
+/// How two robots that stand so must move together for both to be inside the ropes. Attacker and victim of a move that
+/// was made for a larger ring keep their distance.
+glm::vec3 WayIntoRing(const glm::vec3& one, const glm::vec3& other);
+
 /// Its body passes through the one that it tears apart.
 bool IsThinInRipOff(std::string_view robot);
 /// It has the ring for itself when it wins.

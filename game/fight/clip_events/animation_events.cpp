@@ -6,12 +6,14 @@
 #include "game/fight/clip_events/cue_events.h"
 #include "game/fight/clip_events/event_rows.h"
 #include "game/fight/clip_events/impact_events.h"
-#include "game/fight/clip_events/prop_events.h"
 #include "game/fight/clip_events/rip_off_events.h"
+#include "game/fight/clip_events/show_events.h"
 #include "game/fight/clip_events/slow_motion_events.h"
+#include "game/fight/clip_events/weapon_events.h"
 #include "game/fight/fight_states.h"
 #include "game/fight/special_camera.h"
 #include "game/robots/model/robot_config.h"
+#include "game/robots/model/root_motion_computer.h"
 #include "game/sound/sound_manager.h"
 #include "game/state/globals.h"
 #include "game/state/labels/globals_text.h"
@@ -36,7 +38,8 @@ void AnimationEvents::Created() {
   object->GetOrAdd<SlowMotionEvents>();
   object->GetOrAdd<RipOffEvents>();
   object->GetOrAdd<CueEvents>();
-  object->GetOrAdd<PropEvents>();
+  object->GetOrAdd<WeaponEvents>();
+  object->GetOrAdd<ShowEvents>();
 }
 
 // ---- Events of clips ----
@@ -74,7 +77,13 @@ void AnimationEvents::CreateAnimationEventsUniqueMoves() {
 
 void AnimationEvents::Bind(CharacterState state, const std::vector<ClipEvent>& events) const {
   const ClipState* clip = object->Need<ClipPlayer>().State(Robot().Move(state).animName);
-  if (clip && !events.empty()) clip->GetClip()->SetEvents(events);
+  if (!clip || events.empty()) return;
+  clip->GetClip()->SetEvents(events);
+  object->Need<ShowEvents>().Prepare(events);
+}
+
+void AnimationEvents::EndClip() {
+  for (const auto& end : std::exchange(m_ends, {})) end();
 }
 
 // ---- The robot and its surroundings ----
@@ -88,6 +97,7 @@ void AnimationEvents::InitSparkingEffectPartsOfReactant() {
 }
 
 Object* AnimationEvents::GetTransformForSparkEffect(SparkingPartReactant part) const {
+  if (auto* steps = object->Get<RootMotionComputer>()) steps->StandOverRoot();
   const auto index = static_cast<size_t>(part);
   return index < m_parts.size() ? m_parts[index].Get() : nullptr;
 }
@@ -104,8 +114,11 @@ Object* AnimationEvents::FindPart(const std::string& name) const {
 }
 
 glm::vec3 AnimationEvents::SparkPoint(const glm::vec3& place) const {
-  const SpecialCamera* special = Opponent().m_objSpecialCamera;
-  const Object* camera = special ? special->Filming() : nullptr;
+  const Object* camera = nullptr;
+  for (const AnimationController* robot : {&Opponent(), &Robot()}) {
+    const SpecialCamera* special = robot->m_objSpecialCamera;
+    if (!camera && special) camera = special->Filming();
+  }
   if (!camera) camera = FindObject("Game Camera");
   return camera ? glm::mix(camera->Position(), place, 0.8f) : place;
 }

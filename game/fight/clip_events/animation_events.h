@@ -13,14 +13,21 @@ NAMED_ENUM(SparkingPartReactant, Head = 1, Neck, MiddleBody, LeftKnee, RightKnee
 
 /// Makes a fight seen and heard: hangs the events of the tables in data/anim_events on the clips of its robot. What the
 /// events do is written in components beside this one, which it adds: sparks and dust in ImpactEvents, slow motion in
-/// SlowMotionEvents, torn-off parts in RipOffEvents, weapons and props in PropEvents, the rest in CueEvents. An event
-/// calls the operation of its name, so a new component there needs no more than to be added too.
+/// SlowMotionEvents, torn-off parts in RipOffEvents, weapons in WeaponEvents, the shows of single robots in ShowEvents,
+/// the rest in CueEvents. An event calls the operation of its name, so a new component there needs no more than to be
+/// added too.
 class AnimationEvents final : public Component {
  public:
   // ---- Set-up, when both robots know their moves and each other. Clips belong to all who play them, so it does no
   // harm to do it again; in a fight of teams it must be done for each new pair. ----
   void CreateAnimationEventCommonMoves();
   void CreateAnimationEventsUniqueMoves();
+
+  /// Calls this when the robot leaves the clip that it plays now, also when a player skips it, so that nothing outlives
+  /// it. The last clip of a fight, a victory, keeps its things on the scene.
+  void WhenClipEnds(std::function<void()> end) { m_ends.push_back(std::move(end)); }
+  /// For the robot's fight state, which alone changes clips.
+  void EndClip();
 
   // ---- The robot and its surroundings ----
   AnimationController& Robot() const { return *Ref(object->Get<AnimationController>()); }
@@ -54,4 +61,5 @@ class AnimationEvents final : public Component {
   void Bind(CharacterState state, const std::vector<ClipEvent>& events) const;
 
   std::array<Ref<Object>, 11> m_parts;  // by SparkingPartReactant
+  std::vector<std::function<void()>> m_ends;
 };

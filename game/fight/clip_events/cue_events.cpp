@@ -52,8 +52,13 @@ void CueEvents::HideOpponetRobot() {
   const AnimationController& other = m_events->Opponent();
   if (other.m_ePlayerType != ePlayerType::OPPONENT_ROBOT) return;
   other.object->SetActive(false);
+  m_events->WhenClipEnds([robot = other.object] { robot->SetActive(true); });
 }
 
 void CueEvents::HideBlobShadow() {
-  for (GroundSpot* foot : m_events->Robot().object->GetAllBelow<GroundSpot>()) foot->SetEnabled(false);
+  const auto enable = [robot = object](bool areOn) {
+    for (GroundSpot* foot : robot->GetAllBelow<GroundSpot>(true)) foot->SetEnabled(areOn);
+  };
+  enable(false);
+  m_events->WhenClipEnds([enable] { enable(true); });
 }

@@ -6,7 +6,7 @@
 class AnimationEvents;
 
 /// What clips of a fight cue beside their effects: sounds, the robot's lamps, an opponent that taunts, and things that
-/// must not be in the picture. The fight's opening shows both robots again.
+/// must not be in the picture during a clip.
 class CueEvents final : public Component {
  public:
   /// The name of a SoundEffect.

@@ -28,6 +28,11 @@ class RootMotionComputer final : public Component {
   glm::quat deltaRotation() const { return glm::angleAxis(m_way.turn, glm::vec3(0, 1, 0)); }
   /// Only for those who manage it themselves.
   void ComputeRootMotion();
+  /// For who must know where the bones are before this frame's step, like events of clips: the clip alone may have
+  /// carried them far away.
+  void StandOverRoot() {
+    if (IsRunning() && pelvis) PutPelvisBack();
+  }
 
   // Left empty, these are the component's own object, the clip player there or below, and that one's first child.
   Ref<Object> rootNode;

@@ -94,22 +94,6 @@ TEST_F(ClipEventsTest, ModsShowOnBothHandsAndAbilitiesOnTheBody) {
   EXPECT_FALSE(events->SpawnAbiltyVfx(eRobotAbility::ShatterShock, 3));
 }
 
-TEST_F(ClipEventsTest, PropsMoveInStepWithTheRobotAndGoWithItsClip) {
-  player.machine->SetState(SpecialMove1);
-  Run(5);
-  player.object->Call("PlayProp", std::string("zozav_win_rings"));
-  player.object->Call("PlayProp", std::string("grimbolt_win_bolt"));
-  EXPECT_FALSE(FindObject("Circle")) << "replaced";
-  const Object* bolt = FindObject("Bolt");
-  ASSERT_TRUE(bolt);
-  const ClipState* flight = bolt->Parent()->Get<ClipPlayer>()->State("grimbolt_win_bolt");
-  Run(3);
-  EXPECT_NEAR(flight->Time(), player.clips->State("SpecialMove1")->Time(), 0.034f) << "a frame at most";
-  player.machine->SetState(Stance);
-  Run(10);
-  EXPECT_FALSE(FindObject("Bolt"));
-}
-
 TEST_F(ClipEventsTest, LimbsFallInOnePiece) {
   Object* body = MakeFromTemplate("robots_ab/razuvad/fbx/razuvad", player.object);
   const auto tear = [this](eRipOff part, const char* name) {

@@ -67,6 +67,39 @@ TEST_F(RingTest, NobodyAtZeroHealthTakesPartInASpecialMove) {
   }
 }
 
+/// From the marks that all arenas share, whoever attacks.
+TEST_F(RingTest, StagedMovesStayInsideTheRopes) {
+  player.object->SetPosition({-0.9f, 0, 0.2f});
+  player.object->SetAngles({0, 8, 0});
+  opponent.object->SetPosition({0.9f, 0, 0.2f});
+  opponent.object->SetAngles({0, -8, 0});
+  for (const Robot* robot : {&player, &opponent}) {
+    robot->machine->myPos = robot->object->Position();
+    robot->machine->myRot = robot->object->Rotation();
+  }
+  const auto expectInside = [&](const std::string& what) {
+    for (const Robot* robot : {&player, &opponent}) {
+      const glm::vec3 place = robot->object->Position();
+      EXPECT_LT(glm::length(glm::vec2(place.x, place.z)), 4.1f) << what;
+    }
+    EXPECT_NEAR(glm::distance(player.object->Position(), opponent.object->Position()), 1.9f, 0.01f) << what;
+  };
+  for (const char* name : {"chiller", "grenholm", "highvoltage", "gemstone", "ironchord", "vantor"}) {
+    for (Robot* robot : {&player, &opponent}) {
+      robot->machine->robotConfiguration->Robot_Name = name;
+      for (const CharacterState move : {SpecialMove1, SpecialMove2, SpecialMove3}) {
+        Robot& victim = robot == &player ? opponent : player;
+        victim.health->SetCurrentHealth(100);
+        victim.object->SetPosition(robot->object->Position() + robot->object->Forward() * 1.5f);
+        robot->machine->PerformSpecialMove(move);
+        ASSERT_EQ(robot->State(), move);
+        expectInside(fmt::format("{} in {}", name, NameOf(move)));
+        Run(80);
+      }
+    }
+  }
+}
+
 TEST(RobotStagingTest, SomeRobotsNeedPlacesOfTheirOwn) {
   using RobotStaging::Pose;
   const Pose own{{1, 5, 0}}, other{{-1, 6, 0}, {0, 0, 1, 0}};
