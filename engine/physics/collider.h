@@ -22,6 +22,10 @@ class Collider : public Component {
 
   void Enabled() override;
   void Disabled() override;
+
+ private:
+  friend class PhysicsWorld;
+  uint64_t m_turn = 0;  // in which it came
 };
 
 /// An upright capsule. With radius 0 it is a thin line, with height 0 a ball.

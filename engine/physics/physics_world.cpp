@@ -189,23 +189,23 @@ PhysicsWorld::PhysicsWorld() : m_library(std::make_unique<Library>()) {
 
 void PhysicsWorld::Remove(Collider& collider) {
   std::erase(m_colliders, &collider);
-  for (const auto& [owner, body] : m_bodies) {
+  for (const auto& [turn, body] : m_bodies) {
     for (const Part& part : body->parts) {
-      if (part.collider == &collider) return Drop(*owner);
+      if (part.collider == &collider) return Drop(turn);
     }
   }
 }
 void PhysicsWorld::Remove(RigidBody& body) {
   std::erase(m_rigidBodies, &body);
-  Drop(body);
+  Drop(body.m_turn);
 }
 void PhysicsWorld::Remove(CharacterJoint& joint) {
   std::erase(m_joints, &joint);
-  m_madeJoints.erase(&joint);
+  m_madeJoints.erase(joint.m_turn);
 }
 
-void PhysicsWorld::Drop(const Component& owner) {
-  const auto found = m_bodies.find(&owner);
+void PhysicsWorld::Drop(uint64_t turn) {
+  const auto found = m_bodies.find(turn);
   if (found == m_bodies.end()) return;
   std::erase_if(m_madeJoints, [&](const auto& made) {
     return made.second->own == found->second.get() || made.second->other == found->second.get();
@@ -228,11 +228,12 @@ void PhysicsWorld::CollectParts() {
   for (Collider* collider : m_colliders) {
     const Collider::Shape shape = collider->ScaledShape(collider->object->Scale());
     if (!shape.isSolid) continue;
-    Part part{collider, collider, shape, collider->center * collider->object->Scale(), glm::quat()};
+    Part part{collider, collider->m_turn, collider, shape, collider->center * collider->object->Scale(), glm::quat()};
     for (const Object* node = collider->object; node; node = node->Parent()) {
       const auto found = rigidBodies.find(node);
       if (found == rigidBodies.end()) continue;
       part.owner = found->second;
+      part.turn = found->second->m_turn;
       if (node != collider->object) {
         const glm::quat toOwner = glm::inverse(node->Rotation());
         part.position = toOwner * (collider->object->ToWorld(collider->center) - node->Position());
@@ -243,7 +244,7 @@ void PhysicsWorld::CollectParts() {
     m_parts.push_back(part);
   }
   std::stable_sort(m_parts.begin(), m_parts.end(),
-                   [](const Part& a, const Part& b) { return std::less<>()(a.owner, b.owner); });
+                   [](const Part& a, const Part& b) { return a.turn < b.turn; });
 }
 
 void PhysicsWorld::Sync() {
@@ -251,29 +252,29 @@ void PhysicsWorld::Sync() {
   CollectParts();
   for (auto first = m_parts.begin(); first != m_parts.end();) {
     const auto last = std::find_if(first, m_parts.end(), [&](const Part& part) { return part.owner != first->owner; });
-    SyncBody(*first->owner, dynamic_cast<RigidBody*>(first->owner), {first, last});
+    SyncBody(*first->owner, first->turn, dynamic_cast<RigidBody*>(first->owner), {first, last});
     first = last;
   }
   for (RigidBody* body : m_rigidBodies) {
-    const auto made = m_bodies.find(body);
-    if (made == m_bodies.end() || made->second->round != m_round) SyncBody(*body, body, {});
+    const auto made = m_bodies.find(body->m_turn);
+    if (made == m_bodies.end() || made->second->round != m_round) SyncBody(*body, body->m_turn, body, {});
   }
-  std::vector<const Component*> emptied;  // colliders that joined a rigid body, or have no size any more
-  for (const auto& [owner, body] : m_bodies) {
-    if (body->round != m_round) emptied.push_back(owner);
+  std::vector<uint64_t> emptied;  // colliders that joined a rigid body, or have no size any more
+  for (const auto& [turn, body] : m_bodies) {
+    if (body->round != m_round) emptied.push_back(turn);
   }
-  for (const Component* owner : emptied) Drop(*owner);
+  for (uint64_t turn : emptied) Drop(turn);
   SyncJoints();
 }
 
-void PhysicsWorld::SyncBody(Component& owner, RigidBody* rigidBody, std::span<const Part> parts) {
-  const auto made = m_bodies.find(&owner);
+void PhysicsWorld::SyncBody(Component& owner, uint64_t turn, RigidBody* rigidBody, std::span<const Part> parts) {
+  const auto made = m_bodies.find(turn);
   if (made == m_bodies.end() || !made->second->IsMadeOf(parts)) {
-    Drop(owner);
+    Drop(turn);
     const bool isDynamic = rigidBody && !rigidBody->isKinematic;
     if (parts.empty() && !isDynamic) return;
-    m_bodies[&owner] = std::make_unique<Body>(m_library->world, owner, rigidBody, parts, m_collidingLayers);
-    m_bodies[&owner]->round = m_round;
+    m_bodies[turn] = std::make_unique<Body>(m_library->world, owner, rigidBody, parts, m_collidingLayers);
+    m_bodies[turn]->round = m_round;
     return;
   }
   Body& body = *made->second;
@@ -290,9 +291,10 @@ void PhysicsWorld::SyncBody(Component& owner, RigidBody* rigidBody, std::span<co
 
 void PhysicsWorld::SyncJoints() {
   for (CharacterJoint* joint : m_joints) {
-    if (m_madeJoints.contains(joint) || !joint->connectedBody) continue;
-    const auto own = m_bodies.find(joint->object->Get<RigidBody>());
-    const auto other = m_bodies.find(joint->connectedBody.Get());
+    const auto* ownBody = joint->object->Get<RigidBody>();
+    if (m_madeJoints.contains(joint->m_turn) || !ownBody || !joint->connectedBody) continue;
+    const auto own = m_bodies.find(ownBody->m_turn);
+    const auto other = m_bodies.find(joint->connectedBody->m_turn);
     if (own == m_bodies.end() || other == m_bodies.end() || own == other) continue;
     if (!joint->m_socket) {
       const Object& socket = *joint->connectedBody->object;
@@ -300,7 +302,7 @@ void PhysicsWorld::SyncJoints() {
       joint->m_socket = {toSocket * (joint->object->Position() - socket.Position()),
                          toSocket * joint->object->Rotation()};
     }
-    m_madeJoints[joint] = std::make_unique<Joint>(m_library->world, *own->second, *other->second, *joint);
+    m_madeJoints[joint->m_turn] = std::make_unique<Joint>(m_library->world, *own->second, *other->second, *joint);
   }
 }
 
@@ -319,14 +321,14 @@ void PhysicsWorld::MoveObjects() {
     Body* body;
   };
   std::vector<Moved> moved;
-  for (const auto& [owner, body] : m_bodies) {
+  for (const auto& [turn, body] : m_bodies) {
     if (!body->isDynamic || !body->body->isActive()) continue;
     int depth = 0;
     for (const Object* node = body->object->Parent(); node; node = node->Parent()) ++depth;
     moved.push_back({depth, body.get()});
   }
   // Parents first: they carry their children along.
-  std::sort(moved.begin(), moved.end(), [](const Moved& a, const Moved& b) { return a.depth < b.depth; });
+  std::stable_sort(moved.begin(), moved.end(), [](const Moved& a, const Moved& b) { return a.depth < b.depth; });
   for (const auto& [depth, body] : moved) {
     const btTransform& place = body->body->getWorldTransform();
     const glm::quat rotation = FromBullet(place.getRotation());
@@ -335,7 +337,7 @@ void PhysicsWorld::MoveObjects() {
     body->velocity = body->rigidBody->velocity = FromBullet(body->body->getLinearVelocity());
     body->angularVelocity = body->rigidBody->angularVelocity = FromBullet(body->body->getAngularVelocity());
   }
-  for (const auto& [owner, body] : m_bodies) {
+  for (const auto& [turn, body] : m_bodies) {
     if (body->isDynamic) body->placeVersion = body->object->PlaceVersion();
   }
 }

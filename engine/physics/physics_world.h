@@ -18,9 +18,9 @@ class PhysicsWorld {
  public:
   static PhysicsWorld& Get();
 
-  void Add(Collider& collider) { m_colliders.push_back(&collider); }
-  void Add(RigidBody& body) { m_rigidBodies.push_back(&body); }
-  void Add(CharacterJoint& joint) { m_joints.push_back(&joint); }
+  void Add(Collider& collider) { Take(m_colliders, collider); }
+  void Add(RigidBody& body) { Take(m_rigidBodies, body); }
+  void Add(CharacterJoint& joint) { Take(m_joints, joint); }
   void Remove(Collider& collider);
   void Remove(RigidBody& body);
   void Remove(CharacterJoint& joint);
@@ -38,6 +38,7 @@ class PhysicsWorld {
   /// A collider in the axes of the object that carries its body.
   struct Part {
     Component* owner;
+    uint64_t turn;  // the owner's
     Collider* collider;
     Collider::Shape shape;
     glm::vec3 position;
@@ -45,11 +46,16 @@ class PhysicsWorld {
     bool IsSame(const Part& other) const;
   };
 
+  template <class T>
+  void Take(std::vector<T*>& all, T& one) {
+    one.m_turn = ++m_turn;
+    all.push_back(&one);
+  }
   void Sync();
   void CollectParts();
-  void SyncBody(Component& owner, RigidBody* rigidBody, std::span<const Part> parts);
+  void SyncBody(Component& owner, uint64_t turn, RigidBody* rigidBody, std::span<const Part> parts);
   void SyncJoints();
-  void Drop(const Component& owner);
+  void Drop(uint64_t turn);
   void MoveObjects();
 
   std::unique_ptr<Library> m_library;
@@ -57,8 +63,11 @@ class PhysicsWorld {
   std::vector<RigidBody*> m_rigidBodies;
   std::vector<CharacterJoint*> m_joints;
   std::vector<Part> m_parts;  // sorted by owner
-  std::map<const Component*, std::unique_ptr<Body>> m_bodies;
-  std::map<const CharacterJoint*, std::unique_ptr<Joint>> m_madeJoints;
+  // By the turn in which their components came, and not by their addresses: the library works bodies out in the order in
+  // which they were made, and the same fight is to fall apart in the same way each time.
+  std::map<uint64_t, std::unique_ptr<Body>> m_bodies;
+  std::map<uint64_t, std::unique_ptr<Joint>> m_madeJoints;
+  uint64_t m_turn = 0;
   std::array<uint32_t, 32> m_collidingLayers;
   uint32_t m_round = 0;
 };

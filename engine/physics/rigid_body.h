@@ -24,6 +24,10 @@ class RigidBody : public Component {
   void Describe(Members& members) override;
   void Enabled() override;
   void Disabled() override;
+
+ private:
+  friend class PhysicsWorld;
+  uint64_t m_turn = 0;  // in which it came
 };
 
 /// Hangs the rigid body of its object on another one, like a limb in its socket: the object's origin stays where it is
@@ -46,4 +50,5 @@ class CharacterJoint : public Component {
     glm::quat rotation;
   };
   std::optional<Socket> m_socket;
+  uint64_t m_turn = 0;  // in which it came
 };
