@@ -22,6 +22,7 @@ struct Parts {
     Renderer::MaterialList materials;
     float spotRadius, spotHeight;
     bool isHidden;
+    glm::vec3 offset;
   };
   std::vector<Part> parts;
 };
@@ -97,6 +98,7 @@ std::unique_ptr<Object> MakeObject(const Parts& parts, const std::string& name) 
       spot->height = part.spotHeight;
     }
     object->SetActive(!part.isHidden);
+    object->SetLocalPosition(part.offset);
     object.release()->SetParent(bone, false);
   }
   return root;
@@ -120,7 +122,7 @@ std::shared_ptr<Template> LoadModel(const AssetFile& file) {
     Renderer::MaterialList materials{paints.Of(source.group)};
     if (hasGlow) materials.push_back(paints.Of("glow"));
     parts.parts.push_back({source.name, source.bone, std::move(mesh), std::move(materials), source.spotRadius,
-                           source.spotHeight, source.isHidden});
+                           source.spotHeight, source.isHidden, source.offset});
   }
   return std::make_shared<Template>([parts = std::move(parts), name] { return MakeObject(parts, name); });
 }

@@ -37,6 +37,7 @@ std::vector<MeshAtRest> MakeRestMeshes(const ShapeModel& model, const Skeleton& 
       LogError("{}: there is no bone \"{}\" for the mesh {}", skeleton.path, source.bone, source.name);
     }
     Hang(meshes[i], model, skeleton, build, bone);
+    meshes[i].origin += source.offset;
     for (size_t j = 0; j < source.pieces.size(); ++j) {
       const ShapeModel::Piece& piece = source.pieces[j];
       meshes[i].boxes.push_back(

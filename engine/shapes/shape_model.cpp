@@ -108,13 +108,14 @@ class ModelReader {
       mesh.group = Word();
       while (m_next < m_words.size()) mesh.bone += (mesh.bone.empty() ? "" : " ") + OnSide(Word());
       m_model.meshes.push_back(std::move(mesh));
-    } else if (word == "on" || word == "clear" || word == "spot" || word == "hidden") {
+    } else if (word == "on" || word == "clear" || word == "spot" || word == "hidden" || word == "offset") {
       const std::string name = OnSide(Word());
       ShapeModel::Mesh* mesh = m_model.Find(name);
       if (!mesh) throw BrokenLine("there is no mesh \"" + name + "\"");
       if (word == "on") m_mesh = name;
       if (word == "clear") mesh->pieces.clear();
       if (word == "hidden") mesh->isHidden = true;
+      if (word == "offset") mesh->offset = Vector() * glm::vec3(m_side == Side::Left ? -1 : 1, 1, 1);
       if (word == "spot") {
         mesh->spotRadius = Number();
         mesh->spotHeight = Number();

@@ -26,8 +26,8 @@ void ReadFile(const std::string& name, const std::function<void(const TableLine&
 
 /// Code finds robots by pieces of their names, and tables put names together with "-", "_", "," and "|".
 void CheckNames(ContentCheck& check) {
-  static const std::regex kName("(?!cr)[a-z]{5,10}"), kAbbreviation("[A-Z]{2}");
-  static const std::regex kTaken("custom|none|random|copy|tundrel|sting|ashkegold|corvane|hanzo|lothar");
+  static const std::regex kName("(?!cr)[a-z]{5,11}"), kAbbreviation("[A-Z]{2}");
+  static const std::regex kTaken("custom|none|random|copy|sting|ashkegold|corvane|crusher|hanzo|lothar");
   constexpr const char* kTable = "parts_info/robots_information.txt";
   std::vector<std::string> names;
   ReadFile(kTable, [&](const TableLine& line) {
@@ -36,7 +36,7 @@ void CheckNames(ContentCheck& check) {
     check.Defines("robot", name, place);
     check.Defines("abbreviation of a robot", abbreviation, place);
     if (!std::regex_match(name, kName))
-      check.Complain(name + " must be 5 to 10 small letters, without cr in front", place);
+      check.Complain(name + " must be 5 to 11 small letters, without cr in front", place);
     if (std::regex_search(name, kTaken)) check.Complain(name + " has a meaning of its own in tables or code", place);
     if (!std::regex_match(abbreviation, kAbbreviation)) check.Complain(abbreviation + " must be two capitals", place);
     for (const std::string& other : names) {
@@ -147,6 +147,12 @@ void CheckPaint(ContentCheck& check) {
     const auto pack = static_cast<COLOR_PACK_ID>(id);
     if (packs.GetColorPack(pack).m_objPackId != pack) complain("there is no " + NameOf(pack));
   }
+  std::string freePack;
+  for (const auto& [name, id] : NamesOf(COLOR_PACK_ID()).All()) {
+    if (name.starts_with("PREMIUM") && packs.GetColorPack(static_cast<COLOR_PACK_ID>(id)).m_objRobotName.empty()) {
+      freePack = name;
+    }
+  }
   std::vector<std::string> robots = {"custom_robot"};
   for (const auto& [name, robot] : CRobotsInfo::Instance().m_robot_info) {
     if (name != "ruvuzod") robots.push_back(name);
@@ -154,7 +160,10 @@ void CheckPaint(ContentCheck& check) {
   for (const std::string& robot : robots) {
     const auto offered = packs.GetColorPacksForRobot(robot);
     const auto isOwn = [](const ColorPack* pack) { return !pack->m_objRobotName.empty(); };
-    if (std::none_of(offered.begin(), offered.end(), isOwn)) complain(robot + " has no colour pack of its own");
+    // The latest robots have none, since there are no more.
+    if (!freePack.empty() && std::none_of(offered.begin(), offered.end(), isOwn)) {
+      complain(fmt::format("{} has no colour pack of its own, and {} is free", robot, freePack));
+    }
     if (!ColorProperties::Instance().GetMaterialPropertyValues(robot, eMaterialIndex::U2, eTextureType::MATTE)) {
       complain(robot + " lacks finishes for its three materials");
     }

@@ -11,7 +11,7 @@
 
 namespace {
 
-constexpr int kLastFight = -1;
+constexpr int kLastFight = -1;  // of the tournament
 constexpr float kFairDifference = 3;  // between two strengths
 
 struct Candidate {
@@ -52,9 +52,9 @@ void Notification::NotificationOccuranceOfRobot() {
 bool Notification::SetRobotToBuyForCatagoryA(int draw, int tier) {
   const Order& order =
       *std::find_if(std::begin(kOrders), std::end(kOrders), [draw](const Order& order) { return draw < order.end; });
-  const int last = RobotsNameInfoInAllTiers::Instance().GetRobotCountInTier(tier) - 1;
   for (const Candidate& candidate : order.candidates) {
-    const std::string robot = UpperGame::GetOpponentRobot(tier, candidate.fight == kLastFight ? last : candidate.fight);
+    const std::string robot = candidate.fight == kLastFight ? RobotsNameInfoInAllTiers::GetBossName(tier)
+                                                            : UpperGame::GetOpponentRobot(tier, candidate.fight);
     if (robot.empty()) continue;
     RobotToBuy = robot;
     const bool isChampion = candidate.mayBeChampion && RobotsNameInfoInAllTiers::IsChampionRobot(tier, robot);
@@ -77,10 +77,9 @@ void Notification::StartNotificationOccurance() {
 
 void Notification::StartNotificationForGrind() {
   const UpperGame::Progress progress = UpperGame::GetProgress();
-  const int fights = RobotsNameInfoInAllTiers::Instance().GetRobotCountInTier(progress.tier);
   bIsGrindNotifyEnabled =
       FightPlayed && !UpperGame::GetFight().isWon && progress.fightIndex <= 2 &&
-      !Globals::Equals(UserData::Instance().PlayerRobotName(), UpperGame::GetOpponentRobot(progress.tier, fights));
+      !Globals::Equals(UserData::Instance().PlayerRobotName(), RobotsNameInfoInAllTiers::GetBossName(progress.tier));
   FightPlayed = false;
 }
 

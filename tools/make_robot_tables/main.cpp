@@ -71,8 +71,8 @@ constexpr Part kParts[] = {{"HEAD", 0.16, 1, 1},       {"TORSO", 0.24, 1.5, 1.4}
 
 /// The robots of which there are parts, in the order of the shop. The first two are what a new player can pay. Random
 /// draws leave out the last one.
-constexpr const char* kPartShop[] = {"hexley",   "dunmere", "razuvad", "vantor",  "marrowick", "hestor",
-                                     "grimbolt", "pellor",  "quillon", "kordath", "daraz",     "zaroriz"};
+constexpr const char* kPartShop[] = {"hexley",   "dunmere", "razuvad",   "vantor",  "marrowick", "hestor", "grimbolt",
+                                     "pellor",   "brackmoor", "quillon", "kordath", "daraz",     "zaroriz"};
 constexpr std::string_view kOnlyWonParts = "daraz";
 
 struct Robot {
@@ -343,7 +343,9 @@ void WriteOwnMoves(const std::vector<Robot>& robots) {
       line(move + "reaction", "GetUp", 0, 0, kToTheEnd, 20, true);
       line(move + "blockreaction", "Stance", 0, 0, "36,20,6", 30, false);
     }
-    line(robot + "_ripoff", "Win", reach.finisher, 0, kToTheEnd, 0, true);
+    // Morvath's victim stands at less than half of it; all others nearly at its end.
+    const double finisher = robot == "morvath" ? reach.finisher * 2 : reach.finisher;
+    line(robot + "_ripoff", "Win", finisher, 0, kToTheEnd, 0, true);
     line(robot + "_ripofffail", "Stance", 0, 0, "44,24,12", 0, false);
     line(robot + "_ripoffreaction", "None", 0, 0, kToTheEnd, 0, true);
   };

@@ -22,6 +22,7 @@ constexpr std::string_view kPaths[] = {
     "robots_ab/{robot}/animation/taunt/robot@infighttaunt",
     "robots_ab/{robot}/animation/unique/robot@{robot}_{unique}",
     "robots_ab/zozav/animation/unique/zozav@zozav_{unique}",
+    "robots_ab/tundrel/animation/unique/tundrel@tundrel_{unique}",
     "robots_ab/{robot}/animation/uniquereaction/{figure}@{robot}_{special}reaction",
     "robots_ab/{robot}/animation/uniquereaction/{figure}@{robot}_ripoffreaction",
     "robots_ab/{robot}/animation/uniqueblockreaction/robot@{robot}_{special}blockreaction",
@@ -36,8 +37,8 @@ constexpr std::string_view kPaths[] = {
 
 /// What the places in the paths stand for, beside those that come from tables.
 const std::map<std::string_view, std::string_view> kWords{
-    {"{figure}", "robot zozav"},  // zozav asks for clips of its own name
-    {"{seller}", "hexley vantor grimbolt kordath zozav"},
+    {"{figure}", "robot zozav tundrel"},  // these two ask for clips of their own name
+    {"{seller}", "hexley vantor grimbolt kordath zozav tundrel"},
     {"{special}", "specialmove1 specialmove2 specialmove3"},
     {"{unique}",
      "intro win specialmove1 specialmove1fail specialmove2 specialmove2fail specialmove3 specialmove3fail ripoff "

@@ -46,7 +46,7 @@ TEST_F(LadderTest, EndsWithTheLastFightOfItsOwnTable) {
 TEST_F(LadderTest, MakesTheOpponentOfTheCurrentFight) {
   CustomPlayerPref::SetInt("CurrentLadderNoHLX1", 3, true);
   const Ladder ladder(2);
-  EXPECT_EQ(ladder.GetOpponentRobot()->m_strRobotName, "selkhorn");
+  EXPECT_EQ(ladder.GetOpponentRobot()->m_strRobotName, "zerog");
   EXPECT_EQ(ladder.GetOpponentRobot()->MyAPS().Rank(), 80);
   EXPECT_EQ(ladder.GetAITappableBuff(), eTappableBuff::FULL_DEFENSE);
   EXPECT_EQ(ladder.GetRewardBox(3), "L3_BOX");

@@ -2,6 +2,7 @@
 
 #include "game/robots/owned_robots_info.h"
 #include "game/robots/player_robot_info.h"
+#include "game/robots/robots_name_info_in_all_tiers.h"
 #include "game/state/purse/user_data.h"
 #include "game/state/upper_game.h"
 #include "tests/game/robots/catalogue.h"
@@ -12,12 +13,14 @@ class NotificationTest : public CatalogueTest {
  protected:
   NotificationTest() {
     Catalogue();
+    // More robots belong to the second tier than wait in its tournament.
     UpperGame::GetOpponentRobot = [](int tier, int fight) {
       static const std::vector<std::vector<std::string>> kRobots = {
           {"dunmere", "hexley", "razuvad", "grimbolt", "vantor"}, {"marrowick", "ravelin", "hestor", "skelder"}};
       const bool isThere = tier < 2 && fight < std::ssize(kRobots[static_cast<size_t>(tier)]);
       return isThere ? kRobots[static_cast<size_t>(tier)][static_cast<size_t>(fight)] : std::string();
     };
+    RobotsNameInfoInAllTiers::GetBossName = [](int tier) { return UpperGame::GetOpponentRobot(tier, 4 - tier); };
   }
   static void Own(const std::vector<std::string>& robots) {
     for (const std::string& robot : robots) COwnedRobotsInfo::Instance().AddRobotInOwnedList(robot, eLeague::BRONZE);
