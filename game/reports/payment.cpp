@@ -7,6 +7,7 @@
 
 Payment Payment::Coins(int amount) { return {"1", amount, UserData::Instance().m_objBalance.Coins()}; }
 Payment Payment::Cash(int amount) { return {"3", amount, UserData::Instance().m_objBalance.Cash()}; }
+Payment Payment::Steel(int amount) { return {"8", amount, UserData::Instance().m_objBalance.Steel()}; }
 Payment Payment::Modules(eElement element, int amount) {
   return {Globals::GetElementQVAId(element), amount, UserData::Instance().m_objBalance.GetElementalCurrency(element)};
 }

@@ -12,6 +12,7 @@ struct Payment {
 
   static Payment Coins(int amount);
   static Payment Cash(int amount);
+  static Payment Steel(int amount);
   static Payment Modules(eElement element, int amount);
   /// From the shards among the player's cards.
   static Payment Shards(int amount);

@@ -335,7 +335,7 @@ void WriteOwnMoves(const std::vector<Robot>& robots) {
   const auto robotLines = [&](const std::string& robot, std::string_view reachName) {
     const Reach& reach = *std::ranges::find(kReaches, reachName, &Reach::name);
     line(robot + "_intro", "None", 0, 0, kToTheEnd, 0, false);
-    line(robot + "_win", "None", 0, 0, kToTheEnd, 0, false);
+    line(robot + "_win", "None", 0, 0, kToTheEnd, 0, robot == "zerog");  // which flies over the loser
     for (int level = 1; level <= 3; ++level) {
       const std::string move = fmt::format("{}_specialmove{}", robot, level);
       line(move, "Stance", reach.special, kSpecialDamage[level - 1], kToTheEnd, 0, true);

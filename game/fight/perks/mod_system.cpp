@@ -60,7 +60,7 @@ ModSystem::ModSystem() {
       m_fRerollCostFactor = gold.FloatOrZero(1);
       m_iRerollGoldCostCap = gold.IntOrZero(2);
     } else if (number == 18) {
-      m_iStoreTimerInHours = line.IntOrZero(0);
+      if (const int hours = line.IntOrZero(0); hours > 0) m_iStoreTimerInHours = hours;
     } else if (number == 22) {
       m_iModDistFactor = line.IntOrZero(0);
       m_iModProbMinCap = line.IntOrZero(1);

@@ -1,6 +1,8 @@
 // The screens between the line-up and the arena.
+#include "engine/ui/controls/scroll_list.h"
 #include "engine/ui/controls/toggle.h"
 #include "engine/ui/label.h"
+#include "game/fight/perks/mod_system.h"
 #include "game/fight/perks/potions_system.h"
 #include "game/menu/popup_message_screen.h"
 #include "game/online/qv_leagues.h"
@@ -9,6 +11,7 @@
 #include "game/pvp/pvp_controller.h"
 #include "game/robots/owned_robots_info.h"
 #include "game/robots/player_robot_info.h"
+#include "game/state/purse/gacha_inventory_data.h"
 #include "game/state/purse/user_data.h"
 #include "game/state/save/player_pref_data.h"
 #include "game/state/upper_game.h"
@@ -105,6 +108,45 @@ TEST_F(PvPSeriesScreens, APotionWorksInTheSeriesThatThePlayerBeginsWithIt) {
   ASSERT_EQ(OpponentSearch::Instance().Begin(OpponentSearch::Kind::First), OpponentSearch::Obstacle::None);
   EXPECT_EQ(UpperGame::PotionPercent(ePotion::POTION_DAMAGE), 15);
   RunUntil([] { return !Facade::IsBusy(); });
+}
+
+TEST_F(PvPSeriesScreens, AModIsFittedForTheFightWhosePlaceOpenedTheStore) {
+  constexpr const char* kStore = "ModStorePopup";
+  EnterLeague();
+  const auto fitted = [] { return ModSystem::Instance().m_arrPlayerSelMods[1]; };
+  const auto buy = [](const char* offer) {
+    FindObject(offer)->Need<Control>("buy_btn").Tap();
+    Frame(2);
+  };
+  Purse().SetSteel(60);
+  TapOn("PVPRobotSelectionScreen", "mod_1");
+  ASSERT_EQ(Leagues().CurrentPopUpType(), ePopupType::MOD_STORE_POPUP);
+  TapOn(kStore, "potency2_btn");
+  buy("offer_5");
+  EXPECT_EQ(fitted().m_eMod, eMods::NONE) << "the player's level is too low for it";
+  TapOn(kStore, "potency1_btn");
+  buy("offer_5");
+  EXPECT_EQ(fitted().m_eMod, eMods::PERFECT_BLOCK);
+  EXPECT_EQ(Leagues().CurrentPopUpType(), ePopupType::NONE);
+  EXPECT_EQ(FindObject("mod_1")->Need<Label>("mod_title").Text(), "Perfect block");
+
+  GachaInventoryData& cards = GachaInventoryData::Instance();
+  for (const char* mod : {"99", "2"}) cards.AddGachaCard({eCardType::Mod, mod, "2", 1});
+  TapOn("PVPRobotSelectionScreen", "mod_1");
+  buy("offer_4");
+  EXPECT_TRUE(PopupMessageScreen::m_bIsPopUpActive()) << "the player has no steel";
+  PopupMessageScreen::ClosePopUpMessage();
+  TapOn(kStore, "owned_btn");
+  EXPECT_EQ(FindObject("owned_mods_list")->Need<ScrollList>().Count(), 1) << "of one card nobody knows the mod";
+  Press("equip_btn");
+  EXPECT_EQ(fitted().m_eMod, eMods::FINAL_BREATH);
+  EXPECT_EQ(fitted().m_ePotency, ePotency::POTENCY_3);
+  EXPECT_TRUE(cards.GetGachaCardInfo(eCardType::Mod, "5", "0")) << "it has given way";
+
+  TapOn("PVPRobotSelectionScreen", "mod_0");
+  PressBack();
+  EXPECT_EQ(Leagues().CurrentPopUpType(), ePopupType::NONE);
+  EXPECT_EQ(Leagues().CurrentScreenName(), PVP_ROBOT_SELECTION_SCREEN);
 }
 
 TEST_F(PvPSeriesScreens, RobotsChangePlacesBeforeTheSeriesBeginsOnce) {
