@@ -71,8 +71,8 @@ constexpr Part kParts[] = {{"HEAD", 0.16, 1, 1},       {"TORSO", 0.24, 1.5, 1.4}
 
 /// The robots of which there are parts, in the order of the shop. The first two are what a new player can pay. Random
 /// draws leave out the last one.
-constexpr const char* kPartShop[] = {"hexley",   "dunmere", "razuvad",   "vantor",  "marrowick", "hestor", "grimbolt",
-                                     "pellor",   "brackmoor", "quillon", "kordath", "daraz",     "zaroriz"};
+constexpr const char* kPartShop[] = {"hexley", "dunmere",   "razuvad", "vantor",  "marrowick", "hestor", "grimbolt",
+                                     "pellor", "brackmoor", "quillon", "kordath", "daraz",     "zaroriz"};
 constexpr std::string_view kOnlyWonParts = "daraz";
 
 struct Robot {
