@@ -17,7 +17,7 @@ struct ShapeModel {
   struct Mesh {
     std::string name;
     std::string bone;
-    std::string group;  // meshes of one group share their material, "hands"
+    std::string group;    // meshes of one group share their material, "hands"
     glm::vec3 offset{0};  // of its joint from the bone's
     std::vector<Piece> pieces;
     float spotRadius = 0;   // of the soft dark spot that a foot leaves on the floor, metres

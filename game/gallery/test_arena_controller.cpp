@@ -16,11 +16,15 @@ struct Choice {
   bool isNew = false;           // says so above its name
   const char* scene = nullptr;  // of an arena
 };
-constexpr Choice kRobots[] = {{"grimbolt"},       {"marrowick"},     {"dunmere"},       {"skelder"},
-                              {"vantor"},         {"selkhorn"},      {"quillon"},       {"harrowgate"},
-                              {"pellor"},         {"hexley"},        {"ravelin"},       {"hestor", true},
-                              {"kordath"},        {"razuvad", true}, {"pyrrhon", true}, {"vexmoor", true},
-                              {"velkanor", true}, {"zaroriz", true}, {"daraz", true},   {"zozav", true}};
+constexpr Choice kRobots[] = {{"grimbolt"},       {"marrowick"},      {"dunmere"},           {"skelder"},
+                              {"vantor"},         {"selkhorn"},       {"quillon"},           {"harrowgate"},
+                              {"pellor"},         {"hexley"},         {"ravelin"},           {"hestor", true},
+                              {"kordath"},        {"razuvad", true},  {"pyrrhon", true},     {"vexmoor", true},
+                              {"velkanor", true}, {"zaroriz", true},  {"daraz", true},       {"zozav", true},
+                              {"zerog", true},    {"anubis", true},   {"pulsewright", true}, {"highvoltage", true},
+                              {"vesuvius", true}, {"chiller", true},  {"gemstone", true},    {"ironchord", true},
+                              {"morvath", true},  {"grenholm", true}, {"tundrel"},           {"brackmoor"},
+                              {"quantum", true},  {"ormund", true}};
 constexpr Choice kArenas[] = {{"Hangar Nine", true, "airplane_hanger"},       {"Gull Haven", false, "gullhaven"},
                               {"Panorama Center", false, "panaromic_center"}, {"Port Ellery", false, "port_ellery"},
                               {"Slag Hall", true, "abandon_factory"},         {"Line Six", true, "utility_tunnel"},

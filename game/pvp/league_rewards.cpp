@@ -14,7 +14,11 @@
 
 namespace {
 
-const ContentQuestions s_questions([](ContentCheck& check) { check.Wants("text", "daily_reward_disc_text"); });
+const ContentQuestions s_questions([](ContentCheck& check) {
+  for (const char* text : {"daily_reward_disc_text", "rank_text", "top_text", "per_range_text"}) {
+    check.Wants("text", text);
+  }
+});
 
 constexpr const char* kPaidRewards = "PvP_PaidRewards";  // in the save, their ids with "," between them
 
@@ -136,11 +140,24 @@ std::vector<RewardBox> LeagueRewards::ParseRankRewards(const RewardConfigs& list
 
 std::string LeagueRewards::GetRankRewardHeadingText(const RewardBox& box) {
   const std::string& id = box.m_boxID;
-  if (IsOfSinglePlace(box)) return fmt::format("Rank {}", Globals::ConvertToInt(id.substr(kSinglePlace.size())));
+  if (IsOfSinglePlace(box)) {
+    return fmt::format("{} {}", BaseScreen::GetValueText("rank_text"),
+                       Globals::ConvertToInt(id.substr(kSinglePlace.size())));
+  }
   const auto band = ReadBand(id);
   if (!band) return id;
   const bool isBest = id.find("per") != id.npos;
-  return isBest ? fmt::format("TOP{}", band->second) : fmt::format("{} To {}", band->first, band->second);
+  return isBest ? fmt::format("{} {}%", BaseScreen::GetValueText("top_text"), band->second)
+                : BaseScreen::GetValueText("per_range_text", band->first, band->second);
+}
+
+std::pair<int64_t, int64_t> LeagueRewards::PlacesOf(const RewardBox& box, int64_t players) {
+  const auto [first, last] = ReadBand(box.m_boxID).value_or(Band());
+  // In single precision, as all players' places are worked out.
+  const auto place = [players](int percent) {
+    return static_cast<int64_t>(static_cast<float>(percent) * static_cast<float>(players) / 100);
+  };
+  return {place(first), place(last)};
 }
 
 int LeagueRewards::GetMaxTopEntriesInLeaderboard(const std::vector<RewardBox>& rankRewards) {

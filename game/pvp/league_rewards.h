@@ -41,8 +41,10 @@ std::optional<std::string> GetRewardConfig(const RewardConfigs& list, size_t ind
 /// First those of single places, "Rank1" and so on, then those of shares of all players: "per10" for the best tenth,
 /// "10-50" for those from there to the middle.
 std::vector<RewardBox> ParseRankRewards(const RewardConfigs& list);
-/// "Rank 3", "TOP10" and "4 To 10", as the list of rewards shows them.
+/// "Place 3", "Top 10%" and "10 to 50%", in the player's language.
 std::string GetRankRewardHeadingText(const RewardBox& box);
+/// Behind which place such a share of so many players begins, and with which one it ends. 0 and 0 for a single place.
+std::pair<int64_t, int64_t> PlacesOf(const RewardBox& box, int64_t players);
 /// How many single places are paid.
 int GetMaxTopEntriesInLeaderboard(const std::vector<RewardBox>& rankRewards);
 std::optional<RewardBox> GetRankRewardBoxItemByRank(int64_t rank, int64_t totalEntries, const QV_League& league);

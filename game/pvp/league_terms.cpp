@@ -65,6 +65,11 @@ std::optional<std::string> LeagueTerms::GetCustomConfig(const CustomConfigs& lis
   return list.empty() ? std::nullopt : list.front()->Text(key);
 }
 
+float LeagueTerms::MultiplierOf(int winStreak, float step, float cap) {
+  const float multiplier = step * static_cast<float>(winStreak) + 1;
+  return multiplier < 1 ? 1 : std::min(multiplier, cap);  // a cap below 1 holds
+}
+
 std::optional<LeagueTerms> LeagueTerms::Read(const QV_Async::QV_League& league) {
   try {
     const Settings settings(league.customConfigs);

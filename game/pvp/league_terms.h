@@ -24,6 +24,8 @@ struct LeagueTerms {
   using CustomConfigs = std::vector<std::shared_ptr<QV_Async::QV_CustomConfig>>;
   /// A setting as text; nothing when the league doesn't have it.
   static std::optional<std::string> GetCustomConfig(const CustomConfigs& list, std::string_view key);
+  /// By which a series' score is raised after so many won ones: a step for each, up to the cap.
+  static float MultiplierOf(int winStreak, float step, float cap);
   /// Nothing, with the reason in the log, for a league that lacks what its fights need: it can't be entered.
   static std::optional<LeagueTerms> Read(const QV_Async::QV_League& league);
 

@@ -60,13 +60,6 @@ std::string LeagueAndRobots() {
   return fmt::format("{};{};{}", PvPData::Instance().CurrentLeagueId(), fmt::join(own, ";"), fmt::join(opponents, ";"));
 }
 
-/// Places before those that a reward is for: "10-50" begins behind the best tenth.
-int64_t PlacesBefore(const std::string& boxId, int64_t players) {
-  const std::vector<std::string> bounds = Globals::Split(boxId, '-');
-  if (bounds.size() < 2 || boxId.find("per") != std::string::npos) return 0;
-  return static_cast<int64_t>(static_cast<float>(Globals::ConvertToInt(bounds[0])) * static_cast<float>(players) / 100);
-}
-
 }  // namespace
 
 void PvPEvents::SendSearch(const OpponentSearch::Bill& bill, int searches) {
@@ -150,7 +143,7 @@ std::string PvPEvents::MileStoneString() {
   if (reached < 1 || row == rows.end()) return fmt::format("{}|0|{}|--", reached, Rules().GetScore());
   const int64_t rank = row->second->rank, players = row->second->totalEntries;
   const auto box = LeagueRewards::GetRankRewardBoxItemByRank(rank, players, *league);
-  return fmt::format("{}|{}|{}|{}", reached, rank - (box ? PlacesBefore(box->m_boxID, players) : 0), Rules().GetScore(),
+  return fmt::format("{}|{}|{}|{}", reached, rank - (box ? LeagueRewards::PlacesOf(*box, players).first : 0), Rules().GetScore(),
                      box ? LeagueRewards::GetRankRewardHeadingText(*box) : "--");
 }
 

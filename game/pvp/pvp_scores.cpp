@@ -76,8 +76,7 @@ int PvPController::GetWinSteak() const {
 }
 
 float PvPController::GetMultiplier() const {
-  const float multiplier = scorePointsMultiplier * static_cast<float>(GetWinSteak()) + 1;
-  return multiplier < 1 ? 1 : std::min(multiplier, multiplierCap);  // a cap below 1 holds
+  return MultiplierOf(GetWinSteak(), scorePointsMultiplier, multiplierCap);
 }
 
 int PvPController::GetScore() const {

@@ -11,7 +11,7 @@
 
 namespace {
 
-constexpr int kLastFight = -1;  // of the tournament
+constexpr int kLastFight = -1;        // of the tournament
 constexpr float kFairDifference = 3;  // between two strengths
 
 struct Candidate {

@@ -16,9 +16,9 @@ bool Globals::IsPromoRobot(std::string_view /*name*/) { return false; }
 
 bool Globals::isNotHaveByorParts(std::string_view robotName) {
   static constexpr std::string_view kWithoutParts[] = {
-      "ravelin",  "skelder",   "selkhorn", "velkanor", "harrowgate", "pyrrhon",          "vexmoor",
-      "zozav",    "zerog",     "anubis",   "pulsewright", "highvoltage", "vesuvius",     "chiller",
-      "gemstone", "ironchord", "morvath",  "grenholm", "tundrel",    "quantum",          "ormund",
+      "ravelin",  "skelder",   "selkhorn",         "velkanor",    "harrowgate",  "pyrrhon",  "vexmoor",
+      "zozav",    "zerog",     "anubis",           "pulsewright", "highvoltage", "vesuvius", "chiller",
+      "gemstone", "ironchord", "morvath",          "grenholm",    "tundrel",     "quantum",  "ormund",
       "ruvuzod",  "corvane",   "halloweenkordath", "hexleygold",
   };
   return std::any_of(std::begin(kWithoutParts), std::end(kWithoutParts),

@@ -71,8 +71,8 @@ constexpr Part kParts[] = {{"HEAD", 0.16, 1, 1},       {"TORSO", 0.24, 1.5, 1.4}
 
 /// The robots of which there are parts, in the order of the shop. The first two are what a new player can pay. Random
 /// draws leave out the last one.
-constexpr const char* kPartShop[] = {"hexley",   "dunmere", "razuvad",   "vantor",  "marrowick", "hestor", "grimbolt",
-                                     "pellor",   "brackmoor", "quillon", "kordath", "daraz",     "zaroriz"};
+constexpr const char* kPartShop[] = {"hexley", "dunmere",   "razuvad", "vantor",  "marrowick", "hestor", "grimbolt",
+                                     "pellor", "brackmoor", "quillon", "kordath", "daraz",     "zaroriz"};
 constexpr std::string_view kOnlyWonParts = "daraz";
 
 struct Robot {
@@ -335,7 +335,7 @@ void WriteOwnMoves(const std::vector<Robot>& robots) {
   const auto robotLines = [&](const std::string& robot, std::string_view reachName) {
     const Reach& reach = *std::ranges::find(kReaches, reachName, &Reach::name);
     line(robot + "_intro", "None", 0, 0, kToTheEnd, 0, false);
-    line(robot + "_win", "None", 0, 0, kToTheEnd, 0, false);
+    line(robot + "_win", "None", 0, 0, kToTheEnd, 0, robot == "zerog");  // which flies over the loser
     for (int level = 1; level <= 3; ++level) {
       const std::string move = fmt::format("{}_specialmove{}", robot, level);
       line(move, "Stance", reach.special, kSpecialDamage[level - 1], kToTheEnd, 0, true);

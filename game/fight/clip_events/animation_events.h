@@ -37,7 +37,8 @@ class AnimationEvents final : public Component {
   void InitSparkingEffectPartsOfReactant();
   /// None if the model lacks that bone.
   Object* GetTransformForSparkEffect(SparkingPartReactant part) const;
-  /// By a name or number in a table. None for other texts, which are logged.
+  /// By a name or number in a table. None for other texts, which are logged. From then on, all bones are where this
+  /// frame will show them.
   Object* FindPart(const std::string& name) const;
   /// A fifth of the way from there to the camera that films, so that sparks don't hide behind the robot.
   glm::vec3 SparkPoint(const glm::vec3& place) const;

@@ -35,7 +35,7 @@ struct ShowEvents::Table {
        OnBone,
        kImpacts,
        "zerog_thruster",
-       {.place = Thruster, .parts = "MiddleBody", .sound = ZeroG_Fire_sfx, .isLoop = true}},
+       {.place = Thruster, .parts = "MiddleBody", .sound = ZeroG_Fire_sfx, .isLoop = true, .swaps = "Thurster"}},
       {"DisableZeroGFireEffect", Remove, "", "", {Thruster}},
       {"EnableZeroGRocketEffect", AtRobot, kImpacts, "zerog_missile_effect", {.sound = ZeroG_Rocket_sfx}},
       {"BlastEffect", Body, kImpacts, "blast_effect", {.sound = ZeroG_Blast_sfx, .secondSound = Long_Bang}},
@@ -47,7 +47,7 @@ struct ShowEvents::Table {
       {"PlayTombAnimation", Prop, kAnubisProps, "anubistombe_intro", {Tomb, Once}},
       {"PlayAnubisWinAnimation", Prop, kAnubisProps, "anubistombe_win", {Tomb, Add}},
       {"DestroyTombStone", Remove, "", "", {Tomb}},
-      {"Heart", OnBone, kImpacts, "heart", {Core}},
+      {"Heart", OnBone, kImpacts, "heart", {.place = Core, .swaps = "Core"}},
       {"DisableHeartEffect", Remove, "", "", {Core}},
       {"PulsewrightSp3", Spark, kImpacts, "pulsewright_sp3"},
 

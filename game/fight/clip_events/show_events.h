@@ -63,8 +63,9 @@ class ShowEvents final : public Component {
     Place beside = Nowhere;  // only comes if there is something
     SoundEffect sound = SoundEffect::NoSound;
     SoundEffect secondSound = SoundEffect::NoSound;
-    bool isLoop = false;       // the sound ends with the thing
-    bool isOtherwise = false;  // weak devices show props alone, but not this one; or this one, though it is none
+    bool isLoop = false;          // the sound ends with the thing
+    const char* swaps = nullptr;  // a part of the model that meanwhile is hidden, or shown if it is else hidden
+    bool isOtherwise = false;     // weak devices show props and nothing else; with this one it is the other way round
     /// For what a line can't say. It is called in any case, with nothing if nothing came.
     void (ShowEvents::*then)(Object* thing, const std::string& text) = nullptr;
   };
@@ -111,6 +112,7 @@ class ShowEvents final : public Component {
   struct Kept {
     std::vector<Ref<Object>> things;
     SoundEffect loop = SoundEffect::NoSound;
+    Ref<Object> swapped;
   };
   struct InStep {
     Ref<ClipPlayer> player;

@@ -52,6 +52,7 @@ void ShowEvents::Keep(Place place, Object* thing) {
 
 void ShowEvents::Clear(Place place) {
   const Kept kept = std::exchange(m_places[place], {});
+  if (kept.swapped) kept.swapped->SetActive(!kept.swapped->IsSelfActive());
   for (Object* thing : kept.things) {
     if (thing) thing->Destroy();
   }
@@ -73,15 +74,16 @@ Object* ShowEvents::Bring(const Item& item, const std::string& text) {
   for (const SoundEffect sound : {more.sound, more.secondSound}) {
     if (sound != SoundEffect::NoSound) m_events->PlaySound(sound);
   }
-  if (more.isLoop) {
-    m_places[more.place].loop = more.sound;
-    m_events->WhenClipEnds([this, place = more.place] { Clear(place); });
-  }
+  if (more.isLoop) m_places[more.place].loop = more.sound;
   const bool isOnWeakDevices = (item.placement == Prop) != more.isOtherwise;
   Object* thing = nullptr;
   if ((!Globals::gIsLDBuild || isOnWeakDevices) && (more.beside == Nowhere || At(more.beside))) {
     thing = item.placement < AtRobot ? MakeAtBody(item, text) : MakeAtRobot(item);
   }
+  Object* part = thing && more.swaps ? object->FindDescendant(more.swaps) : nullptr;
+  if (part) part->SetActive(!part->IsSelfActive());
+  m_places[more.place].swapped = part;
+  if (part || more.isLoop) m_events->WhenClipEnds([this, place = more.place] { Clear(place); });
   if (more.then) (this->*more.then)(thing, text);
   return thing;
 }
@@ -190,9 +192,10 @@ void ShowEvents::RocketTargetPos(const std::string& part) {
 void ShowEvents::ShootRocket(const std::string& text) {
   const std::vector<std::string> fields = Globals::Split(text, '~');
   const auto seconds = NumberIn(fields, 1), speed = NumberIn(fields, 2);
+  if (Globals::gIsLDBuild || !seconds || !speed || !m_events->FindPart(fields.size() > 3 ? fields[3] : "")) return;
   const Object* arm = m_events->Robot().robotConfiguration->L_Arm;
   const Object* barrel = arm ? arm->FindDescendant("Weapon") : nullptr;
-  if (Globals::gIsLDBuild || !seconds || !speed || !barrel) return;
+  if (!barrel) return;
   Object* launcher = Make("effects/impacts/rocket_launcher", barrel->Position(), kUpright);
   Object* rocket = launcher ? launcher->ChildAt(0) : nullptr;
   if (!rocket) return;

@@ -2,12 +2,11 @@
 
 #include "engine/content/content_check.h"
 #include "engine/scene/template.h"
-#include "engine/ui/controls/slider.h"
 #include "game/liveevents/live_event.h"
-#include "game/liveevents/screens/event_milestone_row.h"
 #include "game/menu/menu_layouts.h"
 #include "game/menu/popup_host.h"
 #include "game/menu/screen_calls.h"
+#include "game/rewards/milestone_row.h"
 #include "game/rewards/reward_badge.h"
 #include "game/state/globals_rewards.h"
 
@@ -19,7 +18,6 @@ const auto s_class = RegisterComponent<EventRewardPopup>()
 
 constexpr const char* kMilestone = "menuprefabs/LiveEvents/EventMilestoneRewardsContainer";
 constexpr const char* kTopReward = "menuprefabs/LiveEvents/EventTopRewardsContainer";
-constexpr int kScrollsFrom = 3, kTopScrollsFrom = 2;
 constexpr float kScrolls = 5;  // seconds to the next milestone
 
 const ContentQuestions s_questions([](ContentCheck& check) {
@@ -27,9 +25,15 @@ const ContentQuestions s_questions([](ContentCheck& check) {
   check.Wants("text", "milestone_text");
 });
 
-void LetScroll(ScrollList& list, bool scrolls) {
-  list.SetTouchScrolling(scrolls);
-  if (list.GetSlider()) list.GetSlider()->object->SetActive(scrolls);
+void ShowMilestone(Object& row, const LiveEvent& event, const MileStoneData& milestone, int number, bool isNext) {
+  const int points = milestone.mileSotnePoints;
+  const bool isReached = event.maxMilestoneReached >= points;
+  const std::string name = fmt::format("{} {}", BaseScreen::GetValueText("milestone_text"), number);
+  const std::string title = isReached
+                                ? fmt::format("[#129c22]{} :", name)
+                                : fmt::format("[#FBBC48FF]{} : [#ffffff]{}/{}", name, event.TotalScorePoints, points);
+  const float progress = isReached ? 1 : static_cast<float>(event.TotalScorePoints) / static_cast<float>(points);
+  row.Need<MilestoneRow>().Show(title, progress, isNext, milestone.rewardBox.m_rewardItems);
 }
 
 }  // namespace
@@ -69,9 +73,8 @@ void EventRewardPopup::PopulateRewardsScrollList() {
     m_scrollList->Add(row);
     const bool isNext = !next && m_liveEvent->maxMilestoneReached < milestone.mileSotnePoints;
     if (isNext) next = row;
-    row->Need<EventMilestoneRow>().Show(*m_liveEvent, milestone, ++number, isNext);
+    ShowMilestone(*row, *m_liveEvent, milestone, ++number, isNext);
   }
-  LetScroll(*m_scrollList, number >= kScrollsFrom);
   ChangSpriteTextObject(m_scrollList->Holder());  // fonts of the language
   m_scrollList->SetOffset(0);
   m_scrollList->ScrollToItem(next ? m_scrollList->IndexOf(next) : number - 1, kScrolls);
@@ -79,7 +82,7 @@ void EventRewardPopup::PopulateRewardsScrollList() {
 
 void EventRewardPopup::PopulateTopRewardsScrollList() {
   m_topRewardScrollList->Clear();
-  if (m_liveEvent->milestonesData.empty()) return LetScroll(*m_topRewardScrollList, false);
+  if (m_liveEvent->milestonesData.empty()) return;
   const std::vector<RewardItem>& items = m_liveEvent->milestonesData.back().rewardBox.m_rewardItems;
   for (const RewardItem& item : items) {
     Object* made = CreateFromResource(kTopReward);
@@ -89,7 +92,6 @@ void EventRewardPopup::PopulateTopRewardsScrollList() {
     made->Need<Label>("qty_text").SetText(fmt::format("X {}", item.m_quantity));
     made->Need<Label>("name_text").SetText(Globals::GetRewardItemName(item));
   }
-  LetScroll(*m_topRewardScrollList, m_topRewardScrollList->Count() >= kTopScrollsFrom);
   ChangSpriteTextObject(m_topRewardScrollList->Holder());
   m_topRewardScrollList->SetOffset(0);
 }

@@ -1,14 +1,12 @@
 #pragma once
 #include <memory>
 
-#include "engine/core/object.h"
-#include "engine/ui/label.h"
+#include "game/arena/result/mode_timer.h"
 
 class LiveEvent;
 
-/// A strip that tells when a live event ends or begins, in the colour of its state. It stands on the event's card and
-/// over its rewards.
-class EventTimer final : public Component {
+/// When a live event ends or begins.
+class EventTimer final : public ModeTimer {
  public:
   void SetEvent(std::shared_ptr<const LiveEvent> event);
 
@@ -16,7 +14,4 @@ class EventTimer final : public Component {
 
  private:
   std::shared_ptr<const LiveEvent> m_event;
-  const char* m_skin = nullptr;  // worn at the moment
-  Child<Label> header_text{this, "header_text"};
-  Child<Label> timer_text{this, "timer_text"};
 };

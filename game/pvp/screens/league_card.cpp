@@ -1,7 +1,6 @@
 #include "game/pvp/screens/league_card.h"
 
 #include "engine/content/content_check.h"
-#include "engine/ui/skins.h"
 #include "game/menu/base_screen.h"
 #include "game/online/qv_game_scores.h"
 #include "game/online/qv_league.h"
@@ -14,25 +13,8 @@ namespace {
 const RegisterComponent<LeagueCard> s_class;
 
 const ContentQuestions s_questions([](ContentCheck& check) {
-  for (const char* text : {"starts_in_text", "ends_in_text", "concluded_league_text", "winsteak_text", "rank_text",
-                           "total_event_points_text"}) {
-    check.Wants("text", text);
-  }
+  for (const char* text : {"winsteak_text", "rank_text", "total_event_points_text"}) check.Wants("text", text);
 });
-
-struct HeaderLook {
-  const char* skin;
-  const char* text;
-  std::string time;
-};
-/// Of the time until its end only the hours beside the days count for the colour.
-HeaderLook LookOf(const QV_Async::QV_League& league) {
-  if (league.Status() == Status::Completed) return {"eventover", "concluded_league_text", ""};
-  const std::string time = league.IsEndless() ? "-" : league.TimeRemainingStr();
-  if (league.Status() == Status::UpComing) return {"eventupcoming", "starts_in_text", time};
-  const bool isEnding = !league.IsEndless() && TimeSpan::Seconds(league.timeRemaining).Hours() < 2;
-  return {isEnding ? "eventending" : "eventrunning", "ends_in_text", time};
-}
 
 }  // namespace
 
@@ -43,21 +25,10 @@ void LeagueCard::SetLeague(PvPData::League league) {
   if (auto loaded = PvPController::GetLeagueImage(image.value_or(""))) picture->SetPicture(std::move(loaded));
   name_text->SetText(m_league->name);
   ShowStanding();
-  ShowTime();
+  header->SetLeague(m_league);
   const std::string lock = PvPController::Instance().LockOf(*m_league);
   lock_section->SetActive(!lock.empty());
   unlock_condition_txt->SetText(lock);
-}
-
-void LeagueCard::LateUpdate() {
-  if (m_league) ShowTime();
-}
-
-void LeagueCard::ShowTime() {
-  const HeaderLook look = LookOf(*m_league);
-  if (std::exchange(m_headerSkin, look.skin) != look.skin) Skins::Apply(*header, look.skin);
-  header_text->SetText(BaseScreen::GetValueText(look.text));
-  league_timer_text->SetText(look.time);
 }
 
 void LeagueCard::ShowStanding() {

@@ -2,7 +2,7 @@
 #include "engine/ui/controls/button.h"
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
-#include "game/pvp/pvp_data.h"
+#include "game/pvp/screens/league_timer.h"
 
 /// A league in the list: its picture, when it ends or begins, how the player stands in it, and what keeps him out. Its
 /// layout is menuprefabs/LiveEvents/pvp_league_container.
@@ -15,18 +15,12 @@ class LeagueCard final : public Component {
   Child<Button> league_btn{this, "league_btn"};
   Child<Button> view_rewards_btn{this, "view_rewards_btn"};
 
-  void LateUpdate() override;
-
  private:
-  void ShowTime();
   void ShowStanding();
 
   PvPData::League m_league;
-  const char* m_headerSkin = nullptr;  // worn at the moment
   Child<Image> picture{this, "picture"};
-  Child<Object> header{this, "header"};
-  Child<Label> header_text{this, "header_text"};
-  Child<Label> league_timer_text{this, "league_timer_text"};
+  Child<LeagueTimer> header{this, "header"};
   Child<Label> name_text{this, "name_text"};
   Child<Label> win_streak_text{this, "win_streak_text"};
   Child<Label> win_streak_count{this, "win_streak_count"};

@@ -91,6 +91,19 @@ TEST_F(ShowEventsTest, PropsAreAsFarAsTheirRobot) {
   EXPECT_FALSE(FindObject("Bolt"));
 }
 
+TEST_F(ShowEventsTest, ThrownPropsLeaveTheHandAndComeBack) {
+  player.machine->SetState(Win);
+  player.object->Call("PlayGuiterWinAnim");
+  const Object* guitar = FindObject("Guitar");
+  ASSERT_TRUE(guitar);
+  const Object* hand = player.object->FindDescendant("Robot R Hand");
+  for (const auto& [frame, isHeld] : {std::pair(25, true), {60, false}, {90, true}}) {
+    player.clips->State("Win")->SetTime(static_cast<float>(frame) / Clip::kFrameRate);
+    player.object->Get<ShowEvents>()->LateUpdate();
+    EXPECT_EQ(glm::distance(guitar->Position(), hand->Position()) < 0.7f, isHeld) << "at frame " << frame;
+  }
+}
+
 /// Nobody waits for the events that would end these.
 TEST_F(ShowEventsTest, ABrokenOffClipTakesAllAlong) {
   Object* chest = player.object->FindDescendant("Robot Spine2");

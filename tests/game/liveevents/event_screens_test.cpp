@@ -5,9 +5,9 @@
 #include "engine/ui/label.h"
 #include "game/garage/cards/card_use.h"
 #include "game/liveevents/screens/difficulty_card.h"
-#include "game/liveevents/screens/event_milestone_row.h"
 #include "game/liveevents/screens/event_reward_popup.h"
 #include "game/liveevents/screens/live_event_card.h"
+#include "game/rewards/milestone_row.h"
 #include "game/state/purse/gacha_inventory_data.h"
 
 namespace {
@@ -84,7 +84,7 @@ TEST_F(EventSelection, RewardsTellHowFarThePlayerIs) {
   Frame();
   EXPECT_EQ(Mode().CurrentPopUpType(), ePopupType::EVENT_REWARD_POPUP);
   std::string rows;
-  for (const auto* row : Mode().Screen<EventRewardPopup>()->object->GetAllBelow<EventMilestoneRow>()) {
+  for (const auto* row : Mode().Screen<EventRewardPopup>()->object->GetAllBelow<MilestoneRow>()) {
     rows +=
         row->object->Need<Label>("progress_text").Text() + (row->object->Need("bg_selection").IsActive() ? "! " : " ");
   }

@@ -91,10 +91,11 @@ TEST_F(LeagueRewardsTest, PlacesPayBySingleRankOrByShare) {
 }
 
 TEST(LeagueRewards, HaveHeadings) {
-  for (const auto& [id, heading] : {std::pair("Rank3", "Rank 3"),
-                                    {"per10", "TOP10"},
-                                    {"10per", "TOP10"},
-                                    {"4-10", "4 To 10"},
+  BaseScreen::SelectDefaultLangauge();
+  for (const auto& [id, heading] : {std::pair("Rank3", "Place 3"),
+                                    {"per10", "Top 10%"},
+                                    {"10per", "Top 10%"},
+                                    {"4-10", "4 to 10%"},
                                     {"everybody", "everybody"}}) {
     EXPECT_EQ(GetRankRewardHeadingText({.m_boxID = id}), heading);
   }

@@ -48,8 +48,8 @@ INSTANTIATE_TEST_SUITE_P(All, RobotModels,
                                          "ravelin", "hestor", "skelder", "pellor", "quillon", "selkhorn", "harrowgate",
                                          "pyrrhon", "vexmoor", "velkanor", "zaroriz", "daraz", "zozav", "zerog",
                                          "anubis", "pulsewright", "highvoltage", "vesuvius", "chiller", "gemstone",
-                                         "ironchord", "morvath", "grenholm", "tundrel", "brackmoor", "quantum", "ormund",
-                                         "skeleton"));
+                                         "ironchord", "morvath", "grenholm", "tundrel", "brackmoor", "quantum",
+                                         "ormund", "skeleton"));
 
 TEST(RobotParts, FollowFromTheRobot) {
   Object* arm = MakeFromTemplate("robots_ab/kordath2/byor_parts/prefabs/kordath2_l_hands");

@@ -1,0 +1,10 @@
+#include "game/arena/result/mode_timer.h"
+
+#include "engine/ui/skins.h"
+#include "game/menu/base_screen.h"
+
+void ModeTimer::Show(const Look& look) {
+  if (std::exchange(m_skin, look.skin) != look.skin) Skins::Apply(*object, look.skin);
+  header_text->SetText(BaseScreen::GetValueText(look.header));
+  timer_text->SetText(look.time);
+}

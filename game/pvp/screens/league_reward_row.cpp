@@ -1,0 +1,28 @@
+#include "game/pvp/screens/league_reward_row.h"
+
+#include "engine/ui/skins.h"
+#include "game/rewards/reward_badge.h"
+#include "game/state/globals_rewards.h"
+
+static const RegisterComponent<LeagueRewardRow> s_class;
+
+static constexpr size_t kRewards = 3;
+
+Object& LeagueRewardRow::PlaceOf(size_t reward) const { return object->Need(fmt::format("RewardItem{}", reward)); }
+
+void LeagueRewardRow::Show(const std::string& title, const std::vector<RewardItem>& rewards) {
+  heading->SetText(title);
+  for (size_t i = 0; i < kRewards; ++i) {
+    Object& place = PlaceOf(i);
+    place.SetActive(i < rewards.size());
+    if (i >= rewards.size()) continue;
+    place.Need<RewardBadge>().Show(rewards[i]);
+    place.Need<Label>("reward_details")
+        .SetText(fmt::format("x {}\n{}", rewards[i].m_quantity, Globals::GetRewardItemName(rewards[i])));
+  }
+}
+
+void LeagueRewardRow::MarkAsOwn() {
+  Skins::Apply(*object, "ownreward");
+  for (size_t i = 0; i < kRewards; ++i) Skins::Apply(PlaceOf(i).Need("reward_details"), "ownrewardtext");
+}
