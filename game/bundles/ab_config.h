@@ -23,6 +23,8 @@ inline bool bEnableResumeFunctionality = false;
 inline float fAutoRetryTime = 1.5f;
 /// Whoever answers there proves that the internet is back. Without an address the phone's own word counts.
 inline std::string NetCheckWebAddress;
+/// Of the bundle of data that "AssetDataScene" fetches; without a "/" at its end.
+inline std::string DataServerAddress;
 /// Milliseconds without progress that end the request for a bundle.
 inline int NetworkTimeout = 20000;
 /// Bytes that a download keeps in memory before it writes them.
