@@ -14,6 +14,8 @@
 /// Headers or form fields, in their order.
 using HttpFields = std::vector<std::pair<std::string, std::string>>;
 
+struct HttpResponse;
+
 enum class HttpMethod { Get, Post, Head };
 
 struct HttpRequest {
@@ -25,6 +27,8 @@ struct HttpRequest {
   double silenceLimit = 30;           ///< seconds without a byte that end a request without a time-out
   size_t sizeLimit = 256 << 20;       ///< bytes of the answer
   std::filesystem::path saveTo = {};  ///< the answer replaces this file when it is complete
+  /// Sees status and headers of a good answer before its first piece goes anywhere. False ends the request.
+  std::function<bool(const HttpResponse&)> onAnswer = {};
   /// Takes the answer piece by piece, on the network's thread or, in `SendAndWait`, the caller's. False ends the
   /// request. Not together with `saveTo`.
   std::function<bool(std::string_view)> onData = {};

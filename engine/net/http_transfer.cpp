@@ -171,6 +171,10 @@ void HttpTransfer::TakeData(std::string_view data) {
   if (m_received > m_request.sizeLimit) throw std::runtime_error("the answer is too large");
   long status = 0;
   curl_easy_getinfo(m_handle, CURLINFO_RESPONSE_CODE, &status);
+  if (m_request.onAnswer && status < 400 && m_received == data.size()) {
+    m_response.status = static_cast<int>(status);
+    if (!m_request.onAnswer(m_response)) throw std::runtime_error("refused by the receiver");
+  }
   if (status >= 400 || (!m_request.onData && m_request.saveTo.empty())) {
     m_response.body += data;
   } else if (m_request.onData) {

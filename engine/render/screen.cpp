@@ -42,6 +42,11 @@ int Scaled(int windowSize, float share) {
   return std::max(static_cast<int>(std::lround(static_cast<float>(windowSize) * share)), 1);
 }
 
+std::string TextOfDevice(GLenum name) {
+  const char* text = Screen::HasDevice() ? reinterpret_cast<const char*>(glGetString(name)) : nullptr;
+  return text ? text : "";
+}
+
 }  // namespace
 
 int Screen::Width() { return Scaled(Window::Size().x, s_share.x); }
@@ -54,10 +59,8 @@ void Screen::SetSize(int width, int height) {
 bool Screen::IsDrawn() { return HasDevice() && Window::IsFrameSeen(); }
 bool Screen::HasDevice() { return Window::IsOpen(); }
 
-std::string Screen::DeviceName() {
-  const char* name = HasDevice() ? reinterpret_cast<const char*>(glGetString(GL_RENDERER)) : nullptr;
-  return name ? name : "";
-}
+std::string Screen::DeviceName() { return TextOfDevice(GL_RENDERER); }
+std::string Screen::DeviceVendor() { return TextOfDevice(GL_VENDOR); }
 
 bool Screen::IsSoftware() {
   const std::string name = DeviceName();

@@ -33,6 +33,8 @@ bool IsDrawn();
 bool HasDevice();
 /// What the graphics chip calls itself; empty without a device.
 std::string DeviceName();
+/// Who made the chip; empty without a device.
+std::string DeviceVendor();
 /// The processor draws, which is slow.
 bool IsSoftware();
 

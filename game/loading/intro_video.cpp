@@ -6,7 +6,7 @@
 #include "engine/input/input.h"
 #include "engine/storage/preferences.h"
 #include "engine/ui/controls/button.h"
-#include "game/loading/ab_utility.h"
+#include "game/bundles/ab_utility.h"
 #include "game/loading/asset_downloader.h"
 #include "game/loading/sdk_intialisation.h"
 #include "game/loading/upper_start.h"

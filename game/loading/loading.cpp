@@ -68,11 +68,15 @@ void Loading::LoadNextScene() {
   AssetOnDemand::LoadSceneAsync(scene);
 }
 
-void Loading::UpdateLoadingTip() {
-  if (!m_objTips) return;
+std::string Loading::NextTip() {
   const int last = Globals::LoadingTipsCnt;
   Globals::LoadingTipsCnt = last < kTips ? last + 1 : 1;
-  const std::string tip = GetValueText(fmt::format("loading_tips{}", int(Globals::LoadingTipsCnt)));
+  return GetValueText(fmt::format("loading_tips{}", int(Globals::LoadingTipsCnt)));
+}
+
+void Loading::UpdateLoadingTip() {
+  if (!m_objTips) return;
+  const std::string tip = NextTip();
   m_objTips->SetText(tip);
   Loading_common::ShowTip(tip);
   In<&Loading::UpdateLoadingTip>(kTipSeconds);

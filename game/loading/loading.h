@@ -5,6 +5,9 @@
 /// and soon begins to load the scene he wants.
 class Loading final : public BaseScreen {
  public:
+  /// The player sees them all, one after the other, also from one start of the game to the next.
+  static std::string NextTip();
+
   void Start() override;
   void Update() override;
   /// For developers' scenes: the plainest picture, with what they show of the device.

@@ -27,6 +27,8 @@ class NativeIndicator final : public Component {
   void HideWifiImages();
 
   bool IsShowing() const { return bIndicatorShowing; }
+  /// Without one, callers show their messages themselves.
+  bool HasView() const { return nativeIndicatorDisplay.has_value(); }
 
  private:
   /// Finds the phone's view, once.

@@ -23,6 +23,8 @@ class OpponentSearch {
   /// Nothing happens while one is open.
   Obstacle Begin(Kind kind);
   bool IsOpen() const { return m_isOpen; }
+  /// Nobody waits for it any more. What it finds costs nothing.
+  void Drop() { m_isOpen = false; }
   /// A video was watched, and the search that it has paid for failed: the next one of its kind needs no other.
   bool IsVideoLeft() const { return m_isVideoLeft; }
 

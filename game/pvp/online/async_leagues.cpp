@@ -214,7 +214,7 @@ void AsyncController::OnLeagueStatusChangedEvent(const League& league, Status be
   }
   if (Data().LeagueData.Erase(league->id)) Data().UpdatePlayerAttributes();
   const bool hasStarted = before == Status::UpComing && now == Status::Started;
-  if (hasStarted && IsShown(kLeagueList)) {
+  if (hasStarted) {  // else the list would have it twice
     DropStartedLeagues();
     Data().CheckForNewLeague();
   }

@@ -3,6 +3,7 @@
 #include "engine/content/content_check.h"
 #include "game/menu/popup_message_screen.h"
 #include "game/menu/screen_calls.h"
+#include "game/pvp/opponent_search.h"
 #include "game/pvp/pvp_controller.h"
 #include "game/pvp/pvp_data.h"
 #include "game/pvp/screens/pvp_screen_names.h"
@@ -17,6 +18,7 @@ void LeagueCutOff::LateUpdate() {
   PVPUIController* leagues = PVPUIController::Find();
   const PvPData::League league = PvPData::Instance().CurrentLeague();
   if (!leagues || !league || !PvPController::IsCutOff(*league)) return;
+  OpponentSearch::Instance().Drop();
   if (const ePopupType popup = leagues->CurrentPopUpType(); popup != ePopupType::NONE) leagues->HideCustomPopUp(popup);
   if (PopupMessageScreen::m_bIsPopUpActive()) return;
   const auto leave = [leagues](Control&) {
@@ -27,3 +29,5 @@ void LeagueCutOff::LateUpdate() {
   PopupMessageScreen::ShowPopUpMessage(NotifyPopUp::NOTIFY_OK, BaseScreen::GetValueText("warning_title"),
                                        BaseScreen::GetValueText("league_cutoff_time_msg"), leave);
 }
+
+void LeagueCutOff::Disabled() { OpponentSearch::Instance().Drop(); }

@@ -1,6 +1,7 @@
 #include "game/menu/popup_message_screen.h"
 #include "game/online/qv_leagues.h"
 #include "game/online/qv_player.h"
+#include "game/pvp/opponent_search.h"
 #include "game/pvp/pvp_controller.h"
 #include "game/pvp/screens/league_card.h"
 #include "game/robots/owned_robots_info.h"
@@ -54,6 +55,27 @@ TEST_F(PvPScreensTest, LeadFromALeagueOverTheLineUpToOpponents) {
   Frame(2);
   EXPECT_EQ(Leagues().CurrentScreenName(), PVP_OPPONENT_SELECTION_SCREEN);
   EXPECT_EQ(UserData::Instance().m_objBalance.Coins(), coins - PvPController::Instance().findOppCost.amount);
+}
+
+TEST_F(PvPScreensTest, TakeNothingForOpponentsWhoComeTooLate) {
+  Choose("1vs1");
+  const int coins = UserData::Instance().m_objBalance.Coins();
+  FindObject("find_opp_btn")->Get<Button>()->Tap();
+  ASSERT_TRUE(OpponentSearch::Instance().IsOpen());
+  Leagues().ShowScreen(PVP_LEAGUE_SELECTION_SCREEN);
+  RunUntil([] { return !Facade::IsBusy(); });
+  Frame(2);
+  EXPECT_EQ(UserData::Instance().m_objBalance.Coins(), coins);
+}
+
+TEST_F(PvPScreensTest, ListALeagueOnceThatHasStartedMeanwhile) {
+  Choose("1vs1");
+  const PvPData::League league = PvPData::Instance().FutureLeagues.at(0);
+  league->SetStatus(Facade::QV_LeagueStatus::Started);
+  Leagues().BackButtonPress();
+  Frame(2);
+  const auto cards = FindObject("leagues_scroll")->GetAllBelow<LeagueCard>();
+  EXPECT_EQ(std::ranges::count(cards, league, &LeagueCard::League), 1);
 }
 
 TEST_F(PvPScreensTest, LeadBackToTheListWhenTheLeagueEnds) {
