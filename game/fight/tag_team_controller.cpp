@@ -199,6 +199,9 @@ void TagTeamController::SwapRobot(ePlayerType side, int index, CharacterState ex
   EnableBody(entering, true);
   entering.SetState(CharacterState::GetIn);
   DisableRootMotion(entering);
+  // A pause or the end in the same frame stays, or the change would wait for a clock that stands.
+  const GameState state = GameStateMachine::GetState();
+  if (state == GameState::GamePaused || state == GameState::GameOver) return;
   GameStateMachine::SetState(GameState::GetIn_GetOut);
   entering.InvokeTimeScale();
 }

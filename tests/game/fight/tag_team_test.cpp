@@ -67,6 +67,13 @@ TEST_F(TagTeamTest, ChangesRobots) {
   EXPECT_EQ(record.m_iTagPlayerSwapCount, 2);
 }
 
+/// A robot may be knocked out in the frame in which the pause menu opens.
+TEST_F(TagTeamTest, AChangeDoesntEndAPause) {
+  GameStateMachine::SetState(GameState::GamePaused);
+  teams.SwapRobot(USER_ROBOT, 1);
+  EXPECT_EQ(GameStateMachine::GetState(), GameState::GamePaused);
+}
+
 TEST_F(TagTeamTest, WaitsForAQuietMoment) {
   struct {
     CharacterState player, opponent;
