@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
 #include <cmath>
 #include <stdexcept>
 
@@ -10,9 +11,13 @@
 #include "tools/make_sounds/song.h"
 
 Maker::Maker(const std::vector<Recipe>& recipes) {
+  const auto isSound = [&](const std::string& word) {
+    return std::ranges::any_of(recipes, [&](const Recipe& recipe) { return recipe.head.word == word; });
+  };
   for (const Recipe& recipe : recipes) {
     for (const RecipeLine& layer : recipe.layers) {
-      if (layer.word[0] == '@' && !m_recipes.contains(layer.word)) {
+      // Neither itself nor one below, or the two would ask each other for ever.
+      if (!m_recipes.contains(layer.word) && (layer.word[0] == '@' || isSound(layer.word))) {
         throw std::runtime_error(fmt::format("{}: there is no {} above it", layer.place, layer.word));
       }
     }
