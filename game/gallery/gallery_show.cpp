@@ -2,10 +2,12 @@
 
 #include "game/fight/animation_controller.h"
 #include "game/fight/fighters.h"
+#include "game/fight/game_camera.h"
 #include "game/fight/game_state_machine.h"
 #include "game/fight/robot_health_system.h"
 #include "game/fight/special_camera.h"
 #include "game/gallery/described_robot.h"
+#include "game/loading/sdk_intialisation.h"
 #include "game/robots/model/robot_config.h"
 #include "game/robots/robot_info.h"
 #include "game/state/globals.h"
@@ -35,6 +37,7 @@ AnimationController* GalleryShow::MakeRobot(const std::string& name, ePlayerType
 }
 
 void GalleryShow::Start() {
+  SDKIntialisation::CheckForLDDevices();
   GameStateMachine::SetState(GameState::Fight_With_AI);
   m_robot = MakeRobot(robot, isOpponents ? ePlayerType::OPPONENT_ROBOT : ePlayerType::USER_ROBOT);
   m_victim = MakeRobot(victim, isOpponents ? ePlayerType::USER_ROBOT : ePlayerType::OPPONENT_ROBOT);
@@ -44,6 +47,11 @@ void GalleryShow::Start() {
   Globals::playerRobot = player.robotConfiguration->m_objRobotInfo;
   Globals::opponentRobot = opponent.robotConfiguration->m_objRobotInfo;
   Fighters::Pair(player, opponent);
+  if (Object* camera = FindObject("Game Camera")) {
+    auto* follows = camera->GetOrAdd<GameCamera>();
+    follows->Robot1 = player.object;
+    follows->Robot2 = opponent.object;
+  }
   for (AnimationController* each : {&player, &opponent}) Fighters::AddSpecialCamera(*each);
   StartRoutine(PlayAll());
 }

@@ -4,6 +4,7 @@
 #include "engine/core/random.h"
 #include "game/daily/event/calendar_event_manager.h"
 #include "game/daily/nodes/zoza_event_manager.h"
+#include "game/loading/sdk_intialisation.h"
 #include "game/plugins/pricing/pricing_plugin.h"
 #include "game/plugins/qv_plugins_manager.h"
 #include "game/pvp/pvp_data.h"
@@ -33,6 +34,7 @@ void LoneStart::Run() {
   GameBalancingPlugin::Initialize(
       Platform::Language(), true, [] { PricingPlugin::Instance()->RefreshPricingItems([] {}, 10); }, true);
   CustomPlayerPref::LoadAllGameData();
+  SDKIntialisation::CheckForLDDevices();
   CRobotsInfo::Instance().LoadNow();
   if (!UserData::Instance().m_objSelectedRobot) {
     COwnedRobotsInfo::Instance().AddRobotInOwnedList("vantor", eLeague::BRONZE);

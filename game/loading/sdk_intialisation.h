@@ -13,6 +13,9 @@ class SDKIntialisation final : public Component {
   /// one on. The first scene calls it, since the backend has a trial side and starts there.
   static void ReadConfigFile();
 
+  /// Weak devices show fewer effects. Shows for developers call it too.
+  static void CheckForLDDevices();
+
   void Created() override;
   void Start() override;
   void Paused(bool paused) override;
@@ -20,7 +23,6 @@ class SDKIntialisation final : public Component {
 
  private:
   static void CountStart();
-  static void CheckForLDDevices();
   static void EnableDisableSDK();
   static void InitialiseSDK();
   static void InitGameBalancingAndPricingPlugin();

@@ -3,6 +3,7 @@
 
 #include "engine/animation/clip_player.h"
 #include "engine/core/log.h"
+#include "engine/effects/particle_system.h"
 #include "engine/effects/trail.h"
 #include "engine/physics/rigid_body.h"
 #include "engine/scene/template.h"
@@ -121,6 +122,9 @@ Object* ShowEvents::MakeAtRobot(const Item& item) {
   if (thing && item.placement == Prop) {
     Keep(item.more.place, thing);
     Move(*thing, item);
+    if (Globals::gIsLDBuild) {  // the sand that a prop scatters is an effect too
+      for (ParticleSystem* dust : thing->GetAllBelow<ParticleSystem>()) dust->SetEnabled(false);
+    }
   }
   return thing;
 }
