@@ -2,6 +2,8 @@
 
 #include "device/app_platform.h"
 #include "engine/core/world.h"
+#include "engine/storage/data_folder.h"
+#include "engine/storage/files.h"
 #include "game/plugins/firebase/qv_firebase.h"
 #include "game/plugins/firebase/qv_firebase_remote_config.h"
 
@@ -52,6 +54,22 @@ TEST(RemoteValues, ComeWithTheCallersDefaults) {
   RemoteConfiguration::Change({{"count", "13"}});
   Frames();
   EXPECT_EQ(Config::GetLong("count", 7), 13);
+}
+
+TEST(RemoteValues, FollowTheirFile) {
+  const std::filesystem::path folder = DataFolder() / "content";
+  setenv("ROBOT_BOXING_CONTENT", folder.c_str(), 1);
+  const auto write = [&](const char* text) {
+    WriteFile(folder / "services/remote_configuration.json", text);
+    Frames(60);
+    return Config::GetLong("count", 7);
+  };
+  write(R"({"count": "1"})");
+  Config::Instance().Initialize();
+  Frames();
+  EXPECT_EQ(Config::GetLong("count", 7), 1);
+  EXPECT_EQ(write(R"({"count": )"), 1) << "somebody is still writing it";
+  EXPECT_EQ(write(R"({"count": "2"})"), 2);
 }
 
 }  // namespace

@@ -100,7 +100,7 @@ TEST_F(RobotConfigTest, TundrelMovesAndFallsApartOnASkeletonOfItsOwn) {
 
 TEST_F(RobotConfigTest, EachHeadWearsAHat) {
   Globals::bIsChristmaxFestivalFlag = true;
-  for (const auto& [name, bones] : {std::pair("tundrel", "Tundrel Head"), {"brackmoor", "Robot Head,Head 2"}}) {
+  for (const auto& [name, bones] : {std::pair("tundrel", "Tundrel Head"), {"brackmoor", "Head 2,Robot Head"}}) {
     const auto robot = Stock(name, Scene::NONE);
     dynamic_cast<NormalRobotConfig&>(*robot).LoadChristmaxDecorationHat();
     std::string heads;
