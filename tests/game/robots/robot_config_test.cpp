@@ -164,6 +164,19 @@ TEST_F(RobotConfigTest, WeaponsAreHiddenUntilAMoveShowsThem) {
   robot->ShowSpike(eWeaponBodyPart::L_Hand);  // it has none
 }
 
+TEST_F(RobotConfigTest, LampsGoOnAndOff) {
+  for (const auto& [name, lamp] : {std::pair("ormund", "Lantern"), {"quantum", "Charge"}}) {
+    const auto robot = Stock(name);
+    const Object* light = robot->Torso->FindDescendant(lamp);
+    for (const auto& [state, isLit] : {std::pair("Light_Off", false), {"Light_On", true}}) {
+      ASSERT_TRUE(robot->Pelvis->Get<ClipPlayer>()->Play(robot->LightAnimNames[state])) << name;
+      for (int i = 0; i < 15; ++i) World::Get().RunFrame(1.0 / 30);
+      EXPECT_EQ(light->LocalScale().x > 0.9f, isLit) << name;
+    }
+    EXPECT_TRUE(robot->Pelvis->Get<ClipPlayer>()->Play(robot->LightAnimNames["Light_Glow"])) << name;
+  }
+}
+
 TEST_F(RobotConfigTest, TheLastBossCopiesAPlayerWithoutParts) {
   FightAnalysisData::Instance().m_eFightModePlayed = eGameModes::TOURNAMENT;
   UpperGame::IsItVorivFight = [] { return true; };
