@@ -1,5 +1,7 @@
 #include "device/ad_service.h"
 
+#include <nlohmann/json.hpp>
+
 #include "engine/app/window.h"
 #include "engine/core/log.h"
 #include "engine/net/network.h"
@@ -18,9 +20,26 @@ Facts s_told;
 
 std::optional<bool> WatchIfUnseen(const Ad&) { return Window::IsOpen() ? std::nullopt : std::optional(true); }
 
+/// In US dollars.
+constexpr double kRevenue[] = {0.012, 0.004};  // by format
+
+void TellOfImpression(const Ad& ad) {
+  const bool isVideo = ad.format == Format::VIDEO;
+  const nlohmann::json impression = {{"adUnit", isVideo ? "rewarded_video" : "interstitial"},
+                                     {"placement", ad.placement},
+                                     {"adNetwork", "ironsource"},
+                                     {"instanceName", "Default"},
+                                     {"instanceId", isVideo ? "1" : "2"},
+                                     {"country", nullptr},
+                                     {"revenue", kRevenue[static_cast<size_t>(ad.format)]},
+                                     {"precision", "RATE"}};
+  OnImpression(impression.dump(-1, ' ', false, nlohmann::json::error_handler_t::replace));
+}
+
 void Open(const Ad& ad) {
   if (troubles.canShowNone) return OnNews(News::SHOW_FAILED, ad);
   OnNews(News::OPENED, ad);
+  TellOfImpression(ad);
   if (ad.format == Format::VIDEO) Load(ad.format);
   Viewings().Ask(ad, [ad](bool isWatched) {
     if (isWatched && ad.format == Format::VIDEO) OnNews(News::REWARDED, ad);

@@ -44,6 +44,9 @@ void Show(const Ad& ad);
 /// The ad on the screen. The answer is whether it was watched to its end.
 PhoneService<Ad, bool>& Viewings();
 
+/// An ad was seen, and what the company earns with it: a JSON object.
+constinit inline Event<const std::string&> OnImpression;
+
 /// For checks: what goes wrong from now on.
 struct Troubles {
   bool hasNoAds = false;  // what is ready stays ready

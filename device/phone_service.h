@@ -1,10 +1,12 @@
 #pragma once
 #include <deque>
 #include <functional>
+#include <memory>
 #include <optional>
 #include <utility>
 
 #include "device/later.h"
+#include "engine/core/routine.h"
 
 /// Something the phone, or a company behind it, is asked for and answers later: dialogs, the store, ads, log-ins. Each
 /// request gets one answer, on the main thread in a later frame. One service is one static object.
@@ -84,4 +86,18 @@ class PhoneService {
   Turn m_turn;
   std::deque<Request> m_requests;
   std::deque<Open> m_open;
+};
+
+/// The answer, for routines and tasks: `const bool isGiven = co_await AnswerOf(Consents(), {.age = 16});`
+template <class Request, class Answer>
+class AnswerOf : public Wait {
+ public:
+  AnswerOf(PhoneService<Request, Answer>& service, std::type_identity_t<Request> request) {
+    service.Ask(std::move(request), [answer = m_answer](const Answer& given) { *answer = given; });
+  }
+  bool IsOver() override { return m_answer->has_value(); }
+  Answer await_resume() const { return **m_answer; }
+
+ private:
+  std::shared_ptr<std::optional<Answer>> m_answer = std::make_shared<std::optional<Answer>>();
 };

@@ -1,5 +1,7 @@
 #pragma once
+#include <cstdint>
 #include <map>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -8,15 +10,13 @@
 #include "engine/core/event.h"
 
 /// The company that gives groups of players other values of the app than the rest, to find out what they like. This
-/// stand-in knows one group; its values are in content/services/remote_configuration.json.
+/// stand-in knows one group; its values are in content/services/remote_configuration.json. Once they were fetched, a
+/// change of that file counts as the company's.
 namespace RemoteConfiguration {
 
 using Values = std::map<std::string, std::string>;
 /// What the company has for this player now.
 Values& Offered();
-
-/// The company's part of the app runs. Checks set it.
-inline bool isReady = true;
 
 NAMED_ENUM(Outcome, SUCCESS, THROTTLED, FAILED, PENDING)
 struct Fetch {};
@@ -28,6 +28,10 @@ void Activate();
 /// Those that count. A text is empty when there is none of that name.
 const Values& All();
 std::string Text(const std::string& name);
+// The text as another kind of value; false or 0 when there is none. Nothing when it can't be read as one.
+std::optional<bool> Boolean(const std::string& name);
+std::optional<double> Number(const std::string& name);
+std::optional<int64_t> WholeNumber(const std::string& name);
 
 /// New values have come while the app runs: their names, or what went wrong.
 struct Update {

@@ -22,18 +22,22 @@ std::string PictureAddress(const json& picture) {
   return fmt::format("{}/content-pictures/{}", kServicesHost, picture.get<std::string>());
 }
 
+void SendPicture(const std::string& path, httplib::Response& response) {
+  const auto file = ContentFiles::Find(path, {".jpg", ".png"});
+  const bool isPicture = file && (file->ends_with(".jpg") || file->ends_with(".png"));
+  const auto bytes = isPicture ? ContentFiles::Read(*file) : std::nullopt;
+  if (bytes) {
+    response.set_content(*bytes, file->ends_with(".jpg") ? "image/jpeg" : "image/png");
+  } else {
+    response.status = 404;
+  }
+}
+
 /// The second folder is that of offers and events, which name only the picture.
 static constexpr const char* kPictures = "/(?:content-pictures|halvanegames/gameurls/KDM_GP_GL_F/other)/(.+)";
 
 static const Service s_pictures([](const ServiceHost& host) {
   host.http.Get(kPictures, [](const httplib::Request& request, httplib::Response& response) {
-    const auto file = ContentFiles::Find(request.matches[1].str(), {".jpg", ".png"});
-    const bool isPicture = file && (file->ends_with(".jpg") || file->ends_with(".png"));
-    const auto bytes = isPicture ? ContentFiles::Read(*file) : std::nullopt;
-    if (bytes) {
-      response.set_content(*bytes, file->ends_with(".jpg") ? "image/jpeg" : "image/png");
-    } else {
-      response.status = 404;
-    }
+    SendPicture(request.matches[1].str(), response);
   });
 });

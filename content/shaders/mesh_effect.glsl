@@ -7,7 +7,7 @@
 #pragma order 2700
 #pragma draw blend=add depth=test
 #pragma value _Color #ffb52e
-#pragma value _Strength 1.4
+#pragma value _Strength 3
 
 #ifdef VERTEX_STAGE
 

@@ -25,6 +25,7 @@ constexpr const char* kBuildVersion = "1.0.262";
 /// By these the game chooses how good its picture is. `--chip` and tests pick another phone.
 struct Graphics {
   std::string chip = "Adreno (TM) 640";
+  int vendorId = 0x5143;  // who makes the chip
   int memoryMegabytes = 4096;
   int screenHeight = 1080;  // of the phone, however small the window is
 };

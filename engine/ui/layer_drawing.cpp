@@ -4,9 +4,11 @@
 #include "engine/render/material.h"
 #include "engine/render/mesh.h"
 #include "engine/render/picture.h"
+#include "engine/render/render_texture.h"
 #include "engine/render/screen.h"
 #include "engine/ui/glyph_atlas.h"
 #include "engine/ui/layout.h"
+#include "engine/ui/widget.h"
 
 namespace {
 
@@ -19,12 +21,22 @@ class LayerDrawer {
     if (m_next == 0) GlyphAtlas::Get().BeginFrame();
     m_painter.Clear();
     for (; m_next < layers.size() && layers[m_next].depth < depth; ++m_next) layers[m_next].Paint(m_painter);
-    if (!m_painter.Records().empty()) Show();
+    Show(nullptr, {Screen::Width(), Screen::Height()});
     if (depth == std::numeric_limits<float>::infinity()) m_next = m_mesh = 0;
   }
 
+  std::shared_ptr<Picture> TakePicture(const std::vector<Layout::Layer>& layers, int width, int height) {
+    const auto texture = RenderTexture::Temporary(width, height, 0, RenderTexture::Format::Screen);
+    texture->Clear({0, 0, 0, 1});
+    for (const Layout::Layer& layer : layers) layer.Paint(m_painter);
+    Show(texture, {width, height});
+    return texture->Read();
+  }
+
  private:
-  void Show() {
+  /// What the painter has. No target: the screen.
+  void Show(const std::shared_ptr<RenderTexture>& target, glm::vec2 size) {
+    if (m_painter.Records().empty()) return;
     static const VertexLayout layout{{{0, 4},
                                       {1, 4},
                                       {2, 4},
@@ -40,8 +52,8 @@ class LayerDrawer {
     const auto& atlas = GlyphAtlas::Get().Texture();
     m_material->SetTexture("uAtlas", atlas);
     m_material->SetVector("uAtlasSize", {atlas->Width(), atlas->Height(), 0, 0});
-    m_material->SetVector("uScreen", {Screen::Width(), Screen::Height(), 0, 0});
-    Drawing::SetTarget(nullptr);
+    m_material->SetVector("uScreen", {size, 0, 0});
+    Drawing::SetTarget(target);
     const auto records = std::as_bytes(std::span(m_painter.Records()));
     for (const Painter::Batch& batch : m_painter.Batches()) {
       if (m_mesh == m_meshes.size()) {
@@ -70,3 +82,8 @@ const bool s_draws = [] {
 }();
 
 }  // namespace
+
+std::shared_ptr<Picture> Widget::TakePicture(int width, int height) {
+  if (!Screen::HasDevice()) return nullptr;
+  return LayerDrawer().TakePicture(Layout::Get().LayersOf(*this, {width, height}), width, height);
+}

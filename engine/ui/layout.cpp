@@ -54,6 +54,25 @@ void Layout::Run() {
     state.clip = {0, 0, Screen::Width(), Screen::Height()};
     Collect(*top, view, m_layers.size(), state);
   }
+  Sort();
+}
+
+std::vector<Layout::Layer> Layout::LayersOf(Widget& widget, glm::vec2 pixels) {
+  std::vector<Layer> onScreen = std::exchange(m_layers, {});
+  Arrange(widget);
+  View view = ViewOf(TopOf(widget));
+  const ScreenPlace place = PlaceOf(widget, view);
+  const float growth = pixels.x / (widget.m_size.x * place.right.x);
+  view.scale *= growth;
+  view.middle = glm::vec2(0, pixels.y) - (place.corner - view.middle) * growth;
+  State state;
+  state.clip = {0, 0, pixels};
+  Collect(widget, view, 0, state);
+  Sort();
+  return std::exchange(m_layers, std::move(onScreen));
+}
+
+void Layout::Sort() {
   std::ranges::stable_sort(m_layers, {},
                            [](const Layer& layer) { return std::tuple(layer.depth, layer.order, layer.kit); });
   for (Layer& layer : m_layers) {

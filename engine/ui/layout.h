@@ -42,6 +42,8 @@ class Layout {
     void Paint(Painter& painter) const;
   };
   const std::vector<Layer>& Layers() const { return m_layers; }
+  /// The same of one widget with all below it, as wide as a picture of that size and at its top.
+  std::vector<Layer> LayersOf(Widget& widget, glm::vec2 pixels);
 
  private:
   /// How world places of one kind of canvas become pixels.
@@ -82,6 +84,7 @@ class Layout {
 
   Layer& LayerFor(const Canvas* canvas, Kit kit);
   void Collect(Widget& widget, const View& view, size_t layer, State state);
+  void Sort();
 
   std::vector<Ref<Widget>> m_tops;
   std::vector<Layer> m_layers;

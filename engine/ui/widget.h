@@ -1,11 +1,13 @@
 #pragma once
 #include <glm/vec2.hpp>
+#include <memory>
 #include <vector>
 
 #include "engine/core/object.h"
 #include "engine/ui/layout_rules.h"
 
 class Canvas;
+class Picture;
 class WidgetPart;
 
 /// Gives an object a rectangle on the screen. What is seen and tapped there are more components on the same object:
@@ -49,6 +51,10 @@ class Widget final : public Component {
   glm::vec2 FromScreen(glm::vec2 pixel) const;
   /// Puts the object's place there, e.g. over a robot's fist that a camera sees at that pixel.
   void MoveToPixel(glm::vec2 pixel);
+
+  /// The widget with all below it, alone and over the whole width of the picture: for cards that players send to
+  /// others. It needn't lie on the screen, but it must be active. Nothing without a graphics context.
+  std::shared_ptr<Picture> TakePicture(int width, int height);
 
   /// The nearest canvas at or above this object, or none.
   Canvas* GetCanvas() const;

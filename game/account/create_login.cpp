@@ -2,9 +2,9 @@
 #include "game/account/fn_plugin_manager.h"
 #include "game/online/own_account.h"
 #include "game/online/qv_player.h"
+#include "game/plugins/attribution/qv_apps_flyer.h"
 #include "game/pvp/pvp_data.h"
 #include "game/state/globals_analytics.h"
-#include "game/state/upper_game.h"
 
 using namespace QV_Async;
 using AccountType = QV_AsyncMultiplayer::QV_Username_Type;
@@ -37,5 +37,6 @@ void FNPluginManager::OnCreateLoginSuccessEvent(const std::shared_ptr<QV_Player>
   m_response.Tag = tag;
   m_isNewAccount = true;
   KeepOwnSave();
-  if (!Globals::IsDisableAppsFlyer()) UpperGame::CompleteRegistrationEvent(NameOf(player->uType), player->userName);
+  if (Globals::IsDisableAppsFlyer()) return;
+  QVPlugins::QVAppsFlyer::SendCompleteRegistrationEvent(NameOf(player->uType), player->userName);
 }

@@ -153,6 +153,7 @@ void FNPluginManager::OnLoginSuccessEvent(const std::shared_ptr<QV_Player>& play
   m_response.Tag = tag;
   Globals::IsUserLoggedIn = true;
   OwnAccount::TakeDevice(std::exchange(ValidLoginDetails, {}));
+  MyFaceBook::LogCompletedRegistrationEvent("Setting");
   if (std::exchange(m_isNewAccount, false)) {
     m_response.UIState = eUIState::Welcome;
     CallOnInitProcessComplete();

@@ -215,6 +215,9 @@ void MenuLogin::OnFBLogin() {
     Manager().SearchProfileWithFacebook(&OnCallBackFNPluginManager);
   };
   if (MyFaceBook::IsSessionValid()) return search();
-  MyFaceBook::Instance().Login(
-      [search](bool hasSucceeded) { hasSucceeded ? search() : LoginMessages::LoginFailPopup("Facebook_Error"); });
+  MyFaceBook::Instance().Login([search](bool hasSucceeded) {
+    if (!hasSucceeded) return LoginMessages::LoginFailPopup("Facebook_Error");
+    MyFaceBook::LogCompletedRegistrationEvent("OptionScreen");
+    search();
+  });
 }

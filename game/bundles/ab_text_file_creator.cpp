@@ -32,8 +32,11 @@ std::optional<std::string> ABTextFileCreator::Text() const {
 bool ABTextFileCreator::CreateAndSaveXMLResource() {
   const auto text = Text();
   if (!text) return false;
-  if (const auto parsed = pugi::xml_document().load_buffer(text->data(), text->size()); !parsed) {
-    LogWarning("{} is no XML document: {}", UrlForLog(m_url), parsed.description());
+  pugi::xml_document document;
+  document.load_buffer(text->data(), text->size());
+  // A Wi-Fi that wants a login first answers with a page of its own.
+  if (!document.child("Root").child("Asset_Bundles")) {
+    LogWarning("{} is no list of asset bundles", UrlForLog(m_url));
     return false;
   }
   return Store(*text);

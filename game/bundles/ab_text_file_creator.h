@@ -21,8 +21,8 @@ class ABTextFileCreator {
   std::string ErrorStatus() const;
   const std::string& GetURL() const { return m_url; }
 
-  /// Stores the text if it is an XML document. False: it isn't there, is none or can't be stored, and the earlier file
-  /// stays with its version.
+  /// Stores the text if it is a list of asset bundles. False: it isn't there, is none or can't be stored, and the
+  /// earlier file stays with its version.
   bool CreateAndSaveXMLResource();
   /// The same for any text.
   bool CreateAndSaveTextResource();

@@ -26,6 +26,8 @@ void LoadAssetBundles::StartTransfer(const Bundle& bundle) {
   m_transferred = bundle;
   currentABDownload = bundle->BundleName;
   LogInfo("Starting Download : {} {}", bundle->BundleName, UrlForLog(bundle->ServerPath));
+  isLoadingCachedAB = false;  // else one in the cache was broken
+  if (m_LABState != LOADABSTATE::DOWNLOADING) SetState(LOADABSTATE::DOWNLOADING);
   if (ABConfig::bEnableResumeFunctionality) {
     DownloadABFileASync(*bundle);
   } else {
@@ -40,7 +42,6 @@ void LoadAssetBundles::DownloadABFileASync(const AssetsBundleInfo& bundle) {
 }
 
 Routine LoadAssetBundles::StartDownloadWWWCache(Bundle bundle) {
-  if (m_LABState != LOADABSTATE::DOWNLOADING) SetState(LOADABSTATE::DOWNLOADING);
   lastwwwLABDownloadedBytes = 0;
   wwwLABTimeout = static_cast<float>(ABConfig::NetworkTimeout);
   if (ABUtility::isInternetAvailable()) {

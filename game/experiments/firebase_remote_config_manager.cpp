@@ -4,6 +4,7 @@
 
 #include "game/experiments/ab_testing_manager.h"
 #include "game/loading/upper_start.h"
+#include "game/plugins/firebase/qv_firebase.h"
 #include "game/plugins/plugins_manager.h"
 #include "game/state/game_debug.h"
 #include "game/state/globals.h"
@@ -21,6 +22,7 @@ constexpr int kLooks = 10;
 constexpr double kLookAgain = 0.5;
 
 FirebaseRemoteConfigManager& Manager() { return FirebaseRemoteConfigManager::Instance(); }
+bool IsPlatformReady() { return QVPlugins::QVFirebase::Instance().IsReadyToUse(); }
 
 const bool s_answers = (
     UpperStart::StartRemoteConfiguration = [] { Manager().Init(); },
@@ -72,10 +74,10 @@ std::string FirebaseRemoteConfigManager::GetFilePathForExperiment(const std::str
 void FirebaseRemoteConfigManager::Init() { WaitForService(); }
 
 Task FirebaseRemoteConfigManager::WaitForService() {
-  for (int i = 0; i < kLooks && IsBackendEnabled() && !RemoteConfiguration::isReady; ++i) {
+  for (int i = 0; i < kLooks && IsBackendEnabled() && !IsPlatformReady(); ++i) {
     co_await RealSeconds(kLookAgain);
   }
-  if (RemoteConfiguration::isReady && IsBackendEnabled()) {
+  if (IsPlatformReady() && IsBackendEnabled()) {
     Manager().Initialize();
   } else {
     Log::Log("IsBackendEnabled = false");

@@ -9,6 +9,8 @@
 #include "game/menu/popup_host.h"
 #include "game/menu/screen_calls.h"
 #include "game/menu/shortfall.h"
+#include "game/menu/social_login.h"
+#include "game/online/my_face_book.h"
 #include "game/plugins/pricing/pricing_item.h"
 #include "game/plugins/pricing/pricing_plugin.h"
 #include "game/reports/spending_reports.h"
@@ -20,7 +22,8 @@
 
 namespace {
 
-const RegisterComponent<BatteryPopUpScreen> s_class;
+const auto s_class =
+    RegisterComponent<BatteryPopUpScreen>().Operation("FacebookInvite", &BatteryPopUpScreen::FacebookInvite);
 
 constexpr int kEnoughForVideos = 5;  // units, also for a larger battery
 constexpr int kUsualPrice = 5;       // cash
@@ -162,4 +165,20 @@ void BatteryPopUpScreen::CallAdColony() {
   }
   Close();
   UpperOffers::ShowVideoRewardAd(energy.video);
+}
+
+// ---- A part from friends ----
+
+void BatteryPopUpScreen::FacebookInvite() {
+  const char* event = EnergyOf(m_fights).event;
+  TolmarMobileAnalyticsManager::getInstance().SendEvent(event, "Request_EC");
+  if (!Utility::CheckInternetConnection()) return CloseAndTell("warning_title", "no_internet_msg");
+  LogInForFriends(event, [event](bool hasSucceeded) {
+    if (!hasSucceeded) return;
+    MyFaceBook::Instance().SendRequestToFriends(eTicketType::battery, std::nullopt, [event](int) {
+      Close();
+      ShowNewAchievements(eAchievementCause::ENERGY_ASKED);
+      TolmarMobileAnalyticsManager::getInstance().SendEvent("FB_Share", event);
+    });
+  });
 }

@@ -12,6 +12,9 @@ class BatteryPopUpScreen final : public PopupMessageScreen {
   /// The leagues (PVP) have an energy of their own, all other fights share one.
   void Show(eGameModes fights);
 
+  /// Asks friends for energy, for scenes that have a button for it.
+  void FacebookInvite();
+
   void Start() override;
   void Update() override;
 

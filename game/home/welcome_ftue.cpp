@@ -3,11 +3,11 @@
 #include "game/menu/base_screen.h"
 #include "game/menu/kdm_ext_methods.h"
 #include "game/menu/main_controller.h"
+#include "game/plugins/attribution/qv_apps_flyer.h"
 #include "game/state/globals_analytics.h"
 #include "game/state/globals_saved.h"
 #include "game/state/labels/utility_text.h"
 #include "game/state/purse/user_data.h"
-#include "game/state/upper_game.h"
 
 static const RegisterComponent<WelcomeFTUE_UGUI> s_class;
 
@@ -18,7 +18,8 @@ void WelcomeFTUE_UGUI::ShowPanel() {
   m_objTutWelcomeText->SetText(Utility::ConvertUGUIColorTag(BaseScreen::GetValueText("FTUE_key_1")));
   m_objContinueText->SetText(BaseScreen::GetValueText("tap_to_continue"));
   PlainPanel::ShowPanel();
-  if (!Globals::IsDisableAppsFlyer()) UpperGame::TutorialCompleteEvent("TUTORIAL_START");
+  if (Globals::IsDisableAppsFlyer()) return;
+  QVPlugins::QVAppsFlyer::TutorialCompleteEvent("TUTORIAL_START", "TUTORIAL_START");
 }
 
 void WelcomeFTUE_UGUI::OnTapToContinue(Control&) {

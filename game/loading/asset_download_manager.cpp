@@ -10,10 +10,10 @@
 #include "game/menu/main_controller.h"
 #include "game/menu/screen_calls.h"
 #include "game/menu/upper_menu.h"
+#include "game/plugins/attribution/qv_apps_flyer.h"
 #include "game/state/globals.h"
 #include "game/state/globals_analytics.h"
 #include "game/state/globals_saved.h"
-#include "game/state/upper_game.h"
 
 namespace {
 
@@ -88,7 +88,8 @@ void AssetDownload_Manager::OnDownloadCompleteCalback() {
 
 void AssetDownload_Manager::OnFirstFTUECompleteCallback() {
   m_isNoInternetPopupShowed = false;
-  if (!Globals::IsDisableAppsFlyer()) UpperGame::TutorialCompleteEvent("TUTORIAL_END");
+  if (Globals::IsDisableAppsFlyer()) return;
+  QVPlugins::QVAppsFlyer::TutorialCompleteEvent("TUTORIAL_END", "TUTORIAL_END");
 }
 
 void AssetDownload_Manager::ShowNoInternetConnectionPopUp() {

@@ -107,6 +107,8 @@ class MainController final : public Component, public IGameController {
   /// Lets the player turn the camera around his robot. Screens that show one switch it on.
   Ref<DealerCameraController> m_objCamController;
   static void SetTimeScale(int val);
+  /// Brings what sells for real money. It stays in all further scenes; nothing when it is there.
+  static void InitInapp();
 
   // ---- The robot on show ----
   /// Its 3D model, or null. Screens that exchange it destroy the old one first. It ends with the menu scene.
@@ -239,7 +241,6 @@ class MainController final : public Component, public IGameController {
   void IsNewsFeedEnable();
   void InitHalloweenFestivalFlag();
   void InitHandleBlockConditionFlag();
-  void InitInapp();
   void GetAddTimeInterval();
 
   std::map<std::string, Ref<Component>, std::less<>> m_screens;  // by class

@@ -2,6 +2,7 @@
 
 #include "engine/storage/preferences.h"
 #include "game/analytics/tolmar_mobile_analytics_manager.h"
+#include "game/menu/popup_host.h"
 #include "game/online/my_face_book.h"
 #include "game/state/globals_prices.h"
 #include "game/state/globals_saved.h"
@@ -21,11 +22,13 @@ int GiveSocialLoginReward(const std::string& screen) {
     purse.AddCash(cash);
     Globals::FacebookRewardGiven = 1;
   }
+  PopupHost::UpdateUserData();
   analytics.SendEvent(kEvent, screen + ";;;;;;;;;;Source", "3", std::to_string(cash), std::to_string(purse.Cash()));
   return cash;
 }
 
 void LogInForFriends(const std::string& screen, std::function<void(bool hasSucceeded)> callback) {
+  if (MyFaceBook::IsSessionValid()) return callback(true);
   MyFaceBook::Instance().Login([screen, callback = std::move(callback)](bool hasSucceeded) {
     if (hasSucceeded) GiveSocialLoginReward(screen);
     callback(hasSucceeded);

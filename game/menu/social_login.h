@@ -2,8 +2,9 @@
 #include <functional>
 #include <string>
 
-/// Asks the player to log in with the social network, for a screen that wants to show his friends something. The first
-/// login ever is worth some cash, also when the screen is gone by then. `screen` is its name for analytics.
+/// For a screen that wants to show the player's friends something: asks him to log in with the social network, unless
+/// he is. The first login ever is worth some cash, also when the screen is gone by then. `screen` is its name for
+/// analytics.
 void LogInForFriends(const std::string& screen, std::function<void(bool hasSucceeded)> callback);
 
 /// The cash for the first login: how much he has got now, and 0 for all later ones.

@@ -3,6 +3,7 @@
 #include "device/web_pages.h"
 #include "engine/net/http.h"
 #include "engine/storage/preferences.h"
+#include "game/online/my_face_book.h"
 #include "game/online/qv_async_multiplayer.h"
 #include "game/online/qv_player.h"
 #include "game/plugins/plugins_manager.h"
@@ -31,8 +32,8 @@ std::optional<std::string> DataToSend::ToJson() const {
   JsonValue::Map accounts;
   accounts["UserManagementData"] = devData.UserManagementData;
   accounts["Facebook"] = devData.Facebook;
-  for (const char* name :
-       {"FacebookToken", "Apple", "AppleToken", "GameCenter", "GameCenterToken", "GPGS", "GPGSToken"}) {
+  accounts["FacebookToken"] = devData.FacebookToken;
+  for (const char* name : {"Apple", "AppleToken", "GameCenter", "GameCenterToken", "GPGS", "GPGSToken"}) {
     accounts[name] = "";
   }
   JsonValue::Map document;
@@ -51,7 +52,10 @@ DataToSend QV::DeleteAccount::PrepareDataForDeleteAccount() {
   data.devData.AddUserManagementData(DevData::UserManagement::Fenwright,
                                      QV_AsyncMultiplayer::IsInitialized() ? QV_AsyncMultiplayer::CurrentPlayer->userName
                                                                           : QV_AsyncMultiplayer::UserName());
-  data.devData.Facebook = Preferences::Shared().GetString(PlayerPrefData::Key_FACEBOOK_ID);
+  const bool isLoggedIn = MyFaceBook::IsSessionValid();
+  data.devData.Facebook = isLoggedIn ? MyFaceBook::Instance().MySelf().id
+                                     : Preferences::Shared().GetString(PlayerPrefData::Key_FACEBOOK_ID);
+  data.devData.FacebookToken = MyFaceBook::accessToken();
   return data;
 }
 

@@ -16,7 +16,7 @@ struct DevData {
   void AddUserManagementData(UserManagement kind, const std::string& uniqueId);
 
   JsonValue::Map UserManagementData;
-  std::string Facebook;
+  std::string Facebook, FacebookToken;
 };
 
 /// All that the page gets.

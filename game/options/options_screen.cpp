@@ -8,6 +8,8 @@
 #include "game/menu/new_achievements.h"
 #include "game/menu/screen_calls.h"
 #include "game/menu/screen_names.h"
+#include "game/menu/upper_menu.h"
+#include "game/online/my_face_book.h"
 #include "game/options/account_info.h"
 #include "game/state/globals.h"
 #include "game/state/globals_saved.h"
@@ -19,7 +21,8 @@ using enum eSettingOptions;
 
 namespace {
 
-const RegisterComponent<OptionsScreen> s_class;
+const auto s_class =
+    RegisterComponent<OptionsScreen>().Operation("UpdatefacebookScreen", &OptionsScreen::UpdatefacebookScreen);
 
 /// By their places in the list, where each is an item of that name.
 struct Section {
@@ -33,6 +36,7 @@ constexpr Section kSections[] = {
     {"Language", LANGUAGE},
     {"Sound", SOUND, "Sound"},
     {"About", ABOUT, "About"},
+    {"share", SHARE},  // the list doesn't show it
     {"Restore", INAPP_RESTORE},
     {"deleteaccount", DELETEACCOUNT},
 };
@@ -45,7 +49,9 @@ std::string HeadingOf(eSettingOptions option) { return Globals::ToLower(NameOf(o
 
 const ContentQuestions s_questions([](ContentCheck& check) {
   for (const Section& section : kSections) check.Wants("text", HeadingOf(section.option));
-  for (const char* text : {"warning_title", "no_internet_msg"}) check.Wants("text", text);
+  for (const char* text :
+       {"warning_title", "no_internet_msg", "facebook_logout_text", "fb_sign_in_text", "Label_FBOfflineDesc"})
+    check.Wants("text", text);
 });
 
 void Send(const std::string& details) { TolmarMobileAnalyticsManager::getInstance().SendEvent("Settings", details); }
@@ -71,6 +77,7 @@ void OptionsScreen::Start() {
   // These two have done what the player has chosen by then.
   language_list->changed.Add(this, &OptionsScreen::LanguageTapped);
   control_list->changed.Add(this, &OptionsScreen::ButtonConfigTapped);
+  fbconnect_button->clicked.Add([this](Control&) { FacebookClicked(); });
   restore_button->clicked.Add([this](Control&) { RestoreClicked(); });
   deleteaccount_button->clicked.Add([this](Control&) { DeleteAccountClicked(); });
   Support->clicked.Add([](Control&) { OpenPage("/support-kdm/"); });
@@ -107,6 +114,7 @@ void OptionsScreen::SelectOption(int place) {
   UpdateScreen();
   if (section.event) Send(section.event);
   if (section.option == ABOUT) about_list->SetStartScroll();
+  if (section.option == SHARE) UpdatefacebookScreen();
   if (section.option == COMMAND_LIST) {
     Globals::bIsCmdBtnClickedInPauseMenu = true;
     ShowNewAchievements(eAchievementCause::MOVES_READ);
@@ -136,6 +144,22 @@ void OptionsScreen::ButtonConfigTapped(Control& /*control*/) {
 }
 
 // ---- Buttons on the pages ----
+
+void OptionsScreen::UpdatefacebookScreen() {
+  const bool isLoggedIn = Utility::CheckInternetConnection() && MyFaceBook::IsSessionValid();
+  share_login_text->object->SetActive(!isLoggedIn);
+  fbconnect_button->SetText(GetValueText(isLoggedIn ? "facebook_logout_text" : "fb_sign_in_text"));
+}
+
+void OptionsScreen::FacebookClicked() {
+  ScreenCalls::PlayTap();
+  if (!IsOnline()) return;
+  if (!MyFaceBook::IsInitialized()) return ScreenCalls::Tell("warning_title", "Label_FBOfflineDesc");
+  if (!MyFaceBook::IsSessionValid()) return UpperMenu::OnFBLogin();
+  MyFaceBook::Instance().Logout();
+  UpdatefacebookScreen();
+  Send("Facebook;Logout");
+}
 
 void OptionsScreen::RestoreClicked() {
   ScreenCalls::PlayTap();

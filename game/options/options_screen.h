@@ -18,6 +18,8 @@ class OptionsScreen final : public PopupMessageScreen, public IScreen {
   void ShowScreen(int index, int subIndex) override;
   void HideScreen() override { object->SetActive(false); }
   void UpdateScreen() override;
+  /// The player has logged in to the social network, or out of it.
+  void UpdatefacebookScreen();
   std::string GetBackScreenName() override;
   int GetIndex() override { return m_iIndex; }
   int GetSubIndex() override { return m_iSubIndex; }
@@ -29,6 +31,7 @@ class OptionsScreen final : public PopupMessageScreen, public IScreen {
   void SectionTapped(Control& control);
   void LanguageTapped(Control& control);
   void ButtonConfigTapped(Control& control);
+  void FacebookClicked();
   void RestoreClicked();
   void DeleteAccountClicked();
 
@@ -41,6 +44,8 @@ class OptionsScreen final : public PopupMessageScreen, public IScreen {
   Child<ScrollList> control_list{this, "control_list"};
   Child<ScrollList> language_list{this, "language_list"};
   Child<CreditScroller> about_list{this, "about_list"};
+  Child<Label> share_login_text{this, "share_login_text"};
+  Child<Button> fbconnect_button{this, "fbconnect_button"};
   Child<Button> restore_button{this, "restore_button"};
   Child<Button> deleteaccount_button{this, "deleteaccount_button"};
   Child<Button> Support{this, "Support"};

@@ -186,8 +186,14 @@ void SubmitPlayerTimeAchievements(Grants& grant) {
 }
 void Submit_APerfectTen(Grants& grant) { GrantReached(grant, PlayTime(), {{600, Achievement64}}); }
 void SubmitNoOfFBClickOnResultScreen(Grants& grant) {
+  StatsData::TotalNoOfFbShareResultScreen = AddLimited(StatsData::TotalNoOfFbShareResultScreen, 1);
   GrantReached(grant, StatsData::TotalNoOfFbShareResultScreen,
                {{1, Achievement46}, {20, Achievement47}, {50, Achievement48}, {100, Achievement49}});
+}
+
+/// Only counted.
+void SubmitNoOfFBClickOnEnergyCore(Grants& /*grant*/) {
+  StatsData::TotalNoOfbShareEnergyCore = AddLimited(StatsData::TotalNoOfbShareEnergyCore, 1);
 }
 
 // ---- Which rules belong to a cause ----
@@ -234,6 +240,7 @@ const std::map<eAchievementCause, std::vector<Rule>>& Rules() {
       {MOVES_READ, {Submit_ThirstForKnowledge}},
       {RATED, {Always<Achievement32>}},
       {RESULT_SHARED, {SubmitNoOfFBClickOnResultScreen}},
+      {ENERGY_ASKED, {SubmitNoOfFBClickOnEnergyCore}},
   };
   return rules;
 }

@@ -1,10 +1,11 @@
 #include "game/profile/leaderboard.h"
 
 #include "game/menu/upper_menu.h"
+#include "game/online/my_face_book.h"
 #include "game/profile/game_center.h"
 #include "game/profile/stats_data.h"
-#include "game/profile/upper_profile.h"
 #include "game/robots/owned_robots_info.h"
+#include "game/state/clock/custom_real_timer.h"
 #include "game/state/purse/amounts.h"
 #include "game/state/purse/user_data.h"
 #include "game/state/upper_game.h"
@@ -16,6 +17,20 @@ namespace {
 
 constexpr int kCoinsForCash = 1000;
 
+/// While he is logged in to the social network.
+void ShowFriends(eTolmarLeaderboardItemType type, int score) {
+  if (MyFaceBook::IsSessionValid()) MyFaceBook::Instance().SubmitScore(type, score);
+}
+
+void ShowFriendsAll() {
+  const UserData& player = UserData::Instance();
+  ShowFriends(PrizeMoneyEarned, Leaderboard::PrizeMoneyEarned);
+  ShowFriends(PlayerLevel, UserLevel::Instance().CurrentLevel());
+  ShowFriends(RobotsOwned, StatsData::TotalRobotBought());
+  ShowFriends(TimePlayed, static_cast<int>(CustomRealTimer::getCustomRealTime()));
+  ShowFriends(UpgradesInstalled, player.TotalUpdateCount);
+}
+
 const bool s_answers = [] {
   UpperGame::UpdateLeaderboard_UpgradesInstalled = &Leaderboard::UpdateLeaderboard_UpgradesInstalled;
   UpperGame::UpdateLeaderboard_OverAllFight = &Leaderboard::UpdateLeaderboard_OverAllFight;
@@ -23,12 +38,13 @@ const bool s_answers = [] {
   UpperGame::UpdateLeaderboard_TimePlayed = &Leaderboard::UpdateLeaderboard_TimePlayed;
   UpperMenu::UpdateLeaderboard_PlayerLevel = &Leaderboard::UpdateLeaderboard_PlayerLevel;
   UpperPurchases::UpdateLeaderboard_RobotOwned = &Leaderboard::UpdateLeaderboard_RobotOwned;
+  MyFaceBook::OnScoresWanted.Add(&ShowFriendsAll);
   return true;
 }();
 
 void SubmitPrizeMoney() {
   GameCenter::SubmitDatatoLeaderboard(eLeaderBoard::LEADERBOARD0, Leaderboard::PrizeMoneyEarned);
-  UpperProfile::SubmitScore(PrizeMoneyEarned, Leaderboard::PrizeMoneyEarned);
+  ShowFriends(PrizeMoneyEarned, Leaderboard::PrizeMoneyEarned);
 }
 void SubmitFights() { GameCenter::SubmitDatatoLeaderboard(eLeaderBoard::LEADERBOARD3, Leaderboard::OverAllFightPlay); }
 void SubmitCurrencySpent() {
@@ -49,16 +65,14 @@ void Leaderboard::UpdateLeaderboard_PrizeMoneyEarned(int coins) {
 }
 void Leaderboard::UpdateLeaderboard_AchievementPts(int points) {
   AchievementPts = points;
-  UpperProfile::SubmitScore(eTolmarLeaderboardItemType::AchievementPts, points);
+  ShowFriends(eTolmarLeaderboardItemType::AchievementPts, points);
 }
-void Leaderboard::UpdateLeaderboard_PlayerLevel(int level) { UpperProfile::SubmitScore(PlayerLevel, level); }
-void Leaderboard::UpdateLeaderboard_TimePlayed(int seconds) { UpperProfile::SubmitScore(TimePlayed, seconds); }
-void Leaderboard::UpdateLeaderboard_UpgradesInstalled(int count) {
-  UpperProfile::SubmitScore(UpgradesInstalled, count);
-}
+void Leaderboard::UpdateLeaderboard_PlayerLevel(int level) { ShowFriends(PlayerLevel, level); }
+void Leaderboard::UpdateLeaderboard_TimePlayed(int seconds) { ShowFriends(TimePlayed, seconds); }
+void Leaderboard::UpdateLeaderboard_UpgradesInstalled(int count) { ShowFriends(UpgradesInstalled, count); }
 void Leaderboard::UpdateLeaderboard_RobotOwned() {
   RobotOwned = static_cast<int>(COwnedRobotsInfo::Instance().GetOwnedRobotsList().Size());
-  UpperProfile::SubmitScore(RobotsOwned, StatsData::TotalRobotBought());
+  ShowFriends(RobotsOwned, StatsData::TotalRobotBought());
 }
 
 void Leaderboard::SyncLeaderboardData() {

@@ -21,5 +21,7 @@ std::string GetFightDetailsForQVA(const UpperGame::Fight& fight);
 
 /// The service that finds out which advertisement brought the player is switched off.
 bool IsDisableAppsFlyer();
+/// It has started.
+inline bool m_bAppsflyerInitialized = false;
 
 }  // namespace Globals

@@ -102,7 +102,7 @@ inline std::vector<std::shared_ptr<CustomPack>> (*GetCustomPacks)() = [] {
 /// The store's catalogue stands, from which the featured offers choose.
 inline void (*InitialiseFeaturedOffers)() = [] {};
 
-// ---- Statistics, leaderboards and attribution ----
+// ---- Statistics, leaderboards and the social network ----
 inline void (*SetGrindCurrencyEarnedCoin)(int coins) = [](int) {};
 inline void (*SetGrindCurrencyEarnedCash)(int cash) = [](int) {};
 /// All upgrades that the player ever installed.
@@ -113,15 +113,10 @@ inline void (*UpdateLeaderboard_OverAllFight)() = [] {};
 inline void (*UpdateLeaderboard_PrizeMoneyEarned)(int coins) = [](int) {};
 /// Seconds in all sessions.
 inline void (*UpdateLeaderboard_TimePlayed)(int seconds) = [](int) {};
+/// Tells the social network that the player is through it.
 inline void (*TutorialCompleteEvent)(const std::string& tutorial) = [](const std::string&) {};
-inline void (*LevelAchievedEvent)(const std::string& level, const std::string& score) = [](const std::string&,
-                                                                                           const std::string&) {};
 /// Tells the social network of a new level.
 inline void (*LogAchievedLevelEvent)(int level) = [](int) {};
-
-/// The player has made an account: with a name of his own ("Custom"), or by a social network ("Facebook").
-inline void (*CompleteRegistrationEvent)(const std::string& method, const std::string& userName) =
-    [](const std::string&, const std::string&) {};
 
 // ---- Online services ----
 /// The player's save is lost on this device and still to come back from the server: what is given now would go with

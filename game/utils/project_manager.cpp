@@ -48,7 +48,8 @@ void ProjectManager::Describe(Members& m) {
   m("currencyUrl", currencyUrl)("tickerSystemUrl", tickerSystemUrl)("androidProjectId", androidProjectId);
   m("pushNotificationUrl", pushNotificationUrl)("leaderboardUrl", leaderboardUrl)("liveEventsUrl", liveEventsUrl);
   m("platform", platform)("facebookAppId", facebookAppId)("facebookAppName", facebookAppName);
-  m("facebookClientToken", facebookClientToken)("baseCDNUrlForImages", baseCDNUrlForImages)("GPGSInfo", GPGSInfo);
+  m("facebookClientToken", facebookClientToken)("facebookPictureUrl", facebookPictureUrl)(
+      "baseCDNUrlForImages", baseCDNUrlForImages)("GPGSInfo", GPGSInfo);
 }
 
 ProjectManager* ProjectManager::GetInstance() {

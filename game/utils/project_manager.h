@@ -27,6 +27,8 @@ class ProjectManager {
   std::string currencyUrl, tickerSystemUrl, androidProjectId, pushNotificationUrl, leaderboardUrl, liveEventsUrl;
   Plateform platform = Plateform::None;
   std::string facebookAppId, facebookAppName, facebookClientToken;
+  /// Where the social network has its players' pictures: "/ID/picture" follows.
+  std::string facebookPictureUrl;
   std::string baseCDNUrlForImages;
   std::optional<::GPGSInfo> GPGSInfo;
   void Describe(Members& m);

@@ -1,6 +1,5 @@
 #include "game/arena/victory/victory_gui_screen.h"
 
-#include "device/social_network.h"
 #include "engine/content/content_check.h"
 #include "engine/core/log.h"
 #include "engine/render/camera.h"
@@ -8,7 +7,9 @@
 #include "engine/render/screen.h"
 #include "game/analytics/tolmar_mobile_analytics_manager.h"
 #include "game/arena/victory/init_victory_scene.h"
+#include "game/menu/new_achievements.h"
 #include "game/menu/social_login.h"
+#include "game/online/my_face_book.h"
 #include "game/robots/built_robots.h"
 #include "game/sound/sound_manager.h"
 #include "game/state/fight_analysis_data.h"
@@ -35,15 +36,13 @@ std::string NameOfRobot(const std::shared_ptr<RobotInfo>& robot) {
 
 }  // namespace
 
-void VictoryGUIScreen::Describe(Members& m) { m("canShare", canShare); }
-
 void VictoryGUIScreen::Created() {
   m_objNextBtn->clicked.Add(this, &VictoryGUIScreen::CallBackNextButtonClicked);
   m_objShareSnapShotBtn->clicked.Add(this, &VictoryGUIScreen::CallBackShareSnapShotButtonClicked);
 }
 
 void VictoryGUIScreen::ShowScreen(int, int) {
-  m_objShareSnapShotBtn->object->SetActive(canShare && !Globals::gDisableFacebook);
+  m_objShareSnapShotBtn->object->SetActive(!Globals::gDisableFacebook);
   object->SetActive(true);
 }
 
@@ -55,7 +54,6 @@ void VictoryGUIScreen::CallBackNextButtonClicked(Control&) {
 
 void VictoryGUIScreen::CallBackShareSnapShotButtonClicked(Control&) {
   if (!Utility::CheckInternetConnection()) return Tell(GetValueText("warning_title"), GetValueText("no_internet_msg"));
-  if (SocialNetwork::IsLoggedIn()) return TakeVictoryScreenShot();
   LogInForFriends(kNameForAnalytics, [self = Ref(this)](bool hasSucceeded) {
     if (hasSucceeded && self) self->TakeVictoryScreenShot();
   });
@@ -68,19 +66,16 @@ void VictoryGUIScreen::TakeVictoryScreenShot() {
   Camera* camera = flight ? flight->GetBelow<Camera>() : nullptr;
   const auto photo = camera ? camera->TakePicture(Screen::Width(), Screen::Height()) : nullptr;
   if (!photo) return SnapshotPosted("there is no picture");
-  SocialNetwork::PicturePosts().Ask({.png = photo->ToPng(), .caption = ""},
-                                    [self = Ref(this)](const std::string& error) {
-                                      if (self) self->SnapshotPosted(error);
-                                    });
+  MyFaceBook::FacebookImagePosting(photo->ToPng(), [self = Ref(this)](const std::string& error) {
+    if (self) self->SnapshotPosted(error);
+  });
 }
 
 void VictoryGUIScreen::SnapshotPosted(const std::string& error) {
   const std::string region = GetValueText(fmt::format("{}_fullname_text", FightAnalysisData::Instance().m_FightTier));
   const std::string title = GetValueText("victory_snapshot_title", region);
-  if (!error.empty()) {
-    LogWarning("The photo of the victory was not posted: {}", error);
-    return Tell(title, GetValueText("victory_snapshot_failed_txt"));
-  }
+  if (!error.empty()) return Tell(title, GetValueText("victory_snapshot_failed_txt"));
+  ShowNewAchievements(eAchievementCause::RESULT_SHARED);
   TolmarMobileAnalyticsManager::getInstance().SendEvent("FB_Share", kNameForAnalytics);
   Tell(title, GetValueText("victory_snapshot_complete_txt", region, NameOfRobot(Globals::opponentRobot),
                            NameOfRobot(Globals::playerRobot)));

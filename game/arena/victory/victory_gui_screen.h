@@ -7,13 +7,10 @@
 /// friends.
 class VictoryGUIScreen final : public PopupMessageScreen, public IScreen {
  public:
-  bool canShare = false;  ///< unless social networks are switched off
-
   void ShowScreen(int index, int subIndex) override;
   void HideScreen() override { object->SetActive(false); }
   std::string GetBackScreenName() override { return ""; }
 
-  void Describe(Members& m) override;
   void Created() override;
 
  private:

@@ -6,12 +6,12 @@
 #include "game/menu/base_screen.h"
 #include "game/menu/main_controller.h"
 #include "game/menu/screen_calls.h"
+#include "game/online/my_face_book.h"
 #include "game/state/globals_analytics.h"
 #include "game/state/globals_saved.h"
 #include "game/state/labels/utility_text.h"
 #include "game/state/purse/user_data.h"
 #include "game/state/screen_return.h"
-#include "game/state/upper_game.h"
 
 static const RegisterComponent<CareerSelectionScreen_UGUI> s_class;
 
@@ -80,5 +80,5 @@ void CareerSelectionScreen_UGUI::EndTutorial() {
   Globals::SendQVA("Wallet_Balance", "FTUE", {std::to_string(wallet.Cash()), std::to_string(wallet.Coins())});
   Globals::BYORTutorialModeActive = false;
   HideTutorial();
-  UpperGame::TutorialCompleteEvent("FTUE_Completed");
+  MyFaceBook::LogCompletedTutorialEvent("FTUE_Completed", true);
 }

@@ -121,8 +121,12 @@ struct ShowEvents::Table {
       {"GemstoneSp2RockDustEffect", Body, kGemstone, "FX_Rock_SP2_Dust_Energy"},
       {"GemstoneSp2VibrateEffect", OnBone, kGemstone, "FX_Rock_SP2_Fist_Vibration_Aura_V1"},
       {"GemstoneIntroPunch", Spark, kImpacts, "heavy_attack", {.offset = {0, 0.4f, 0}}},
-      {"GemstoneWinHammerEffect", AtRobot, kGemstone, "FX_Rock_Win_Hammer_Ground_Dust_Impact", {.beside = Hammer}},
-      {"ThroneEmergeEffect", AtRobot, kGemstone, "FX_Rock_Win_Throne_Dust", {.beside = Throne}},
+      {"GemstoneWinHammerEffect",
+       AtRobot,
+       kGemstone,
+       "FX_Rock_Win_Hammer_Ground_Dust_Impact",
+       {.offset = {1.25f, 0, 0.2f}, .beside = Hammer}},
+      {"ThroneEmergeEffect", AtRobot, kGemstone, "FX_Rock_Win_Throne_Dust", {.offset = {0, 0, -0.7f}, .beside = Throne}},
 
       // ---- The guitar of ironchord ----
       {"PlayGuiterIntroAnim", Prop, kIronchordProps, "ironchord_intro_guitar", {Guitar}},

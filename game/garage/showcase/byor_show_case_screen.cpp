@@ -1,6 +1,5 @@
 #include "game/garage/showcase/byor_show_case_screen.h"
 
-#include "device/social_network.h"
 #include "engine/app/window.h"
 #include "engine/render/picture.h"
 #include "engine/render/screen.h"
@@ -8,6 +7,7 @@
 #include "game/menu/main_controller.h"
 #include "game/menu/screen_calls.h"
 #include "game/menu/social_login.h"
+#include "game/online/my_face_book.h"
 #include "game/robots/model/custom_robot.h"
 #include "game/robots/player_robot_info.h"
 #include "game/robots/robots_info.h"
@@ -85,32 +85,19 @@ Routine BYORShowCaseScreen::TakeScreenShot() {
 void BYORShowCaseScreen::ShareScreenShotOnFB() {
   if (!Utility::CheckInternetConnection()) {
     m_isSharing = false;
-    ScreenCalls::Tell("warning_title", "no_internet_msg");
-  } else if (SocialNetwork::IsLoggedIn()) {
-    Post();
-  } else {
-    LogInForFriends(kNameForAnalytics, [self = Ref<BYORShowCaseScreen>(this)](bool hasSucceeded) {
-      if (hasSucceeded) ScreenCalls::Menu().UpdateUserDataOnScreen();
-      if (self) self->OnLoggedIn(hasSucceeded);
-    });
+    return ScreenCalls::Tell("warning_title", "no_internet_msg");
   }
-}
-
-void BYORShowCaseScreen::OnLoggedIn(bool hasSucceeded) {
-  if (hasSucceeded) return Post();
-  m_isSharing = false;
-  SetButtons(true);
+  LogInForFriends(kNameForAnalytics, [self = Ref<BYORShowCaseScreen>(this)](bool hasSucceeded) {
+    if (!self) return;
+    hasSucceeded ? self->Post() : self->EndSharing();
+  });
 }
 
 void BYORShowCaseScreen::Post() {
-  SocialNetwork::PicturePosts().Ask(
-      {.png = m_aScreenShotBytes, .caption = ""}, [self = Ref<BYORShowCaseScreen>(this)](const std::string& error) {
-        if (error.empty()) {
-          TolmarMobileAnalyticsManager::getInstance().SendEvent("FB_Share", kNameForAnalytics);
-        } else {
-          LogWarning("the picture was not posted: {}", error);
-        }
-        if (self) self->m_isSharing = false;
+  MyFaceBook::FacebookImagePosting(
+      m_aScreenShotBytes, [self = Ref<BYORShowCaseScreen>(this)](const std::string& error) {
+        if (error.empty()) TolmarMobileAnalyticsManager::getInstance().SendEvent("FB_Share", kNameForAnalytics);
+        if (self) self->EndSharing();
         ScreenCalls::Tell("snapshot_title",
                           error.empty() ? "facebook_result_share_response" : "facebook_share_failed_text");
       });

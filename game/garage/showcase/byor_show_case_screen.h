@@ -23,8 +23,8 @@ class BYORShowCaseScreen final : public BaseScreen, public IScreen {
 
   Routine TakeScreenShot();
   void ShareScreenShotOnFB();
-  void OnLoggedIn(bool hasSucceeded);
   void Post();
+  void EndSharing() { m_isSharing = false; }
   void SetButtons(bool areShown);
 
   std::string m_aScreenShotBytes;  // PNG

@@ -107,6 +107,7 @@ void ProfileScreen::Start() {
       ShowPage(page);
     });
   }
+  m_tShareButton->clicked.Add([this](Control&) { OnTapShareButton(); });
 }
 
 void ProfileScreen::ShowScreen(int /*index*/, int /*subIndex*/) {
@@ -129,8 +130,10 @@ void ProfileScreen::ShowPage(eProfileScreens page) {
   }
   m_achievements->SetActive(!isOfStatistics);
   m_statistics->SetActive(isOfStatistics);
+  m_tShareButton->SetInteractable(isOfStatistics || Achievement::Instance().NoOfAchievemntUnlocked() > 0);
   if (isOfStatistics) {
-    ListStatistics();  // anew: rewards of the other page count there
+    m_ObjStatsList->Clear();  // rewards of the other page count here
+    m_playTime = AddStatistics(m_ObjStatsList->Holder());
     TolmarMobileAnalyticsManager::getInstance().SendEvent("Achievements", "Statistics");
   } else {
     IntroduceAchievements();
@@ -199,15 +202,16 @@ void ProfileScreen::CollectReward(int index) {
 
 // ---- Statistics ----
 
-void ProfileScreen::ListStatistics() {
-  m_ObjStatsList->Clear();
+Label* ProfileScreen::AddStatistics(Object* holder) {
+  Label* playTime = nullptr;
   for (const eStatistics statistic : Statistics::Sequence()) {
-    const Object* row = CreateFromResource(kStatisticRow, m_ObjStatsList->Holder());
-    if (!row) return;
+    const Object* row = CreateFromResource(kStatisticRow, holder);
+    if (!row) break;
     row->Need<Image>("sign").SetIcon(kStatisticSigns[static_cast<size_t>(statistic)]);
     row->Need<Label>("name").SetText(GetValueText(NameOf(statistic)));
     auto& value = row->Need<Label>("value_right");
     value.SetText(Statistics::ValueOf(statistic));
-    if (statistic == eStatistics::Statistics1) m_playTime = &value;
+    if (statistic == eStatistics::Statistics1) playTime = &value;
   }
+  return playTime;
 }

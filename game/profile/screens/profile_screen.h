@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/ui/controls/button.h"
 #include "engine/ui/controls/scroll_list.h"
 #include "engine/ui/label.h"
 #include "game/menu/i_screen.h"
@@ -28,9 +29,15 @@ class ProfileScreen final : public PopupMessageScreen, public IScreen {
  private:
   void ShowPage(eProfileScreens page);
   void ListAchievements();
-  void ListStatistics();
+  /// A row for each of them. The answer is the value of the play time, which runs on.
+  static Label* AddStatistics(Object* holder);
   void FillRow(int index);
   void CollectReward(int index);
+
+  // profile_sharing.cpp
+  void OnTapShareButton();
+  void ShareProfileFeeds();
+  std::shared_ptr<Picture> TakeScreenShot();
 
   std::vector<Achievement::Chain> m_dAchievementInfo;  // by rows
   Ref<Label> m_playTime;                               // runs on
@@ -40,4 +47,5 @@ class ProfileScreen final : public PopupMessageScreen, public IScreen {
   Child<Object> m_statistics{this, "statistics"};
   Child<ScrollList> m_ObjAchList{this, "achlist"};
   Child<ScrollList> m_ObjStatsList{this, "statisticslist"};
+  Child<Button> m_tShareButton{this, "shareButton"};
 };

@@ -119,8 +119,11 @@ void AsyncController::HandleConnectionLoss(int, const std::string&, const std::s
     if (IsShown(PVPScreenNames::PVP_RESULT_SCREEN)) ScreenCalls::Call("PVPResultScreen", "ShowSessionDataOffLinePopUp");
     return;
   }
-  if (tag == PVPTags::GET_MY_INFO_COMPLEATED_LEAGUES || tag == PVPTags::GET_MY_GAMESCORE_COMPLETED_LEAGUES) {
-    ShowCompletedLeagues();  // those that are known
+  const bool isOfPast =
+      tag == PVPTags::GET_MY_INFO_COMPLEATED_LEAGUES || tag == PVPTags::GET_MY_GAMESCORE_COMPLETED_LEAGUES;
+  if (isOfPast && IsShown(PVPScreenNames::PVP_LEAGUE_SELECTION_SCREEN)) {
+    RefreshLeagueList();  // back to those that run: without the others the page would say that there are none
+    ScreenCalls::Tell("warning_title", "no_internet_msg");
   }
   const bool isSilent = std::ranges::find(kSilentTags, tag) != std::end(kSilentTags);
   if (!Ui() || (Ui()->HasOpenScreen() && (isSilent || bIsAyncPluginReady))) return;

@@ -175,7 +175,9 @@ void AsyncController::OnFBLink() {
   if (!Utility::CheckInternetConnection()) return;
   if (MyFaceBook::IsSessionValid()) return SearchProfiles(Search::BySocialId);
   MyFaceBook::Instance().Login([](bool hasSucceeded) {
-    if (hasSucceeded && Instance()) Instance()->SearchProfiles(Search::BySocialId);
+    if (!hasSucceeded) return;
+    MyFaceBook::LogCompletedRegistrationEvent("AsyncScreen");
+    if (Instance()) Instance()->SearchProfiles(Search::BySocialId);
   });
 }
 

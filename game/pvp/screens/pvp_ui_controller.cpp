@@ -110,6 +110,7 @@ void PVPUIController::Disabled() {
 
 void PVPUIController::Start() {
   MainController::SetTimeScale(1);
+  MainController::InitInapp();
   if (MusicController* music = GameController::Instance().MusicControllerHandle()) music->Play(eMusicType::THEME_MUSIC);
   Show("");
 }

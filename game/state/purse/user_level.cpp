@@ -1,6 +1,7 @@
 #include "game/state/purse/user_level.h"
 
 #include "engine/storage/preferences.h"
+#include "game/plugins/attribution/qv_apps_flyer.h"
 #include "game/state/game_debug.h"
 #include "game/state/globals_analytics.h"
 #include "game/state/labels/globals_text.h"
@@ -86,7 +87,7 @@ bool UserLevel::UpdateXP(eXPCategory category, int quantity) {
   }
   UpperGame::LogAchievedLevelEvent(m_iCurrentLevel);
   if (!Globals::IsDisableAppsFlyer()) {
-    UpperGame::LevelAchievedEvent(std::to_string(m_iCurrentLevel), std::to_string(OverallXP()));
+    QVPlugins::QVAppsFlyer::LevelAchievedEvent(std::to_string(m_iCurrentLevel), std::to_string(OverallXP()));
     QV::Debug::Debug::Log("QVAppsFlyer SDK LevelAchievedEvent Level ={0}  TotalXpLevel ={1}", m_iCurrentLevel,
                           OverallXP());
   }

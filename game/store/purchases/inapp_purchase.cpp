@@ -4,6 +4,7 @@
 #include "engine/scene/template.h"
 #include "game/assets/asset_bundles.h"
 #include "game/menu/popup_message_screen.h"
+#include "game/online/my_face_book.h"
 #include "game/plugins/billing/billing_log.h"
 #include "game/plugins/billing/iap_controller.h"
 #include "game/state/catalogue/in_app_data.h"
@@ -70,7 +71,7 @@ void InappPurchase::Begin(const PurchaseOrder& order) {
   if (!Utility::CheckInternetConnection()) return InappPurchaseListener::Tell("warning_title", "no_internet_msg");
   if (!Globals::IsBillingAvailable) return InappPurchaseListener::Tell("", "purchase_not_supported");
   if (const std::string type = ContentTypeOf(productId); !type.empty()) {
-    UpperPurchases::LogInitiatedCheckout(productId, type, ProductDelivery::PriceInDollars(productId));
+    MyFaceBook::LogInitiatedCheckoutEvent(productId, type, 1, true, "USD", ProductDelivery::PriceInDollars(productId));
   }
   InAppData::Instance().m_ProductAttemptedToBuy = productId;
   // Who pays must get his goods, also when the game is killed now.

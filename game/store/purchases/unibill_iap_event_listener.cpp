@@ -8,6 +8,7 @@
 #include "game/menu/game_controller.h"
 #include "game/menu/popup_message_screen.h"
 #include "game/menu/upper_menu.h"
+#include "game/online/my_face_book.h"
 #include "game/plugins/billing/billing_log.h"
 #include "game/plugins/billing/iap_controller.h"
 #include "game/plugins/pricing/pricing_plugin.h"
@@ -245,7 +246,7 @@ bool Unibill_IAP_EventListener::Deliver(PurchaseOrder& order) {
     controller->UpdateUserDataOnScreen();
   }
   delivery.Report();
-  UpperPurchases::LogPurchase(id, ProductDelivery::PriceInDollars(id));
+  MyFaceBook::LogPurchase(1, id, id, "USD", ProductDelivery::PriceInDollars(id));
   UpperPurchases::OnDelivered(id);
   if (IsAwaited(id)) InAppData::Instance().m_ProductAttemptedToBuy.clear();
   if (!bRestorePressed) Messages().PurchasedSucceeded(id, delivery.DuplicateCount());

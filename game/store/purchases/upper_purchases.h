@@ -27,10 +27,7 @@ inline NodePack (*FindNodePack)(const std::string& productId) = [](const std::st
 /// Pays it. Answers how many robots in it the player had already.
 inline int (*GiveNodePack)(const NodePack& node) = [](const NodePack&) { return 0; };
 
-// ---- Reports to the social network and the leaderboards ----
-inline void (*LogInitiatedCheckout)(const std::string& productId, const std::string& contentType,
-                                    double dollars) = [](const std::string&, const std::string&, double) {};
-inline void (*LogPurchase)(const std::string& productId, double dollars) = [](const std::string&, double) {};
+// ---- Leaderboards ----
 inline void (*UpdateLeaderboard_RobotOwned)() = [] {};
 
 }  // namespace UpperPurchases

@@ -6,6 +6,7 @@
 #include "engine/render/screen.h"
 #include "engine/render/world_quads.h"
 #include "engine/scene/object_builder.h"
+#include "engine/ui/widget.h"
 
 namespace {
 
@@ -34,6 +35,18 @@ TEST(WidgetDrawing, LiesAmongTheCamerasInOrderOfDepth) {
   const Color both = picture->At(640, 360);
   EXPECT_NEAR(both.g, 0.5, 0.02);
   EXPECT_NEAR(both.b, 0.5, 0.02) << "the canvas in front, half transparent";
+}
+
+TEST(WidgetDrawing, TakesAPictureOfOneWidget) {
+  Window::Open(true);
+  Show(R"(<screen Canvas=""><box at="fill fill" fill="ff0000"/>
+            <box name="card" at="left top 1300 40" w="200" h="100" flow="free" fill="0000ff">
+              <box at="right bottom" w="50" h="50" fill="00ff00"/></box></screen>)");
+  const auto picture = FindObject("card")->Get<Widget>()->TakePicture(400, 200);
+  EXPECT_EQ(picture->At(2, 2).Text(), "#0000ff") << "beside the screen, and twice as large";
+  EXPECT_EQ(picture->At(2, 197).Text(), "#0000ff");
+  EXPECT_EQ(picture->At(302, 97).Text(), "#00ff00");
+  EXPECT_EQ(picture->At(298, 102).Text(), "#0000ff");
 }
 
 }  // namespace

@@ -1,11 +1,14 @@
 #include <gtest/gtest.h>
 
 #include "device/social_network.h"
+#include "engine/app/window.h"
 #include "engine/core/world.h"
 #include "engine/render/camera.h"
+#include "engine/render/picture.h"
 #include "engine/scene/template.h"
 #include "engine/ui/label.h"
 #include "game/arena/victory/victory_gui_screen.h"
+#include "game/profile/achievement.h"
 #include "game/state/globals_prices.h"
 #include "game/state/purse/user_data.h"
 
@@ -15,7 +18,6 @@ struct VictoryScreenTest : testing::Test {
   VictoryScreenTest() {
     Object::Make("view", Object::Make("victory_spcamera"))->Add<Camera>();
     Frames(2);
-    screen->canShare = true;
     screen->ShowScreen(0, 0);
     Frames(1);
   }
@@ -57,6 +59,14 @@ TEST_F(VictoryScreenTest, LeadsOnAfterAFailedPost) {
   EXPECT_EQ(message, BaseScreen::GetValueText("victory_snapshot_failed_txt"));
   Find("ok_button").Tap();
   EXPECT_TRUE(Find("next_button").object->IsActive());
+}
+
+TEST_F(VictoryScreenTest, ShowsFriendsAPhotoThatEarnsAnAchievement) {
+  Window::Open(true);
+  Share();
+  EXPECT_TRUE(menu->Need<Label>("popup_msg_text").Text().ends_with("Your friends can see it now."));
+  EXPECT_TRUE(Picture::Decode(SocialNetwork::PicturePosts().Requests().back().png));
+  EXPECT_TRUE(Achievement::Instance().isAchieved(eAchievement::Achievement46));
 }
 
 }  // namespace

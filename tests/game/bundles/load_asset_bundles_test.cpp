@@ -170,10 +170,55 @@ TEST_F(Bundles, NeedAListThatIsStored) {
   std::filesystem::remove(folder);
   RunUntilComplete();
 
+  const auto list = m_folder / "Android/xmlDefinitions/1_0_0/AssetsVersions.xml";
+  const std::string text = ReadFile(list).value();
+  WriteFile(list, "<html><body>Log in to this Wi-Fi</body></html>");
+  std::filesystem::remove_all(folder);
+  StartGame();
+  RunUntil([this] { return m_loader->UISTATE() == ABUISTATE_ERROR; });
+  WriteFile(list, text);
+  RunUntilComplete();
+
   WriteFile(folder / "AssetsVersions.xml", "<Root");
   StartGame();
   RunUntilComplete();
   EXPECT_EQ(server.TakeRequests(), (Strings{kList, kList})) << "once for the broken one, once behind the game";
+}
+
+TEST_F(Bundles, ComeAgainWhenTheCacheIsDamaged) {
+  for (const bool isResumable : {false, true}) {
+    ABConfig::bEnableResumeFunctionality = isResumable;
+    ABUtility::CleanCache();
+    ABUtility::DeleteAllKeys();
+    StartGame();
+    RunUntilComplete();
+    for (const auto& entry :
+         std::filesystem::recursive_directory_iterator(DataFolder() / "AssetBundleCache/files/menu")) {
+      WriteFile(entry.path(), "damaged");
+    }
+    StartGame();
+    RunUntilComplete();
+    const Strings requests = server.TakeRequests();
+    EXPECT_EQ(std::count(requests.begin(), requests.end(), kMenu), 1) << isResumable;
+    EXPECT_EQ(std::count(m_states.begin(), m_states.end(), ABUISTATE_DOWNLOADING), 1) << "the player sees progress";
+  }
+}
+
+TEST_F(Bundles, GoOnAfterTheyWereCancelled) {
+  for (const bool isResumable : {false, true}) {
+    ABConfig::bEnableResumeFunctionality = isResumable;
+    ABUtility::CleanCache();
+    ABUtility::DeleteAllKeys();
+    StartGame();
+    RunUntil([this] { return m_loader->CURRENTABDOWNLOADNAME() == "menu"; });
+    m_manager->CancelDownload();
+    for (int i = 0; i < 30; ++i) World::Get().RunFrame(1.0 / 30);
+    EXPECT_EQ(m_loader->GetCurrentState(), LOADABSTATE::NONE);
+    EXPECT_FALSE(IsLoaded("arenas"));
+    m_manager->RetryDownload();
+    RunUntilComplete();
+    EXPECT_TRUE(IsLoaded("menu") && IsLoaded("arenas"));
+  }
 }
 
 TEST_F(Bundles, LeadNowhereElse) {

@@ -2,7 +2,9 @@
 
 #include <gtest/gtest.h>
 
+#include "device/app_platform.h"
 #include "engine/core/world.h"
+#include "game/plugins/firebase/qv_firebase.h"
 #include "game/plugins/plugins_manager.h"
 #include "game/state/upper_game.h"
 
@@ -19,6 +21,10 @@ class RemoteConfigurationTest : public testing::Test {
     UpperGame::GetExperimentVariable = [](const std::string& key) {
       return key == "ENABLE_FIREBASE_ABTESTING" ? s_switch : "";
     };
+  }
+  static void StartPlatform() {
+    QVPlugins::QVFirebase::Instance().Initialize(true);
+    Frames(10);
   }
   static void Frames(int count) {
     for (int i = 0; i < count; ++i) World::Get().RunFrame(1.0 / 30);
@@ -38,6 +44,7 @@ TEST_F(RemoteConfigurationTest, HoldsUpNobodyWhenItIsOff) {
 
 TEST_F(RemoteConfigurationTest, NamesTablesBelowTheirFolder) {
   s_switch = "TRUE";
+  StartPlatform();
   Offered() = {{"KEY_FILECONFIG", R"({"Prices": "shop/b.txt", "Up": "a/../../b.txt", "Root": "/etc/passwd"})"}};
   manager().Init();
   EXPECT_FALSE(manager().isFRCInitialized());
@@ -58,7 +65,8 @@ TEST_F(RemoteConfigurationTest, NamesTablesBelowTheirFolder) {
 
 TEST_F(RemoteConfigurationTest, IsGivenUpWhenItDoesNotAnswer) {
   s_switch = "1";
-  RemoteConfiguration::isReady = false;
+  AppPlatform::Checks().AnswerWith(AppPlatform::Dependencies::OUTDATED);
+  StartPlatform();
   manager().Init();
   Frames(30 * 4);
   EXPECT_FALSE(manager().isFRCInitialized());

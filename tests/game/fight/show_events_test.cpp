@@ -10,7 +10,7 @@
 namespace {
 
 /// Robots whose props are still to be made. Whoever builds one takes it out.
-constexpr const char* kWithoutProps[] = {"anubis", "vesuvius", "chiller", "gemstone"};
+constexpr const char* kWithoutProps[] = {"vesuvius", "chiller"};
 
 class ShowEventsTest : public RingTest {
  protected:
@@ -39,6 +39,7 @@ std::vector<Ref<Object>> ShowEventsTest::BringAll(const Robot& robot) {
   const glm::vec3 hand = events.GetTransformForSparkEffect(SparkingPartReactant::LeftHand)->Position();
   for (const Item& item : ShowEvents::Items()) {
     if (!*item.name || item.more.beside != ShowEvents::Nowhere || !IsMade(item)) continue;
+    if (item.more.again == ShowEvents::Once) show.Bring({"", ShowEvents::Remove, "", "", {item.more.place}}, "");
     Object* thing = show.Bring(item, item.more.parts ? "2" : "LeftHand~2");
     const bool isLeftOut = Globals::gIsLDBuild && (item.placement == ShowEvents::Prop) == item.more.isOtherwise;
     EXPECT_EQ(thing == nullptr, isLeftOut) << item.event << " brings " << item.Path();

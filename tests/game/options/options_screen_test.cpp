@@ -1,9 +1,12 @@
+#include "game/options/options_screen.h"
+
 #include "device/clipboard.h"
 #include "device/web_pages.h"
 #include "engine/net/network.h"
 #include "engine/ui/controls/scroll_list.h"
 #include "engine/ui/label.h"
 #include "game/menu/base_screen.h"
+#include "game/online/my_face_book.h"
 #include "game/options/account_info.h"
 #include "game/plugins/plugins_manager.h"
 #include "game/utils/crypto_util.h"
@@ -91,6 +94,18 @@ TEST(AccountInfoTest, NamesThePlayerToThePage) {
             R"({"devData":{"UserManagementData":{"Fenwright":"player7"},"Facebook":"","FacebookToken":"","Apple":"",)"
             R"("AppleToken":"","GameCenter":"","GameCenterToken":"","GPGS":"","GPGSToken":""},)"
             R"("gameName":"Robot \"Boxing\"","buildVersion":"1.0","gameId":"game","deviceId":"device","env":"Prod"})");
+}
+
+TEST_F(OptionsTest, LogsThePlayerOutOfTheSocialNetwork) {
+  constexpr int kPlaceOfFriends = 5;
+  MyFaceBook::Instance().Login({});
+  Frame(10);
+  Menu().Screen<OptionsScreen>()->ShowScreen(kPlaceOfFriends, 0);
+  const auto button = [] { return Screen().Need<Button>("fbconnect_button").Text(); };
+  EXPECT_EQ(button(), "Log out");
+  Tap("fbconnect_button");
+  EXPECT_EQ(button(), "Log in with network");
+  EXPECT_FALSE(MyFaceBook::IsSessionValid());
 }
 
 }  // namespace

@@ -2,7 +2,10 @@
 #include "game/profile/screens/profile_screen.h"
 
 #include "device/games_account.h"
+#include "device/social_network.h"
 #include "engine/app/input_events.h"
+#include "engine/app/window.h"
+#include "engine/render/picture.h"
 #include "engine/ui/controls/toggle.h"
 #include "game/profile/game_center.h"
 #include "game/profile/screens/achievement_pop_up.h"
@@ -154,6 +157,27 @@ TEST_F(Profile, AnnouncesAndCountsWhatItsOwnRewardsEarn) {
   GameController::Instance().CurrentActiveController()->RunAnimation(Achievement5);
   Frame(2);
   EXPECT_NE(Banner(), "") << "in a scene that has none";
+}
+
+TEST_F(Profile, PostsAPictureOfItsStatistics) {
+  Window::Open(true);
+  Press("AchievementButton");
+  Press("ok_button");
+  FindObject("STATISTICS")->Get<RadioButton>()->Tap();
+  const auto share = [] {
+    FindObject("profilescreen")
+        ->Need<Button>("shareButton")
+        .clicked(FindObject("profilescreen")->Need<Control>("shareButton"));
+    Frame(10);
+    const std::string answer = FindObject("popup_msg_text")->Get<Label>()->Text();
+    PopupMessageScreen::ClosePopUpMessage();
+    return answer;
+  };
+  EXPECT_EQ(share(), BaseScreen::GetValueText("facebook_result_share_response"));
+  const auto picture = Picture::Decode(SocialNetwork::PicturePosts().Requests().back().png);
+  EXPECT_EQ(std::pair(picture->Width(), picture->Height()), std::pair(600, 418));
+  SocialNetwork::PicturePosts().AnswerWith("no room");
+  EXPECT_EQ(share(), BaseScreen::GetValueText("facebook_share_failed_text"));
 }
 
 }  // namespace

@@ -1,6 +1,7 @@
 #include "game/pvp/online/async_controller.h"
 
 #include "device/social_network.h"
+#include "engine/ui/controls/toggle.h"
 #include "game/online/my_face_book.h"
 #include "game/online/qv_game_scores.h"
 #include "game/online/qv_leagues.h"
@@ -71,6 +72,19 @@ TEST_F(AsyncControllerTest, ALeagueWithoutBoardKeepsNoneFromTheOthers) {
   EXPECT_EQ(Points(Running()[0]->id), 0);
   EXPECT_EQ(Points(second), -1);
   EXPECT_EQ(Points(Running()[2]->id), 0);
+}
+
+TEST_F(AsyncControllerTest, WithoutConnectionNobodyHearsThatNoLeagueHasEnded) {
+  Enter(ScreenNames::NONE);
+  PvPData::Instance().CompletedLeagueList = {"5"};
+  Fail("leagues/5", "", 503);
+  auto& past = FindObject("expiered_btn")->Need<RadioButton>();
+  past.Tap();
+  EXPECT_TRUE(past.IsOn());
+  RunUntil([] { return !Facade::IsBusy(); });
+  Frame(2);
+  EXPECT_FALSE(past.IsOn());
+  EXPECT_TRUE(PopupMessageScreen::m_bIsPopUpActive());
 }
 
 /// At his first login here they are what brings the leagues.

@@ -22,6 +22,7 @@ TEST_F(PVPUIControllerTest, OpensTheLeaguesAndLeadsBackToTheHub) {
   Enter(ScreenNames::NONE);
   EXPECT_EQ(Leagues().CurrentScreenName(), PVP_LEAGUE_SELECTION_SCREEN);
   EXPECT_EQ(FightAnalysisData::Instance().m_eFightModePlayed, eGameModes::PVP);
+  RunUntil([] { return IsBillingAvailable; });  // for players who are short of cash here
   PressBack();
   EXPECT_EQ(NextLeveltoLoad, "Menu3Dscene");
   EXPECT_EQ(LastScreenInfo::m_CurrentScreen, ScreenNames::MODE_SELECTION_SCREEN);

@@ -2,8 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include "device/attribution.h"
 #include "game/state/save/custom_player_pref.h"
-#include "game/state/upper_game.h"
 #include "tests/engine/content/content_pack.h"
 
 namespace {
@@ -27,13 +27,11 @@ class UserLevelTest : public testing::Test {
 TEST_F(UserLevelTest, RisesOneLevelAtATime) {
   WriteTable("level_data.txt",
              "# comment\nbuy,990\nupgrade,50\n\nupgrade 2,much\nupgrade 3\nupgrade 4,2500\nupgrade 5,0");
-  static std::string reported;
-  UpperGame::LevelAchievedEvent = [](const std::string& level, const std::string& xp) { reported = level + " " + xp; };
   EXPECT_FALSE(Level().UpdateXP(Category::BUY_ROBOT));
   EXPECT_EQ(State(), "1: 990 of 1000");
   EXPECT_TRUE(Level().UpdateXP(Category::STAGE1_UPGRADE_ROBOT));
   EXPECT_EQ(State(), "2: 40 of 1200");
-  EXPECT_EQ(reported, "2 1040");
+  EXPECT_EQ(Attribution::Calls().back(), "event af_level_achieved: af_level=2, af_score=1040");
   EXPECT_FALSE(Level().UpdateXP(Category::STAGE2_UPGRADE_ROBOT)) << "its line is broken, but keeps its place";
   EXPECT_FALSE(Level().UpdateXP(Category::STAGE3_UPGRADE_ROBOT));
   EXPECT_TRUE(Level().UpdateXP(Category::STAGE4_UPGRADE_ROBOT));

@@ -1,11 +1,14 @@
 // The popups that help out with money and energy, as a player finds them on the home screen and in the store.
+#include "device/social_network.h"
 #include "engine/ui/label.h"
 #include "game/career/upper_offers.h"
 #include "game/menu/popup_message_screen.h"
+#include "game/menu/screen_calls.h"
 #include "game/menu/shortfall.h"
 #include "game/plugins/ads/qv_ad_mediation_manager.h"
 #include "game/plugins/qv_country_util.h"
 #include "game/state/globals.h"
+#include "game/state/globals_prices.h"
 #include "game/state/purse/user_data.h"
 #include "game/store/screen/in_app_screen.h"
 #include "game/utils/qv_player_pref.h"
@@ -116,6 +119,16 @@ TEST_F(MoneyPopups, VideosBringEnergyAndCash) {
   buttons[1]->Tap();
   Frame(10);
   EXPECT_EQ(Purse().Cash(), cash + 1);
+  EXPECT_TRUE(IsNothingOpen());
+}
+
+TEST_F(MoneyPopups, FriendsAreAskedForEnergy) {
+  Menu().ShowCustomPopUp(ePopupType::BATTERY);
+  const int cash = Purse().Cash();
+  ScreenCalls::Call("BatteryPopUpScreen", "FacebookInvite");
+  Frame(10);
+  EXPECT_EQ(SocialNetwork::FriendRequests().Requests().size(), 1u);
+  EXPECT_EQ(Purse().Cash(), cash + Globals::FacebookRewardCash()) << "he has logged in for it";
   EXPECT_TRUE(IsNothingOpen());
 }
 

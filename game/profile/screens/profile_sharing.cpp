@@ -1,0 +1,59 @@
+// The profile's share button. The pages don't show it; whoever does gives players a picture of their statistics to
+// post.
+#include "engine/content/content_check.h"
+#include "engine/render/picture.h"
+#include "engine/scene/template.h"
+#include "game/analytics/tolmar_mobile_analytics_manager.h"
+#include "game/menu/menu_layouts.h"
+#include "game/menu/screen_calls.h"
+#include "game/menu/social_login.h"
+#include "game/online/my_face_book.h"
+#include "game/profile/screens/profile_screen.h"
+#include "game/state/utility_tables.h"
+
+namespace {
+
+constexpr const char* kNameForAnalytics = "Statistics";
+constexpr const char* kCard = "menuprefabs/profile_screen/statistics/sharecard";
+constexpr int kWidth = 600, kHeight = 418;
+
+const ContentQuestions s_questions([](ContentCheck& check) {
+  check.WantsAsset<Template>(kCard);
+  for (const char* text : {"facebook_result_share_response", "facebook_share_failed_text"}) check.Wants("text", text);
+});
+
+void Send(const char* event, const std::string& details) {
+  TolmarMobileAnalyticsManager::getInstance().SendEvent(event, details);
+}
+
+}  // namespace
+
+void ProfileScreen::OnTapShareButton() {
+  ScreenCalls::PlayTap();
+  if (!Utility::CheckInternetConnection()) return ScreenCalls::Tell("warning_title", "no_internet_msg");
+  LogInForFriends(kNameForAnalytics, [self = Ref(this)](bool hasSucceeded) {
+    if (hasSucceeded && self) self->ShareProfileFeeds();
+  });
+}
+
+void ProfileScreen::ShareProfileFeeds() {
+  if (m_CurrentProfileScreen != eProfileScreens::STATISTICS) {
+    return Send("Achievements_Share", std::to_string(Achievement::Instance().NoOfAchievemntUnlocked()));
+  }
+  const std::shared_ptr<Picture> picture = TakeScreenShot();
+  if (!picture) return ScreenCalls::Tell("", "facebook_share_failed_text");
+  MyFaceBook::FacebookImagePosting(picture->ToPng(), [](const std::string& error) {
+    if (error.empty()) Send("FB_Share", kNameForAnalytics);
+    ScreenCalls::Tell("", error.empty() ? "facebook_result_share_response" : "facebook_share_failed_text");
+  });
+}
+
+std::shared_ptr<Picture> ProfileScreen::TakeScreenShot() {
+  Object* card = CreateFromResource(kCard, object);
+  if (!card) return nullptr;
+  ChangSpriteTextObject(card);
+  AddStatistics(&card->Need("rows"));
+  auto picture = card->Need<Widget>().TakePicture(kWidth, kHeight);
+  card->DestroyNow();
+  return picture;
+}
