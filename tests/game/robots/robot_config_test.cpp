@@ -2,10 +2,14 @@
 
 #include "engine/animation/clip_player.h"
 #include "engine/core/world.h"
+#include "engine/physics/rigid_body.h"
 #include "engine/render/mesh_renderer.h"
+#include "game/fight/clip_events/torn_part.h"
 #include "game/robots/model/animate_parts.h"
 #include "game/robots/model/intro_part_animation_data.h"
+#include "game/robots/model/normal_robot_config.h"
 #include "game/robots/model/prefight_animation_events.h"
+#include "game/robots/model/robot_bones.h"
 #include "game/robots/robot_info.h"
 #include "game/state/fight_analysis_data.h"
 #include "game/state/globals.h"
@@ -74,6 +78,44 @@ TEST_F(RobotConfigTest, FightersKnowTheirMovesAndWhatTheOthersDoToThem) {
   EXPECT_NE(heavy(*built), heavy(*grimbolt)) << "it bought vantor's own";
 }
 
+TEST_F(RobotConfigTest, TundrelMovesAndFallsApartOnASkeletonOfItsOwn) {
+  const auto tundrel = Stock("tundrel"), vantor = Stock("vantor");
+  tundrel->LoadUniqueReactionInfo(*vantor);
+  tundrel->LoadUniqueReactions();
+  for (const char* clip : {"stance", "rightpunch", "powerfulturbo", "knockdown", "infighttaunt", "tundrel_win",
+                           "vantor_specialmove1reaction", "vantor_specialmove1blockreaction"}) {
+    const ClipState* state = Clips(*tundrel).State(clip);
+    ASSERT_TRUE(state) << clip;
+    EXPECT_EQ(state->GetClip()->hips, "Tundrel") << clip;
+  }
+  World::Get().RunFrame(1.0 / 30);
+  EXPECT_LT(RobotBones::Find(*tundrel->Torso, "R Hand")->Position().y, 0.5f) << "it stands on its knuckles";
+
+  constexpr const char* kArm[] = {"L Clavicle", "L UpperArm", "L Forearm", "L Hand"};
+  const RigidBody* arm = TearOff(*tundrel->Torso, kArm);
+  ASSERT_TRUE(arm);
+  EXPECT_EQ(arm->object->GetAllBelow<CharacterJoint>().size(), 3u) << "in one piece";
+  EXPECT_FALSE(tundrel->L_Arm->IsActive());
+}
+
+TEST_F(RobotConfigTest, EachHeadWearsAHat) {
+  Globals::bIsChristmaxFestivalFlag = true;
+  for (const auto& [name, bones] : {std::pair("tundrel", "Tundrel Head"), {"brackmoor", "Head 2,Robot Head"}}) {
+    const auto robot = Stock(name, Scene::NONE);
+    dynamic_cast<NormalRobotConfig&>(*robot).LoadChristmaxDecorationHat();
+    std::string heads;
+    float places = 0;
+    for (const MeshRenderer* mesh : robot->Neck->GetAllBelow<MeshRenderer>()) {
+      if (mesh->GetMesh() != LoadAsset<Mesh>("robots/festive_hat")) continue;
+      heads += (heads.empty() ? "" : ",") + mesh->object->Parent()->Name();
+      places += mesh->object->Position().x;
+    }
+    EXPECT_EQ(heads, bones);
+    EXPECT_NEAR(places, 0, 1e-4) << "two heads stand on both sides of the neck";
+  }
+  Globals::bIsChristmaxFestivalFlag = false;
+}
+
 TEST_F(RobotConfigTest, PaintDependsOnTheKindOfRobot) {
   const auto paint = [](RobotInfo& info) {
     for (int i = 0; i < 3; ++i) {
@@ -122,6 +164,19 @@ TEST_F(RobotConfigTest, WeaponsAreHiddenUntilAMoveShowsThem) {
   robot->ShowSpike(eWeaponBodyPart::L_Hand);  // it has none
 }
 
+TEST_F(RobotConfigTest, LampsGoOnAndOff) {
+  for (const auto& [name, lamp] : {std::pair("ormund", "Lantern"), {"quantum", "Charge"}}) {
+    const auto robot = Stock(name);
+    const Object* light = robot->Torso->FindDescendant(lamp);
+    for (const auto& [state, isLit] : {std::pair("Light_Off", false), {"Light_On", true}}) {
+      ASSERT_TRUE(robot->Pelvis->Get<ClipPlayer>()->Play(robot->LightAnimNames[state])) << name;
+      for (int i = 0; i < 15; ++i) World::Get().RunFrame(1.0 / 30);
+      EXPECT_EQ(light->LocalScale().x > 0.9f, isLit) << name;
+    }
+    EXPECT_TRUE(robot->Pelvis->Get<ClipPlayer>()->Play(robot->LightAnimNames["Light_Glow"])) << name;
+  }
+}
+
 TEST_F(RobotConfigTest, TheLastBossCopiesAPlayerWithoutParts) {
   FightAnalysisData::Instance().m_eFightModePlayed = eGameModes::TOURNAMENT;
   UpperGame::IsItVorivFight = [] { return true; };
@@ -157,6 +212,11 @@ TEST_F(RobotConfigTest, PutsOnItsPartsDuringItsIntro) {
   const auto& intros = IntroPartAnimationData::Instance();
   EXPECT_EQ(intros.GetFrameData("kordath_intro").endFrame, intros.GetFrameData("kordath").endFrame);
   EXPECT_GT(intros.GetFrameData("kordath").startFrame, 0);
+  for (const std::string late : {"anubis", "vesuvius", "morvath"}) {
+    const auto intro = LoadAsset<ClipHolder>("robots_ab/" + late + "/animation/unique/robot@" + late + "_intro");
+    ASSERT_TRUE(intro) << late;
+    EXPECT_GE(intro->clips.front()->frames, intros.GetFrameData(late).endFrame + 51) << late;
+  }
   EXPECT_EQ(Errors(), "");
   EXPECT_EQ(intros.GetFrameData("nobody_intro").freezeFrame, 10);
   EXPECT_NE(Errors(), "");
