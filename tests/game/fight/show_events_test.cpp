@@ -10,7 +10,7 @@
 namespace {
 
 /// Robots whose props are still to be made. Whoever builds one takes it out.
-constexpr const char* kWithoutProps[] = {"vesuvius", "chiller"};
+constexpr const char* kWithoutProps[] = {"chiller"};
 
 class ShowEventsTest : public RingTest {
  protected:
