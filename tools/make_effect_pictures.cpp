@@ -45,6 +45,15 @@ Color Grey(float value, float alpha = 1) { return {value, value, value, alpha}; 
 /// The height of the frost, and of the snow on it.
 float Frost(glm::vec2 place) { return Clouds(place, {9, 9}, 31); }
 
+/// Both from 0 to 1.
+Color Arc(float along, float across) {
+  const float middle = 0.5f + (Noise({along, 0.3f}, {9, 2}, 17) - 0.5f) * 0.5f * std::sin(along * 3.14159f) +
+                       (Noise({along, 0.6f}, {23, 2}, 18) - 0.5f) * 0.16f;
+  const float away = std::abs(across - middle);
+  const float ends = glm::smoothstep(0.0f, 0.12f, along) * (1 - glm::smoothstep(0.88f, 1.0f, along));
+  return Grey(1, (std::exp(-away * 110) + 0.1f * std::exp(-away * 25)) * ends);
+}
+
 struct Painting {
   const char* path;
   std::function<Color(glm::vec2 place)> paint;
@@ -135,15 +144,9 @@ const Painting kPaintings[] = {
                           (1 - glm::smoothstep(0.22f, 0.28f, right));
        return Grey(1, std::max({head, stem, right > 0 ? flag : 0.0f}));
      }},
-    // A jagged spark of electricity from left to right.
-    {"effects/textures/arc",
-     [](glm::vec2 place) {
-       const float middle = 0.5f + (Noise({place.x, 0.3f}, {9, 2}, 17) - 0.5f) * 0.5f * std::sin(place.x * 3.14159f) +
-                            (Noise({place.x, 0.6f}, {23, 2}, 18) - 0.5f) * 0.16f;
-       const float away = std::abs(place.y - middle);
-       const float ends = glm::smoothstep(0.0f, 0.12f, place.x) * (1 - glm::smoothstep(0.88f, 1.0f, place.x));
-       return Grey(1, (std::exp(-away * 110) + 0.1f * std::exp(-away * 25)) * ends);
-     }},
+    // A jagged spark of electricity from left to right, and one that stands, for streaks.
+    {"effects/textures/arc", [](glm::vec2 place) { return Arc(place.x, place.y); }},
+    {"effects/textures/bolt", [](glm::vec2 place) { return Arc(place.y, place.x); }},
 
     // What the robots' shader lays over their paint. All of these repeat.
     {"effects/Elemental/Textures/Fire texture seamless",

@@ -63,7 +63,7 @@ std::shared_ptr<Picture> Photograph(std::string program, const std::string& scen
 void FollowHead() {
   const Object* sitter = FindObject("Sitter");
   Object* camera = FindObject("Camera");
-  const Object* head = sitter ? sitter->FindDescendant("Robot Head") : nullptr;
+  const Object* head = sitter ? sitter->FindDescendant("Head") : nullptr;
   if (head && camera) camera->SetPosition({head->Position().x, head->Position().y - 0.02f, camera->Position().z});
 }
 

@@ -89,9 +89,11 @@ std::unique_ptr<Object> MakeObject(const Parts& parts, const std::string& name) 
     if (!bone) continue;  // was logged with the meshes
     auto object = Object::MakeDetached(part.name);
     object->SetLayer(Layers::Of("Reflection"));  // floors that mirror show these
-    auto* renderer = object->Add<MeshRenderer>();
-    renderer->SetMesh(part.mesh);
-    renderer->SetSharedMaterials(part.materials);
+    if (part.mesh->VertexCount() > 0) {
+      auto* renderer = object->Add<MeshRenderer>();
+      renderer->SetMesh(part.mesh);
+      renderer->SetSharedMaterials(part.materials);
+    }
     if (part.spotRadius > 0) {
       auto* spot = object->Add<GroundSpot>();
       spot->radius = part.spotRadius;

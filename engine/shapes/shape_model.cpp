@@ -92,7 +92,9 @@ class ModelReader {
     } else if (word == "name") {
       if (const std::string name = Word(); m_model.name.empty()) m_model.name = name;
     } else if (word == "skeleton") {
-      m_model.skeleton = Word();
+      if (const std::string path = Word(); m_model.skeleton.empty()) m_model.skeleton = path;
+    } else if (word == "bones") {
+      m_bones = Word();
     } else if (word == "size") {
       const std::string name = Word();
       const float left = Number();
@@ -107,6 +109,7 @@ class ModelReader {
       mesh.name = OnSide(Word());
       mesh.group = Word();
       while (m_next < m_words.size()) mesh.bone += (mesh.bone.empty() ? "" : " ") + OnSide(Word());
+      if (!m_bones.empty() && mesh.bone.starts_with("Robot ")) mesh.bone.replace(0, 5, m_bones);
       m_model.meshes.push_back(std::move(mesh));
     } else if (word == "on" || word == "clear" || word == "spot" || word == "hidden" || word == "offset") {
       const std::string name = OnSide(Word());
@@ -279,6 +282,7 @@ class ModelReader {
   ShapeModel& m_model;
   std::string m_file;
   std::string m_mesh;
+  std::string m_bones;  // the word with which the skeleton's bones begin, if it isn't "Robot"
   size_t m_firstCopy = 0;  // the last line's pieces begin here
   Side m_side = Side::Middle;
   bool m_isSkipping = false;

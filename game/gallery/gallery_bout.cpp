@@ -3,6 +3,7 @@
 #include "engine/animation/clip_player.h"
 #include "engine/physics/rigid_body.h"
 #include "game/fight/clip_events/torn_part.h"
+#include "game/robots/model/robot_clips.h"
 
 namespace {
 
@@ -11,8 +12,7 @@ const RegisterComponent<GalleryBout> s_class;
 constexpr double kSparksLast = 2;  // seconds
 
 void AddCommonClip(ClipPlayer& player, const std::string& folder, const std::string& name) {
-  const auto holder = LoadAsset<ClipHolder>("robots/animation/" + folder + "/robot@" + name);
-  if (holder && !holder->clips.empty()) player.AddClip(holder->clips.front(), name);
+  RobotClips::Add(player, "robots/animation/" + folder + "/robot@", name);
 }
 
 }  // namespace
@@ -64,7 +64,7 @@ Routine GalleryBout::Box() {
 }
 
 void GalleryBout::TearArmOff(const Object& robot) {
-  constexpr const char* kArm[] = {"Robot L Clavicle", "Robot L UpperArm", "Robot L Forearm", "Robot L Hand"};
+  constexpr const char* kArm[] = {"L Clavicle", "L UpperArm", "L Forearm", "L Hand"};
   RigidBody* arm = TearOff(robot, kArm);
   if (!arm) return;
   arm->AddImpulse((robot.Forward() * -1.5f + robot.Right() * -2.0f + glm::vec3(0, 2, 0)) * arm->mass);

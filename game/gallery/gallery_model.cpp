@@ -3,6 +3,7 @@
 #include "engine/animation/clip_player.h"
 #include "game/gallery/described_robot.h"
 #include "game/robots/model/animate_parts.h"
+#include "game/robots/model/robot_bones.h"
 #include "game/robots/model/robot_config.h"
 #include "game/state/labels/globals_text.h"
 
@@ -25,6 +26,7 @@ void GalleryModel::Start() {
   m_model->Torso->SetParent(object, false);
   if (!pose) return (void)StartRoutine(PlayAll());
   auto* player = m_model->Torso->Get<ClipPlayer>();
+  pose = LoadAsset<ClipHolder>(RobotBones::ClipFor(*m_model->Torso, pose->path));
   ClipState* state = player->AddClip(pose->clips.front());
   player->Play(state->name);
   state->SetTime(time);

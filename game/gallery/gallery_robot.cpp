@@ -3,12 +3,13 @@
 #include "engine/animation/clip_player.h"
 #include "engine/physics/rigid_body.h"
 #include "game/fight/clip_events/torn_part.h"
+#include "game/robots/model/robot_bones.h"
 
 namespace {
 
 const RegisterComponent<GalleryRobot> s_class;
 
-constexpr const char* kArm[] = {"Robot R Clavicle", "Robot R UpperArm", "Robot R Forearm", "Robot R Hand"};
+constexpr const char* kArm[] = {"R Clavicle", "R UpperArm", "R Forearm", "R Hand"};
 
 }  // namespace
 
@@ -21,6 +22,7 @@ void GalleryRobot::Created() {
   if (!model) return;
   m_robot = Object::Copy(model->Root(), object);
   m_robot->SetName(model->name);
+  if (clips) clips = LoadAsset<ClipHolder>(RobotBones::ClipFor(*m_robot, clips->path));
   if (!clips || clips->clips.empty()) return;
   m_player = m_robot->Add<ClipPlayer>();
   ClipState* state = m_player->AddClip(clips->clips.front());

@@ -1,8 +1,8 @@
 // Clips that follow from others, so that no robot needs files for moves that are not its own:
 //
 //   robots_ab/hexley/animation/unique/robot@hexley_win    hexley moves like vantor, only faster (sets.txt)
-//   robots/animation/basic/zozav@stance                   zozav wants files of its own name, but has the usual bones;
-//                                                         so does tundrel
+//   robots/animation/basic/zozav@stance                   zozav wants files of its own name, but has the usual bones
+//   robots/animation/basic/tundrel@stance                 tundrel moves like the others, on a skeleton of its own
 //   .../specialcamera/spcam_opp@finisher                  the opponent's camera stands on the other side
 #include "engine/content/content_files.h"
 #include "engine/content/text_lines.h"
@@ -43,7 +43,8 @@ std::optional<std::string> MakeClip(const std::string& path) {
   const std::string folder = path.substr(0, name);
   const std::string figure = path.substr(name, at - name);
   const std::string clip = path.substr(at);
-  if (figure == "zozav" || figure == "tundrel") return Like(folder + "robot" + clip, "");
+  if (figure == "zozav") return Like(folder + "robot" + clip, "");
+  if (figure == "tundrel") return Like(folder + "robot" + clip, "\nposes robots/animation/tundrel");
   if (figure == "spcam_opp") return Like(folder + "spcam" + clip, "mirrored");
 
   constexpr std::string_view kRobots = "robots_ab/";

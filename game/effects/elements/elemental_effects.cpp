@@ -13,7 +13,8 @@ namespace {
 
 const RegisterComponent<ElementalEffects> s_class;
 
-constexpr glm::vec3 kBelow(0, -0.2f, 0), kBeside(0.5f, -0.2f, 0);
+constexpr glm::vec3 kBelow(0, -0.2f, 0);
+constexpr glm::vec3 kAside(0.25f, 0, 0);  // each of two heads, whose joint is between them
 constexpr float kSweep = 1.5f;               // of the whole, per second
 constexpr float kGlow = 0.2f, kRise = 0.3f;  // at its height, and per second
 
@@ -32,7 +33,7 @@ void ElementalEffects::AttachEffect(eElement element, bool isWideHead, bool enab
   auto* particles = object->Add<DynamicVFX>();
   particles->legacyVFXToSpawn = LoadAsset<Template>(ElementLook::Of(element).particles);
   particles->spawnVFXOnMeshes = {{object, kBelow}};
-  if (isWideHead) particles->spawnVFXOnMeshes.push_back({object, kBeside});
+  if (isWideHead) particles->spawnVFXOnMeshes = {{object, kBelow - kAside}, {object, kBelow + kAside}};
 
   auto* surface = object->GetOrAdd<TransformPart>();
   surface->robotObject = object;

@@ -12,6 +12,7 @@
 #include "game/fight/clip_events/weapon_events.h"
 #include "game/fight/fight_states.h"
 #include "game/fight/special_camera.h"
+#include "game/robots/model/robot_bones.h"
 #include "game/robots/model/robot_config.h"
 #include "game/robots/model/root_motion_computer.h"
 #include "game/sound/sound_manager.h"
@@ -25,7 +26,7 @@ namespace {
 const auto s_class = RegisterComponent<AnimationEvents>().Operation(
     "InitSparkingEffectPartsOfReactant", &AnimationEvents::InitSparkingEffectPartsOfReactant);
 
-// Behind the word for the skeleton, by SparkingPartReactant.
+// By SparkingPartReactant.
 constexpr const char* kBones[] = {"",       "Head",   "Neck",   "Spine2", "L Calf",
                                   "R Calf", "L Hand", "R Hand", "L Toe0", "R Toe0"};
 
@@ -89,10 +90,7 @@ void AnimationEvents::EndClip() {
 // ---- The robot and its surroundings ----
 
 void AnimationEvents::InitSparkingEffectPartsOfReactant() {
-  for (size_t i = 1; i < std::size(kBones); ++i) {
-    Object* bone = object->FindDescendant(std::string("Robot ") + kBones[i]);
-    m_parts[i] = bone ? bone : object->FindDescendant(std::string("Tundrel ") + kBones[i]);
-  }
+  for (size_t i = 1; i < std::size(kBones); ++i) m_parts[i] = RobotBones::Find(*object, kBones[i]);
   m_parts[static_cast<size_t>(SparkingPartReactant::Root)] = object->ChildAt(0);
 }
 

@@ -3,6 +3,7 @@
 #include "engine/physics/rigid_body.h"
 #include "game/fight/clip_events/animation_events.h"
 #include "game/fight/clip_events/torn_part.h"
+#include "game/robots/model/robot_bones.h"
 #include "game/robots/model/robot_config.h"
 #include "game/robots/robots_name_info_in_all_tiers.h"
 
@@ -23,11 +24,11 @@ struct Limb {
 
 // By eRipOff.
 const Limb kLimbs[] = {
-    {"Ripped Neck", 5, {"Robot Neck", "Robot Head"}},
-    {"Ripped Left Arm", 10, {"Robot L Clavicle", "Robot L UpperArm", "Robot L Forearm", "Robot L Hand"}},
-    {"Ripped Right Arm", 10, {"Robot R Clavicle", "Robot R UpperArm", "Robot R Forearm", "Robot R Hand"}},
-    {"Ripped Left Leg", 20, {"Robot L Thigh", "Robot L Calf", "Robot L Foot", "Robot L Toe0"}},
-    {"Ripped Right Leg", 20, {"Robot R Thigh", "Robot R Calf", "Robot R Foot", "Robot R Toe0"}},
+    {"Ripped Neck", 5, {"Neck", "Head"}},
+    {"Ripped Left Arm", 10, {"L Clavicle", "L UpperArm", "L Forearm", "L Hand"}},
+    {"Ripped Right Arm", 10, {"R Clavicle", "R UpperArm", "R Forearm", "R Hand"}},
+    {"Ripped Left Leg", 20, {"L Thigh", "L Calf", "L Foot", "L Toe0"}},
+    {"Ripped Right Leg", 20, {"R Thigh", "R Calf", "R Foot", "R Toe0"}},
 };
 
 }  // namespace
@@ -39,7 +40,7 @@ void RipOffEvents::TestRipOff(eRipOff part) {
   if (RobotsNameInfoInAllTiers::IsChampionRobot(robot)) return;
   if (part == eRipOff::Head && robot.find("sting") != robot.npos) return;
   const Limb& limb = kLimbs[static_cast<size_t>(part)];
-  const Object* own = object->FindDescendant(limb.bones.front());
+  const Object* own = RobotBones::Find(*object, limb.bones.front());
   RigidBody* torn = TearOff(*object, limb.bones);
   if (!torn) return;
   torn->object->SetName(limb.name);

@@ -5,9 +5,10 @@
 #include "engine/physics/rigid_body.h"
 #include "engine/render/mesh_renderer.h"
 #include "game/robots/model/mesh_merger.h"
+#include "game/robots/model/robot_bones.h"
 
 RigidBody* TearOff(const Object& robot, std::span<const char* const> bones) {
-  Object* own = robot.FindDescendant(bones.front());
+  Object* own = RobotBones::Find(robot, bones.front());
   if (!own || !own->IsActive()) return nullptr;
   MeshCombiner::BreakMesh(robot);
   Object* torn = Object::Copy(*own, own->Position(), own->Rotation());
@@ -20,7 +21,7 @@ RigidBody* TearOff(const Object& robot, std::span<const char* const> bones) {
   RigidBody* first = nullptr;
   RigidBody* last = nullptr;
   for (const std::string_view name : bones) {
-    Object* bone = first ? torn->FindDescendant(name) : torn;
+    Object* bone = first ? torn->FindDescendant(RobotBones::Name(robot, name)) : torn;
     if (!bone || !bone->GetBelow<MeshRenderer>()) continue;
     auto* body = bone->Add<RigidBody>();
     body->isContinuous = true;

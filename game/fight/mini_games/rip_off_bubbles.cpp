@@ -14,6 +14,7 @@
 #include "game/fight/game_camera.h"
 #include "game/fight/game_state_machine.h"
 #include "game/fight/new_ai_controller.h"
+#include "game/robots/model/robot_bones.h"
 #include "game/sound/sound_manager.h"
 #include "game/state/save/custom_player_pref.h"
 #include "game/state/save/save_keys.h"
@@ -34,17 +35,12 @@ constexpr GameCameraView kView{
 constexpr const char* kBubble = "ingame_menuprefabs/ripoff_bubble_buttons/ripoff_bubble";
 constexpr const char* kPop = "effects/impacts/qte_bubble_pop";
 constexpr const char* kSmoke = "effects/impacts/smoke";
-/// Where bubbles appear, behind the word for the skeleton.
+/// Where bubbles appear.
 constexpr const char* kBones[] = {"Head", "Neck", "Spine2", "L UpperArm", "L Forearm", "R UpperArm"};
 
 const ContentQuestions s_questions([](ContentCheck& check) {
   for (const char* made : {kBubble, kPop, kSmoke}) check.WantsAsset<Template>(made);
 });
-
-Object* FindBone(const Object& robot, std::string_view bone) {
-  Object* found = robot.FindDescendant(fmt::format("Robot {}", bone));
-  return found ? found : robot.FindDescendant(fmt::format("Tundrel {}", bone));
-}
 
 bool IsPaused() { return GameStateMachine::GetState() == GameState::GamePaused; }
 
@@ -104,7 +100,7 @@ void RipOffBubbles::SetTheScene() {
   m_prompt->SetActive(true);
   m_player->object->SetActive(false);
   if (m_opponent->m_objAIComponent) m_opponent->m_objAIComponent->SetEnabled(false);
-  MakeFromTemplate(kSmoke, FindBone(*m_opponent->object, "Neck"));
+  MakeFromTemplate(kSmoke, RobotBones::Find(*m_opponent->object, "Neck"));
 
   Object* bubble = MakeFromTemplate(kBubble, object);
   m_bubble = bubble->Get<Button>();
@@ -137,7 +133,7 @@ void RipOffBubbles::ShowBubble() {
   Object& bubble = *m_bubble->object;
   bubble.SetActive(true);
   Colour(Bubble::Waiting);
-  const Object* bone = FindBone(*m_opponent->object, kBones[Random::Range(0, std::size(kBones))]);
+  const Object* bone = RobotBones::Find(*m_opponent->object, kBones[Random::Range(0, std::size(kBones))]);
   if (bone && m_camera) bubble.Need<Widget>().MoveToPixel(m_camera->WorldToScreen(bone->Position()));
 }
 

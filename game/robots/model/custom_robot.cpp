@@ -235,6 +235,6 @@ bool CustomRobot::IsAnimating() const { return robotAminComp && robotAminComp->I
 void CustomRobot::AttachRootMotionWithStanceAnim() {
   if (!objRobot) return;
   m_objRootMotionComp = objRobot->GetOrAdd<RootMotionComputer>();
-  m_objRootMotionComp->pelvis = objRobot->FindChild("Robot");
+  m_objRootMotionComp->pelvis = objRobot->ChildAt(0);
   m_objRootMotionComp->SetEnabled(true);
 }

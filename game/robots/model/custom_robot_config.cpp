@@ -1,6 +1,7 @@
 #include "game/robots/model/custom_robot_config.h"
 
 #include "game/robots/model/custom_robot.h"
+#include "game/robots/model/robot_bones.h"
 #include "game/robots/robot_info.h"
 #include "game/state/table_lines.h"
 
@@ -9,8 +10,7 @@ using enum CharacterState;
 namespace {
 
 /// In the order of the table of parts, after the torso.
-constexpr const char* kLimbs[] = {"Robot Neck", "Robot L Clavicle", "Robot R Clavicle", "Robot L Thigh",
-                                  "Robot R Thigh"};
+constexpr const char* kLimbs[] = {"Neck", "L Clavicle", "R Clavicle", "L Thigh", "R Thigh"};
 
 /// The fields of this robot's line; the last one counts.
 std::vector<std::string> LineOf(const std::string& robot, const char* table, const std::string& text, size_t count) {
@@ -25,8 +25,8 @@ std::vector<std::string> LineOf(const std::string& robot, const char* table, con
 
 /// All that hangs on the bone comes from the other robot.
 void ReplacePart(const Object& robot, const Object& donor, const char* bone) {
-  Object* old = robot.FindDescendant(bone);
-  Object* part = donor.FindDescendant(bone);
+  Object* old = RobotBones::Find(robot, bone);
+  Object* part = RobotBones::Find(donor, bone);
   if (!old || !part) return;
   part->SetParent(old->Parent(), false);
   part->SetLocalPosition(old->LocalPosition());

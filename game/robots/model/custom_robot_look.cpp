@@ -5,6 +5,7 @@
 #include "game/assets/asset_bundles.h"
 #include "game/effects/elements/elemental_effects.h"
 #include "game/robots/model/custom_robot.h"
+#include "game/robots/model/robot_bones.h"
 #include "game/state/utility_scene.h"
 
 namespace {
@@ -93,5 +94,5 @@ void CustomRobot::AddElementalEffects(eElement element) {
 /// The only robot that carries its charges also in the garage.
 void CustomRobot::InstatiteVFX() {
   if (!objRobot || objRobot->Name() != "quantum") return;
-  MakeFromTemplate("effects/Ability/atomiccollapse_charge_garage_vfx", objRobot->FindDescendant("Robot Spine1"));
+  MakeFromTemplate("effects/Ability/atomiccollapse_charge_garage_vfx", RobotBones::Find(*objRobot, "Spine1"));
 }

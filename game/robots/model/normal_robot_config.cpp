@@ -7,6 +7,7 @@
 #include "game/robots/built_robots.h"
 #include "game/robots/model/animate_parts.h"
 #include "game/robots/model/custom_robot.h"
+#include "game/robots/model/robot_bones.h"
 #include "game/robots/robot_info.h"
 #include "game/state/globals.h"
 #include "game/state/globals_robots.h"
@@ -21,20 +22,20 @@ constexpr const char* kFestiveHat = "robots/festive_hat";
 
 const ContentQuestions s_questions([](ContentCheck& check) { check.WantsAsset<Template>(kFestiveHat); });
 
-struct HeadSize {
-  float width, top;
-};
-/// Most of it: horns and antennas stand out.
-HeadSize SizeOfHead(const Mesh& head) {
-  const auto most = [corners = head.Positions()](size_t percent, auto&& measure) {
+/// Puts the hat on the head around `middle`, all in the space of the mesh. Most of the head counts: horns and antennas
+/// stand out.
+void FitHat(Object& hat, const Mesh& heads, float middle) {
+  std::vector<glm::vec3> corners = heads.Positions();
+  std::erase_if(corners, [middle](const glm::vec3& corner) { return corner.x * middle < 0; });  // of the other head
+  const auto most = [&corners](size_t percent, auto&& measure) {
     std::vector<float> sizes;
     for (const glm::vec3& corner : corners) sizes.push_back(measure(corner));
     const auto place = sizes.begin() + static_cast<std::ptrdiff_t>(sizes.size() * percent / 100);
     std::nth_element(sizes.begin(), place, sizes.end());
     return *place;
   };
-  return {2 * most(90, [](const glm::vec3& corner) { return std::abs(corner.x); }),
-          most(95, [](const glm::vec3& corner) { return corner.y; })};
+  hat.SetLocalPosition({middle, most(95, [](const glm::vec3& corner) { return corner.y; }), 0});
+  hat.SetLocalScale(glm::vec3(2 * most(90, [&](const glm::vec3& corner) { return std::abs(corner.x - middle); })));
 }
 
 /// A bare skeleton within the robot, which its parts will cover.
@@ -123,14 +124,17 @@ void NormalRobotConfig::LoadChristmaxDecorationHat() {
   if (!Globals::bIsChristmaxFestivalFlag || !Neck) return;
   auto hat = AssetBundles::LoadResource<Template>(fmt::format("robots_ab/{0}/x-mas_hats/{0}_hat", Robot_Name));
   if (!hat) hat = LoadAsset<Template>(kFestiveHat);
-  for (const char* bone : {"Robot Head", "Head 2"}) {
-    Object* head = Neck->FindDescendant(bone);
-    const MeshRenderer* mesh = head ? head->GetBelow<MeshRenderer>() : nullptr;
-    if (!hat || !mesh) continue;
-    const auto [width, top] = SizeOfHead(*mesh->GetMesh());
+  Object* head = RobotBones::Find(*Torso, "Head");
+  const MeshRenderer* mesh = head ? head->GetBelow<MeshRenderer>() : nullptr;
+  if (!hat || !mesh) return;
+  // Two heads are one mesh, with its joint between them.
+  Object* second = head->FindDescendant("Head 2");
+  const float apart = second ? second->LocalPosition().x : 0;
+  for (Object* bone : {head, second}) {
+    if (!bone) continue;
     Object* worn = Object::Copy(hat->Root(), head);
-    worn->SetLocalPosition({0, top, 0});
-    worn->SetLocalScale(glm::vec3(width));
+    FitHat(*worn, *mesh->GetMesh(), bone == second ? apart : -apart);
+    worn->SetParent(bone);
     Utility::SetRobotLightProbes(worn, true);
   }
 }

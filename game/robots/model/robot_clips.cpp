@@ -2,9 +2,10 @@
 
 #include "engine/animation/clip_player.h"
 #include "game/assets/asset_bundles.h"
+#include "game/robots/model/robot_bones.h"
 
 ClipState* RobotClips::Add(ClipPlayer& player, const std::string& path, const std::string& name) {
-  const auto holder = AssetBundles::LoadResource<ClipHolder>(path + name);
+  const auto holder = AssetBundles::LoadResource<ClipHolder>(RobotBones::ClipFor(*player.object, path + name));
   auto clip = holder ? holder->Find(name) : nullptr;
   return clip ? player.AddClip(std::move(clip), name) : nullptr;
 }

@@ -5,6 +5,7 @@
 #include "game/robots/model/animate_parts.h"
 #include "game/robots/model/new_custom_robot_config.h"
 #include "game/robots/model/normal_robot_config.h"
+#include "game/robots/model/robot_bones.h"
 #include "game/robots/robot_info.h"
 #include "game/state/fight_analysis_data.h"
 #include "game/state/globals.h"
@@ -53,13 +54,13 @@ void RobotConfig::SetUp(Object* robot, eGameAnimationCategoryMode category) {
   if (!robot) return;
   Torso = robot;
   Pelvis = robot->ChildAt(0);
-  Neck = Find("Robot Neck");
-  L_Arm = Find("Robot L Clavicle");
-  R_Arm = Find("Robot R Clavicle");
-  L_Leg = Find("Robot L Thigh");
-  R_Leg = Find("Robot R Thigh");
-  std::ranges::transform(kWeapons, m_weapons.begin(), [this](const char* name) { return Find(name); });
-  std::ranges::transform(kSpikes, m_spikes.begin(), [this](const char* name) { return Find(name); });
+  Neck = RobotBones::Find(*robot, "Neck");
+  L_Arm = RobotBones::Find(*robot, "L Clavicle");
+  R_Arm = RobotBones::Find(*robot, "R Clavicle");
+  L_Leg = RobotBones::Find(*robot, "L Thigh");
+  R_Leg = RobotBones::Find(*robot, "R Thigh");
+  std::ranges::transform(kWeapons, m_weapons.begin(), [&](const char* name) { return robot->FindDescendant(name); });
+  std::ranges::transform(kSpikes, m_spikes.begin(), [&](const char* name) { return robot->FindDescendant(name); });
   HideAllWeapons();
   HideAllSpike();
 
@@ -68,8 +69,6 @@ void RobotConfig::SetUp(Object* robot, eGameAnimationCategoryMode category) {
   LoadAnimations(category);
   if (auto* suitUp = robot->Get<AnimateParts>()) suitUp->MakeFlyingParts();
 }
-
-Object* RobotConfig::Find(const char* name) const { return Torso->FindDescendant(name); }
 
 // ---- Weapons ----
 

@@ -127,7 +127,6 @@ class RobotConfig {
   /// True when there is such a clip.
   bool AddClip(const std::string& path, const std::string& name);
   void MakeDefault(const std::string& name);
-  Object* Find(const char* name) const;
 
   std::array<Ref<Object>, static_cast<size_t>(eWeaponBodyPart::All)> m_weapons;
   std::array<Ref<Object>, 2> m_spikes;  // right and left hand

@@ -134,8 +134,11 @@ void RobotConfig::LoadPrefightAnimations() {
 }
 
 void RobotConfig::LoadTierVictoryAnimation() {
-  const std::string folder = fmt::format("robots/animation/victory_animations/tier{}/", UpperGame::GetFight().tier);
-  if (AddClip(folder + Globals::ToLower(Robot_Name) + "@", "victory") || AddClip(folder + "robot@", "victory")) {
+  const std::string folder = "robots/animation/victory_animations/";
+  const std::string tier = fmt::format("tier{}/", UpperGame::GetFight().tier);
+  const std::string robot = Globals::ToLower(Robot_Name);
+  const std::string own = robot == "tundrel" ? "tundrel/" : tier;  // its cameras are lower
+  if (AddClip(folder + own + robot + "@", "victory") || AddClip(folder + tier + "robot@", "victory")) {
     MakeDefault("victory");
   }
 }

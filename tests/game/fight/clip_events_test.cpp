@@ -40,6 +40,19 @@ TEST_F(ClipEventsTest, RobotsHaveTheEventsOfTheirOwnClips) {
   EXPECT_TRUE(EventsOf(player, Intro).empty());
 }
 
+TEST_F(ClipEventsTest, TundrelsHeavyMovesHaveEventsOfTheirOwn) {
+  const auto model = [](const char* name) {
+    return RobotConfig::Make(std::make_shared<RobotInfo>(name), "byor_arena", eGameAnimationCategoryMode::NONE);
+  };
+  player.machine->robotConfiguration = model("pellor");
+  events->CreateAnimationEventCommonMoves();
+  const std::vector<ClipEvent> common = EventsOf(player, AggressiveRightPunch);
+  player.machine->robotConfiguration = model("tundrel");
+  events->CreateAnimationEventCommonMoves();
+  EXPECT_NE(EventsOf(player, AggressiveRightPunch), common);
+  EXPECT_EQ(EventsOf(player, AggressiveRightPunch).front().operation, "FallImpactDust") << "it lands on its knuckles";
+}
+
 /// What a table asks for is there, and every finisher tears something off.
 TEST_F(ClipEventsTest, TablesAskForWhatThereIs) {
   std::set<std::string> torn;

@@ -3,6 +3,7 @@
 #include "engine/animation/clip_player.h"
 #include "engine/core/world.h"
 #include "engine/render/mesh_renderer.h"
+#include "game/effects/blows/dynamic_vfx.h"
 #include "game/robots/custom_robot_data.h"
 #include "tests/game/robots/catalogue.h"
 
@@ -41,6 +42,18 @@ TEST_F(CustomRobotTest, WearsPartsInTheLookOfTheirLeagues) {
   EXPECT_TRUE(MaterialOf(robot, "R_Hand").IsKeywordOn("ICE_ON"));
   EXPECT_FALSE(MaterialOf(robot, "R_Foot").IsKeywordOn("ICE_ON"));
   EXPECT_EQ(Errors(), "");
+}
+
+TEST_F(CustomRobotTest, TwoHeadsBurnTwice) {
+  const auto data = Build({"brackmoor", "vantor", "vantor", "vantor", "vantor", "vantor"});
+  data->m_custom_robot_part_league.fill(eLeague::ELEMENTAL);
+  data->m_custom_robot_part_element.fill(eElement::FIRE);
+  const CustomRobot robot(data, "byor_arena");
+  const auto flames = [&](const char* piece) {
+    return robot.GetRobotTransform()->FindDescendant(piece)->Need<DynamicVFX>().spawnVFXOnMeshes.size();
+  };
+  EXPECT_EQ(flames("Head"), 2u);
+  EXPECT_EQ(flames("Neck"), 1u);
 }
 
 TEST_F(CustomRobotTest, ChangesPartsWhileItMoves) {

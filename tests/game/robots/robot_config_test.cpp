@@ -2,10 +2,14 @@
 
 #include "engine/animation/clip_player.h"
 #include "engine/core/world.h"
+#include "engine/physics/rigid_body.h"
 #include "engine/render/mesh_renderer.h"
+#include "game/fight/clip_events/torn_part.h"
 #include "game/robots/model/animate_parts.h"
 #include "game/robots/model/intro_part_animation_data.h"
+#include "game/robots/model/normal_robot_config.h"
 #include "game/robots/model/prefight_animation_events.h"
+#include "game/robots/model/robot_bones.h"
 #include "game/robots/robot_info.h"
 #include "game/state/fight_analysis_data.h"
 #include "game/state/globals.h"
@@ -72,6 +76,44 @@ TEST_F(RobotConfigTest, FightersKnowTheirMovesAndWhatTheOthersDoToThem) {
   }
   const auto heavy = [](const RobotConfig& robot) { return Clips(robot).State("aggressiverightpunch")->GetClip(); };
   EXPECT_NE(heavy(*built), heavy(*grimbolt)) << "it bought vantor's own";
+}
+
+TEST_F(RobotConfigTest, TundrelMovesAndFallsApartOnASkeletonOfItsOwn) {
+  const auto tundrel = Stock("tundrel"), vantor = Stock("vantor");
+  tundrel->LoadUniqueReactionInfo(*vantor);
+  tundrel->LoadUniqueReactions();
+  for (const char* clip : {"stance", "rightpunch", "powerfulturbo", "knockdown", "infighttaunt", "tundrel_win",
+                           "vantor_specialmove1reaction", "vantor_specialmove1blockreaction"}) {
+    const ClipState* state = Clips(*tundrel).State(clip);
+    ASSERT_TRUE(state) << clip;
+    EXPECT_EQ(state->GetClip()->hips, "Tundrel") << clip;
+  }
+  World::Get().RunFrame(1.0 / 30);
+  EXPECT_LT(RobotBones::Find(*tundrel->Torso, "R Hand")->Position().y, 0.5f) << "it stands on its knuckles";
+
+  constexpr const char* kArm[] = {"L Clavicle", "L UpperArm", "L Forearm", "L Hand"};
+  const RigidBody* arm = TearOff(*tundrel->Torso, kArm);
+  ASSERT_TRUE(arm);
+  EXPECT_EQ(arm->object->GetAllBelow<CharacterJoint>().size(), 3u) << "in one piece";
+  EXPECT_FALSE(tundrel->L_Arm->IsActive());
+}
+
+TEST_F(RobotConfigTest, EachHeadWearsAHat) {
+  Globals::bIsChristmaxFestivalFlag = true;
+  for (const auto& [name, bones] : {std::pair("tundrel", "Tundrel Head"), {"brackmoor", "Head 2,Robot Head"}}) {
+    const auto robot = Stock(name, Scene::NONE);
+    dynamic_cast<NormalRobotConfig&>(*robot).LoadChristmaxDecorationHat();
+    std::string heads;
+    float places = 0;
+    for (const MeshRenderer* mesh : robot->Neck->GetAllBelow<MeshRenderer>()) {
+      if (mesh->GetMesh() != LoadAsset<Mesh>("robots/festive_hat")) continue;
+      heads += (heads.empty() ? "" : ",") + mesh->object->Parent()->Name();
+      places += mesh->object->Position().x;
+    }
+    EXPECT_EQ(heads, bones);
+    EXPECT_NEAR(places, 0, 1e-4) << "two heads stand on both sides of the neck";
+  }
+  Globals::bIsChristmaxFestivalFlag = false;
 }
 
 TEST_F(RobotConfigTest, PaintDependsOnTheKindOfRobot) {

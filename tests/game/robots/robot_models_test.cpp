@@ -24,13 +24,14 @@ TEST_P(RobotModels, HaveWhatTheGameLooksFor) {
   const bool isFrame = id == "skeleton";
   Object* robot = MakeFromTemplate(isFrame ? "robots_ab/skeleton/prefab/skeleton" : "robots_ab/" + id + "/fbx/" + id);
   ASSERT_TRUE(robot);
-  EXPECT_EQ(robot->ChildAt(0)->Name(), "Robot") << "the pelvis, with clips of its own";
+  const std::string skeleton = id == "tundrel" ? "Tundrel" : "Robot";
+  EXPECT_EQ(robot->ChildAt(0)->Name(), skeleton) << "the pelvis, with clips of its own";
   bool hasGlow = false;
   int triangles = 0;
   for (const char* name : kMeshes) {
     Object* mesh = robot->FindDescendant(name);
     ASSERT_TRUE(mesh && mesh->Get<MeshRenderer>()) << name;
-    EXPECT_TRUE(mesh->Parent()->Name().starts_with("Robot ")) << name;
+    EXPECT_TRUE(mesh->Parent()->Name().starts_with(skeleton + " ")) << name;
     const auto& materials = mesh->Get<MeshRenderer>()->SharedMaterials();
     EXPECT_TRUE(materials.front()->name.starts_with(id + "_")) << materials.front()->name;
     if (materials.size() > 1) hasGlow |= materials[1]->name == id + "_glow_mat";

@@ -34,7 +34,8 @@ TEST(ElementalEffects, PartHasOneElementAtATime) {
   ASSERT_EQ(part->ChildCount(), 2u) << "a wide head burns twice";
   const auto* flames = part->ChildAt(0)->Get<ParticleSystem>();
   EXPECT_GT(flames->Count(), 0);
-  EXPECT_NEAR(part->ChildAt(1)->Position().x, 0.5f, 1e-4f);
+  EXPECT_NEAR(part->ChildAt(0)->Position().x, -0.25f, 1e-4f);
+  EXPECT_NEAR(part->ChildAt(1)->Position().x, 0.25f, 1e-4f);
 
   effects->AttachEffect(eElement::ICE, false, true);
   RunFrames(40);
