@@ -178,6 +178,7 @@ constexpr std::pair<const char*, json (*)(Database&, const json& question)> kAns
     {"sendTicketRequest", &TakeRequest},
     {"sendTicketResponse", &TakeAnswers},
     {"sendTicketAck", &ForgetTickets},
+    {"getTicket", &Tickets},
     {"getTicketEx", &Tickets},
     {"getTicketCount", &CountTickets},
     {"getInviteTicket", &Invitations},

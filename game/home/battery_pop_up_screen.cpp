@@ -171,14 +171,15 @@ void BatteryPopUpScreen::CallAdColony() {
 
 void BatteryPopUpScreen::FacebookInvite() {
   const char* event = EnergyOf(m_fights).event;
-  TolmarMobileAnalyticsManager::getInstance().SendEvent(event, "Request_EC");
-  if (!Utility::CheckInternetConnection()) return CloseAndTell("warning_title", "no_internet_msg");
-  LogInForFriends(event, [event](bool hasSucceeded) {
+  const auto ask = [event](bool hasSucceeded) {
     if (!hasSucceeded) return;
     MyFaceBook::Instance().SendRequestToFriends(eTicketType::battery, std::nullopt, [event](int) {
       Close();
       ShowNewAchievements(eAchievementCause::ENERGY_ASKED);
       TolmarMobileAnalyticsManager::getInstance().SendEvent("FB_Share", event);
     });
-  });
+  };
+  TolmarMobileAnalyticsManager::getInstance().SendEvent(event, "Request_EC");
+  if (!Utility::CheckInternetConnection()) return CloseAndTell("warning_title", "no_internet_msg");
+  LogInForFriends(event, ask, kCommon.event);
 }

@@ -3,6 +3,7 @@
 #include "engine/content/content_check.h"
 #include "engine/ui/tint.h"
 #include "engine/ui/widget_tweens.h"
+#include "game/career/tournament.h"
 #include "game/home/top_bar.h"
 #include "game/menu/fades/fade_in_out_complete_object.h"
 #include "game/menu/main_controller.h"
@@ -10,10 +11,12 @@
 #include "game/menu/screen_calls.h"
 #include "game/menu/upper_menu.h"
 #include "game/menu/widgets/glowing_button.h"
+#include "game/online/my_face_book.h"
 #include "game/state/globals.h"
 #include "game/state/globals_player.h"
 #include "game/state/globals_saved.h"
 #include "game/state/purse/user_data.h"
+#include "game/state/utility_tables.h"
 
 namespace {
 
@@ -56,6 +59,7 @@ void UserDataScreen::Start() {
   BindButtons();
   EnableCurrency();
   UpdateScreen();
+  CheckTicketCount();
 }
 
 void UserDataScreen::ShowScreen(int index, int subIndex) {
@@ -170,6 +174,20 @@ void UserDataScreen::CheckAchievementCount() {
 
 void UserDataScreen::UpdateInventoryBadge() {
   if (m_inventoryButton->IsInteractable()) m_inventoryBadge->SetActive(TopBar::HasInventoryBadge());
+}
+
+/// Among them are passes for the tier that is chosen on the map, unless it is open.
+void UserDataScreen::CheckTicketCount() {
+  using enum eTicketType;
+  if (!MyFaceBook::IsSessionValid() || !Utility::CheckInternetConnection()) return;
+  constexpr eTicketType kPasses[] = {undefined, uw2ticket, hlx1ticket, hlx2ticket};  // by tiers
+  const Tournament& career = Tournament::Instance();
+  const auto tier = static_cast<size_t>(career.m_eSelectedTier);
+  const bool hasPass = career.m_eSelectedTier != career.UnLockedTier() && tier < std::size(kPasses);
+  MyFaceBook::Instance().GetTicketCount(hasPass ? kPasses[tier] : undefined, [self = Ref(this)](int count) {
+    const bool isFirstEnergyDue = CustomPlayerPref::GetInt(PlayerPrefData::Key_DEFAULT_ENERGY_RECEIVED) == 0;
+    if (self) self->ticketCount = count + (isFirstEnergyDue ? 1 : 0);
+  });
 }
 
 /// Of the menu alone. Its popup and its inbox have badges of their own.

@@ -78,6 +78,7 @@ class UserDataScreen final : public PopupMessageScreen, public IScreen, public I
   void ShowBuff();
   void Flash(Object& glow);
   void CheckAchievementCount();
+  void CheckTicketCount();
   void UpdateInventoryBadge();
   void UpdateAchievements();
   void UpdateControls();
@@ -97,6 +98,7 @@ class UserDataScreen final : public PopupMessageScreen, public IScreen, public I
 
   // What it was shown with last; 0 leaves it.
   static inline int m_iIndex = 0, m_iSubIndex = 0;
+  int ticketCount = 0;  // gifts and requests of friends that wait for the player; no part of the bar shows them
 
   Child<FadingBubbleMsg> m_bubble{this, "FadingBubbleMsg"};
   Child<Button> m_backButton{this, "backbutton"};

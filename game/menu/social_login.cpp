@@ -8,7 +8,7 @@
 #include "game/state/globals_saved.h"
 #include "game/state/purse/user_data.h"
 
-int GiveSocialLoginReward(const std::string& screen) {
+int GiveSocialLoginReward(const std::string& screen, const std::string& firstTime) {
   constexpr const char* kEvent = "FB_Connect_Success";
   auto& analytics = TolmarMobileAnalyticsManager::getInstance();
   if (Globals::FacebookRewardGiven) {
@@ -23,14 +23,18 @@ int GiveSocialLoginReward(const std::string& screen) {
     Globals::FacebookRewardGiven = 1;
   }
   PopupHost::UpdateUserData();
-  analytics.SendEvent(kEvent, screen + ";;;;;;;;;;Source", "3", std::to_string(cash), std::to_string(purse.Cash()));
+  analytics.SendEvent(kEvent, (firstTime.empty() ? screen : firstTime) + ";;;;;;;;;;Source", "3", std::to_string(cash),
+                      std::to_string(purse.Cash()));
   return cash;
 }
 
-void LogInForFriends(const std::string& screen, std::function<void(bool hasSucceeded)> callback) {
-  if (MyFaceBook::IsSessionValid()) return callback(true);
-  MyFaceBook::Instance().Login([screen, callback = std::move(callback)](bool hasSucceeded) {
-    if (hasSucceeded) GiveSocialLoginReward(screen);
+void LogInForFriends(const std::string& screen, std::function<void(bool hasSucceeded)> callback,
+                     const std::string& firstTime) {
+  MyFaceBook& network = MyFaceBook::Instance();
+  // Who taps twice waits for the login of the first tap, and what he wants happens once.
+  if (MyFaceBook::IsSessionValid() && !network.IsProfileAwaited()) return callback(true);
+  network.Login([screen, firstTime, callback = std::move(callback)](bool hasSucceeded) {
+    if (hasSucceeded) GiveSocialLoginReward(screen, firstTime);
     callback(hasSucceeded);
   });
 }

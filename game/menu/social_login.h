@@ -4,8 +4,9 @@
 
 /// For a screen that wants to show the player's friends something: asks him to log in with the social network, unless
 /// he is. The first login ever is worth some cash, also when the screen is gone by then. `screen` is its name for
-/// analytics.
-void LogInForFriends(const std::string& screen, std::function<void(bool hasSucceeded)> callback);
+/// analytics, `firstTime` another one that it has there for the first login.
+void LogInForFriends(const std::string& screen, std::function<void(bool hasSucceeded)> callback,
+                     const std::string& firstTime = {});
 
 /// The cash for the first login: how much he has got now, and 0 for all later ones.
-int GiveSocialLoginReward(const std::string& screen);
+int GiveSocialLoginReward(const std::string& screen, const std::string& firstTime = {});

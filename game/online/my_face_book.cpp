@@ -101,12 +101,15 @@ bool MyFaceBook::IsSessionValid() { return SocialNetwork::IsLoggedIn(); }
 std::string MyFaceBook::accessToken() { return SocialNetwork::AccessToken(); }
 
 void MyFaceBook::Login(LoginCallback callback) {
+  const bool isNearlyOver = IsProfileAwaited();
   loginSucceededCallback = std::move(callback);
+  if (isNearlyOver) return;
   m_bIsSessionReady = false;  // also where the last session has ended by itself
   const auto logIn = [this] {
     SocialNetwork::Logins().Ask({{"public_profile", "email"}}, [this](SocialNetwork::LoginResult result) {
       if (result == SocialNetwork::LoginResult::SUCCESS) return LoginSuccess();
-      if (loginSucceededCallback) loginSucceededCallback(false);
+      const LoginCallback failed = loginSucceededCallback;  // it may log in again
+      if (failed && !m_bIsSessionReady) failed(false);
     });
   };
   if (IsInitialized()) return logIn();
@@ -119,7 +122,7 @@ void MyFaceBook::LoginSuccess() {
   Preferences::Shared().SetString(kMayPost, "True");
   mySelf.id = SocialNetwork::UserId();
   FetchProfile(false, [this] {
-    if (loginSucceededCallback) loginSucceededCallback(true);
+    if (const LoginCallback succeeded = std::exchange(loginSucceededCallback, {})) succeeded(IsSessionValid());
   });
 }
 
@@ -138,8 +141,8 @@ void MyFaceBook::FetchProfile(bool withFriends, std::function<void()> onEnd) {
 
 void MyFaceBook::IntroducePlayer(bool withFriends) {
   SubmitProfile(!withFriends);
-  if (withFriends) GetFBPlayingFrined();
   if (Preferences::Shared().GetString(PlayerPrefData::Key_FACEBOOK_ID).empty()) OnScoresWanted();
+  if (withFriends) return GetFBPlayingFrined();
   const std::string person = fmt::format("{};{};{};{}", mySelf.id, mySelf.first_name, mySelf.last_name, mySelf.email);
   UpperGame::SendEvent("FB_Id", person, "", "", "");
 }

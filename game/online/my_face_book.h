@@ -9,6 +9,7 @@
 #include "engine/core/event.h"
 #include "engine/core/ordered_map.h"
 
+class JsonValue;
 class Object;
 
 /// Somebody on the social network.
@@ -74,6 +75,8 @@ class MyFaceBook {
   /// Asks the player to log in, and then the network for his profile. Of two logins at once only the later one is
   /// answered, so that a button that was tapped twice does its work once.
   void Login(LoginCallback callback);
+  /// He is logged in, but `Login` waits for his profile before it answers.
+  bool IsProfileAwaited() const { return loginSucceededCallback && IsSessionValid(); }
   void Logout();
 
   // ---- What he shows others ----
@@ -99,7 +102,7 @@ class MyFaceBook {
   void SendRequestToFriends(eTicketType requestType, std::optional<Requests> friends,
                             std::function<void(int count)> callback);
 
-  // ---- The maker's social server (my_face_book_server.cpp). Without network these do nothing ----
+  // ---- The maker's social server (my_face_book_server.cpp). Without network, or a player, these do nothing ----
 
   /// The player has logged in, and the server wants all his scores.
   constinit static inline Event<> OnScoresWanted;
@@ -108,7 +111,7 @@ class MyFaceBook {
   /// Tickets that wait for the player: energy, free robots, and those that open a tier (`unlockTicket`). He must have
   /// logged in; before that the callback waits. A later call takes its place.
   void GetTicketCount(eTicketType unlockTicket, std::function<void(int count)> callback);
-  /// He has seen these answers. Each is "id~type".
+  /// He has seen these answers or invitations. Each is "id~type".
   void AcknowledgeTicket(const std::vector<std::string>& entries) const;
 
   // These ask for what `Circle` has.
@@ -117,6 +120,8 @@ class MyFaceBook {
   void GetTolmarLeaderboard(eTolmarLeaderboardItemType type);
   void GetTolmarNewsfeed();
   void GetTicketsData(eTicketType unlockTicket);
+  /// The same without the names of his friends.
+  void GetShortTicketsData(eTicketType unlockTicket);
   void GetGameInviteTicketsData();
   void GetInactiveFriends(int hours);
 
@@ -148,7 +153,8 @@ class MyFaceBook {
   void GetFBPlayingFrined();
   void SendTicketRequest(const std::vector<std::string>& ids) const;
   void SendTicketResponse(const std::vector<std::string>& ids) const;
-  void AskForTicketCount(eTicketType unlockTicket) const;
+  void AskForTicketCount();
+  void TakeShortTickets(const JsonValue& status);
 
   FriendInfo mySelf;
   LoginCallback loginSucceededCallback;
@@ -160,6 +166,6 @@ class MyFaceBook {
   std::optional<Requests> lstResponses;  // nothing: he has asked them
 
   SocialCircle m_circle;
-  std::function<void(int count)> getTicketCountCallback;
-  std::vector<eTicketType> m_countsToAsk;  // as soon as the server knows the player
+  std::function<void(int count)> getTicketCountCallback;  // until it was called
+  eTicketType m_countedTicket = eTicketType::undefined;
 };

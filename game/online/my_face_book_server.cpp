@@ -43,7 +43,8 @@ using Take = std::function<void(const JsonValue& status)>;
 
 void Exchange(const std::string& path, const Map& question, Take take = {}) {
   const std::string root = Utility::GetVariableValue("SOCIAL_SERVER");
-  if (root.empty() || NetworkReachability() == Reachability::None) return;
+  const bool isKnown = !MyFaceBook::Instance().MySelf().id.empty();  // each question is about him or his friends
+  if (root.empty() || !isKnown || NetworkReachability() == Reachability::None) return;
   HttpRequest request{.url = root + "/Facebook/" + path,
                       .method = HttpMethod::Post,
                       .headers = {{"Content-Type", "application/json"}},
@@ -127,7 +128,7 @@ void MyFaceBook::SubmitProfile(bool withToken) {
                             .picURL = TextOf(element, "PicUrl")});
     }
     m_circle.isFBFriendFatched = m_circle.isFBPlayingFriendFatched = true;
-    for (const eTicketType unlockTicket : std::exchange(m_countsToAsk, {})) AskForTicketCount(unlockTicket);
+    if (getTicketCountCallback) AskForTicketCount();
   });
 }
 
@@ -197,7 +198,6 @@ void MyFaceBook::GetInactiveFriends(int hours) {
 // ---- Tickets ----
 
 void MyFaceBook::SendTicketRequest(const std::vector<std::string>& ids) const {
-  if (mySelf.id.empty()) return;
   Exchange("sendTicketRequest.php",
            MapOf({{"GameId", kGameId}, {"From", mySelf.id}, {"Type", NameOf(m_eRequestType)}, {"To", IdList(ids)}}));
 }
@@ -225,13 +225,16 @@ void MyFaceBook::AcknowledgeTicket(const std::vector<std::string>& entries) cons
 void MyFaceBook::GetTicketCount(eTicketType unlockTicket, std::function<void(int count)> callback) {
   if (NetworkReachability() == Reachability::None) return;
   getTicketCountCallback = std::move(callback);
-  m_circle.isFBFriendFatched ? AskForTicketCount(unlockTicket) : m_countsToAsk.push_back(unlockTicket);
+  m_countedTicket = unlockTicket;
+  if (m_circle.isFBFriendFatched) AskForTicketCount();  // else when the server knows the player
 }
 
-void MyFaceBook::AskForTicketCount(eTicketType unlockTicket) const {
-  Exchange("getTicketCount.php", TicketQuestion(mySelf.id, unlockTicket), [this](const JsonValue& status) {
+void MyFaceBook::AskForTicketCount() {
+  const Map question = TicketQuestion(mySelf.id, m_countedTicket);
+  Exchange("getTicketCount.php", question, [this, ticket = m_countedTicket](const JsonValue& status) {
     const int count = Convert<int>(LooseFromJson(status));
-    if (getTicketCountCallback) getTicketCountCallback(count);
+    if (ticket != m_countedTicket) return;  // a later call asks for another one
+    if (const auto callback = std::exchange(getTicketCountCallback, {})) callback(count);
   });
 }
 
@@ -249,11 +252,18 @@ void MyFaceBook::GetTicketsData(eTicketType unlockTicket) {
   });
 }
 
+void MyFaceBook::GetShortTicketsData(eTicketType unlockTicket) {
+  Exchange("getTicket.php", TicketQuestion(mySelf.id, unlockTicket),
+           [this](const JsonValue& status) { TakeShortTickets(status); });
+}
+
 void MyFaceBook::GetGameInviteTicketsData() {
-  const Map question = MapOf({{"GameId", kGameId}, {"FacebookId", mySelf.id}});
-  Exchange("getInviteTicket.php", question, [this](const JsonValue& status) {
-    m_circle.lstTickets.clear();
-    for (const JsonValue& element : ListIn(status)) m_circle.lstTickets.push_back(ReadTicket(element, false));
-    m_circle.isTicketsDataFatched = true;
-  });
+  Exchange("getInviteTicket.php", MapOf({{"GameId", kGameId}, {"FacebookId", mySelf.id}}),
+           [this](const JsonValue& status) { TakeShortTickets(status); });
+}
+
+void MyFaceBook::TakeShortTickets(const JsonValue& status) {
+  m_circle.lstTickets.clear();
+  for (const JsonValue& element : ListIn(status)) m_circle.lstTickets.push_back(ReadTicket(element, false));
+  m_circle.isTicketsDataFatched = true;
 }

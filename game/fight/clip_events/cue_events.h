@@ -14,11 +14,12 @@ class CueEvents final : public Component {
   /// The name without "Player_" or "Opponent_".
   void PlayRobotSpecificSound(const std::string& sound);
 
+  // Lamps that blink or are off burn again after the clip.
   void StartBlinkLights();
   void SwitchOnLights();
   void SwitchOffLights();
 
-  /// Robots of the first tier answer with a taunt.
+  /// Robots of the lowest league taunt whom they have knocked down.
   void PlayTauntAnimOfOpp();
   /// Only the opponent's robot can be hidden.
   void HideOpponetRobot();

@@ -14,7 +14,9 @@ RigidBody* TearOff(const Object& robot, std::span<const char* const> bones) {
   Object* torn = Object::Copy(*own, own->Position(), own->Rotation());
   own->SetActive(false);
   torn->SetLayerOfTree(Layers::Of("BodyPart"));
+  const bool hasBareNeck = robot.Name().find("ostrel") != std::string::npos;
   for (const MeshRenderer* renderer : torn->GetAllBelow<MeshRenderer>()) {
+    if (hasBareNeck && renderer->object->Name() == "Neck") continue;
     const Bounds& bounds = renderer->GetMesh()->GetBounds();
     renderer->object->Add<BoxCollider>()->FitTo(bounds.low, bounds.high);
   }

@@ -31,9 +31,10 @@ void Send(const char* event, const std::string& details) {
 void ProfileScreen::OnTapShareButton() {
   ScreenCalls::PlayTap();
   if (!Utility::CheckInternetConnection()) return ScreenCalls::Tell("warning_title", "no_internet_msg");
-  LogInForFriends(kNameForAnalytics, [self = Ref(this)](bool hasSucceeded) {
+  const auto share = [self = Ref(this)](bool hasSucceeded) {
     if (hasSucceeded && self) self->ShareProfileFeeds();
-  });
+  };
+  LogInForFriends(kNameForAnalytics, share, "FB_Connect_Success");
 }
 
 void ProfileScreen::ShareProfileFeeds() {

@@ -69,4 +69,14 @@ TEST_F(VictoryScreenTest, ShowsFriendsAPhotoThatEarnsAnAchievement) {
   EXPECT_TRUE(Achievement::Instance().isAchieved(eAchievement::Achievement46));
 }
 
+TEST_F(VictoryScreenTest, PostsOnePhotoForTwoTaps) {
+  Window::Open(true);
+  SocialNetwork::Profiles().AnswerByHand();  // he is logged in, and the network takes its time to say as whom
+  Share();
+  Share();
+  SocialNetwork::Profiles().AnswerWith(SocialNetwork::Player());
+  Frames(5);
+  EXPECT_EQ(SocialNetwork::PicturePosts().Requests().size(), 1u);
+}
+
 }  // namespace

@@ -80,6 +80,16 @@ TEST_F(CareerFightScreens, PracticeIsFreeAndOtherFightsNeedEnergy) {
   EXPECT_FALSE(Taps::ArePassing(Kit::Canvas)) << "on the way to the arena";
 }
 
+TEST_F(CareerFightScreens, ANewRobotOpensTheNewArena) {
+  COwnedRobotsInfo::Instance().AddRobotInOwnedList("ormund", eLeague::BRONZE);
+  CareerScreen::eSelDifficulty = eFreeSparringDifficulty::EASY;
+  Choose(FREESPARRING);
+  Open(BYOR_PREFIGHT_SCREEN);
+  Tap("m_objFightButton");
+  for (int frames = 0; frames < 10 && Scenes::CurrentName() == "Menu3Dscene"; ++frames) Frame();
+  EXPECT_EQ(Globals::NextLeveltoLoad, "arena_jungle");
+}
+
 TEST_F(CareerFightScreens, TheNeedleComparesRanks) {
   const auto pointer = [](float own, float other) {
     RobotInfo player("vantor"), opponent("kordath");

@@ -107,6 +107,65 @@ TEST_F(ClipEventsTest, ModsShowOnBothHandsAndAbilitiesOnTheBody) {
   EXPECT_FALSE(events->SpawnAbiltyVfx(eRobotAbility::ShatterShock, 3));
 }
 
+/// Such robots are still to come; razuvad is as all others.
+TEST_F(ClipEventsTest, SomeRulesAreForSingleRobots) {
+  const auto tearHeadOff = [this] { player.object->Get<RipOffEvents>()->TestRipOff(eRipOff::Head); };
+  const std::tuple<const char*, const char*, std::function<bool(const Object& body)>> kRules[] = {
+      {"sting", "keeps its head",
+       [&](const Object& body) {
+         tearHeadOff();
+         return body.FindDescendant("Robot Neck")->IsActive();
+       }},
+      {"ostrel", "has a neck that nothing touches",
+       [&](const Object&) {
+         tearHeadOff();
+         return !FindObject("Ripped Neck")->FindDescendant("Neck")->Get<BoxCollider>();
+       }},
+      {"crusher", "comes as near to its victim as it likes",
+       [&](const Object&) {
+         player.machine->PerformSpecialMove(SpecialMove1);
+         const bool isThin = opponent.capsule->radius == 0;
+         Run(80);
+         return isThin;
+       }},
+  };
+  for (const auto& [robot, rule, holds] : kRules) {
+    for (const std::string name : {robot, "razuvad"}) {
+      player.object->SetName("Player_" + name);
+      player.machine->robotConfiguration->Robot_Name = name;
+      Object* body = MakeFromTemplate("robots_ab/razuvad/fbx/razuvad", player.object);
+      EXPECT_EQ(holds(*body), name == robot) << name << " " << rule;
+      body->DestroyNow();
+      if (Object* torn = FindObject("Ripped Neck")) torn->DestroyNow();
+    }
+  }
+}
+
+TEST_F(ClipEventsTest, RobotsOfTheLowestLeagueTauntWhomTheyKnockDown) {
+  const auto answer = [this](eLeague league, CharacterState state, float health = 100) {
+    opponent.machine->robotConfiguration->m_objRobotInfo->SetOverriddenAPS({100, 80, 0}, static_cast<int>(league));
+    opponent.machine->SetState(state);
+    opponent.health->SetCurrentHealth(health);
+    player.object->Call("PlayTauntAnimOfOpp");
+    return opponent.State();
+  };
+  EXPECT_EQ(answer(eLeague::SILVER, Stance), Stance);
+  EXPECT_EQ(answer(eLeague::BRONZE, Stance), InfightTaunt);
+  EXPECT_EQ(answer(eLeague::BRONZE, GetOut), GetOut) << "a team-mate takes over";
+  EXPECT_EQ(answer(eLeague::BRONZE, WeakStance, 0), WeakStance) << "it is beaten itself";
+}
+
+TEST_F(ClipEventsTest, LampsBurnAgainAfterTheClip) {
+  auto* lamps = player.object->ChildAt(0)->Add<ClipPlayer>();
+  player.machine->robotConfiguration->LightAnimNames = {{"Light_On", "on"}, {"Light_Off", "off"}};
+  for (const char* name : {"on", "off"}) lamps->AddClip(std::make_shared<Clip>(), name);
+  player.machine->SetState(SpecialMove1);
+  player.object->Call("SwitchOffLights");
+  EXPECT_TRUE(lamps->IsPlaying("off"));
+  player.machine->SetState(Stance);
+  EXPECT_TRUE(lamps->IsPlaying("on"));
+}
+
 TEST_F(ClipEventsTest, LimbsFallInOnePiece) {
   Object* body = MakeFromTemplate("robots_ab/razuvad/fbx/razuvad", player.object);
   const auto tear = [this](eRipOff part, const char* name) {

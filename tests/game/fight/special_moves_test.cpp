@@ -84,7 +84,7 @@ TEST_F(RingTest, StagedMovesStayInsideTheRopes) {
     }
     EXPECT_NEAR(glm::distance(player.object->Position(), opponent.object->Position()), 1.9f, 0.01f) << what;
   };
-  for (const char* name : {"chiller", "grenholm", "highvoltage", "gemstone", "ironchord", "vantor"}) {
+  for (const char* name : {"chiller", "grenholm", "highvoltage", "gemstone", "ironchord", "morvath", "vantor"}) {
     for (Robot* robot : {&player, &opponent}) {
       robot->machine->robotConfiguration->Robot_Name = name;
       for (const CharacterState move : {SpecialMove1, SpecialMove2, SpecialMove3}) {
@@ -95,6 +95,22 @@ TEST_F(RingTest, StagedMovesStayInsideTheRopes) {
         ASSERT_EQ(robot->State(), move);
         expectInside(fmt::format("{} in {}", name, NameOf(move)));
         Run(80);
+      }
+    }
+  }
+}
+
+TEST(RobotStagingTest, FinishersStayInsideTheRopes) {
+  const RobotStaging::Pose marks[] = {{{-0.9f, 0, 0.2f}, glm::angleAxis(glm::radians(8.0f), glm::vec3(0, 1, 0))},
+                                      {{0.9f, 0, 0.2f}, glm::angleAxis(glm::radians(-8.0f), glm::vec3(0, 1, 0))}};
+  for (const char* name : {"zozav", "grenholm", "morvath", "vantor"}) {
+    for (const bool isOpponent : {false, true}) {
+      const auto side = isOpponent ? ePlayerType::OPPONENT_ROBOT : ePlayerType::USER_ROBOT;
+      const auto pose = RobotStaging::ForRipOff(name, side, marks[isOpponent], marks[!isOpponent]).pose;
+      const glm::vec3 victim = pose.position + pose.rotation * glm::vec3(0, 0, 1.7f);
+      const glm::vec3 way = RobotStaging::WayIntoRing(pose.position, victim);
+      for (const glm::vec3& place : {pose.position + way, victim + way}) {
+        EXPECT_LT(glm::length(glm::vec2(place.x, place.z)), 4.1f) << name;
       }
     }
   }

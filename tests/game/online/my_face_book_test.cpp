@@ -66,6 +66,10 @@ class MyFaceBookTest : public PluginsAndServices {
   void Take(const char* path, const char* answer, const std::function<void()>& ask) {
     s_answers[path] = answer;
     Heard(ask);
+    RunFrames();
+  }
+  /// Enough for an exchange with the server.
+  static void RunFrames() {
     for (int i = 0; i < 20; ++i) {
       World::Get().RunFrame(1.0 / 30);
       std::this_thread::sleep_for(std::chrono::milliseconds(2));
@@ -108,14 +112,26 @@ TEST_F(MyFaceBookTest, TellsTheServerWhatItReads) {
   for (const auto& [call, heard] : cases) EXPECT_EQ(Heard(call), heard);
 }
 
+TEST_F(MyFaceBookTest, TellsNothingOfNobody) {
+  SocialNetwork::Player() = {.firstName = "Robin"};
+  LogIn();
+  network.SubmitScore(eTolmarLeaderboardItemType::PlayerLevel, 12);
+  RunFrames();
+  const std::scoped_lock lock(s_mutex);
+  EXPECT_EQ(s_heard, "");
+}
+
 TEST_F(MyFaceBookTest, ReadsWhatTheServerTells) {
   SocialNetwork::Player() = {.id = "7"};
   int count = 0;
-  network.GetTicketCount(eTicketType::undefined, [&count](int waiting) { count = waiting; });
+  network.GetTicketCount(eTicketType::uw2ticket, [&count](int) { count = -100; });  // the next one takes its place
+  network.GetTicketCount(eTicketType::undefined, [&count](int waiting) { count += waiting; });
   s_answers["getTicketCount"] = R"({"Status":3})";
   s_answers["submitUserInfoEx"] = R"({"Status":[{"FacebookId":"a","FirstName":"A","LastName":"B","PicUrl":""},null]})";
   LogIn();
   RunFramesUntil([&count] { return count == 3; });  // which needed the answer to the profile
+  RunFrames();
+  EXPECT_EQ(count, 3) << "it is answered once";
   const SocialCircle& circle = network.Circle();
   EXPECT_EQ(circle.lstFBPlayingFriendIds, std::vector<std::string>{"a"});
 

@@ -164,6 +164,19 @@ TEST_F(RobotConfigTest, WeaponsAreHiddenUntilAMoveShowsThem) {
   robot->ShowSpike(eWeaponBodyPart::L_Hand);  // it has none
 }
 
+TEST_F(RobotConfigTest, LampsGoOnAndOff) {
+  for (const auto& [name, lamp] : {std::pair("ormund", "Lantern"), {"quantum", "Charge"}}) {
+    const auto robot = Stock(name);
+    const Object* light = robot->Torso->FindDescendant(lamp);
+    for (const auto& [state, isLit] : {std::pair("Light_Off", false), {"Light_On", true}}) {
+      ASSERT_TRUE(robot->Pelvis->Get<ClipPlayer>()->Play(robot->LightAnimNames[state])) << name;
+      for (int i = 0; i < 15; ++i) World::Get().RunFrame(1.0 / 30);
+      EXPECT_EQ(light->LocalScale().x > 0.9f, isLit) << name;
+    }
+    EXPECT_TRUE(robot->Pelvis->Get<ClipPlayer>()->Play(robot->LightAnimNames["Light_Glow"])) << name;
+  }
+}
+
 TEST_F(RobotConfigTest, TheLastBossCopiesAPlayerWithoutParts) {
   FightAnalysisData::Instance().m_eFightModePlayed = eGameModes::TOURNAMENT;
   UpperGame::IsItVorivFight = [] { return true; };
@@ -199,6 +212,11 @@ TEST_F(RobotConfigTest, PutsOnItsPartsDuringItsIntro) {
   const auto& intros = IntroPartAnimationData::Instance();
   EXPECT_EQ(intros.GetFrameData("kordath_intro").endFrame, intros.GetFrameData("kordath").endFrame);
   EXPECT_GT(intros.GetFrameData("kordath").startFrame, 0);
+  for (const std::string late : {"anubis", "vesuvius", "morvath"}) {
+    const auto intro = LoadAsset<ClipHolder>("robots_ab/" + late + "/animation/unique/robot@" + late + "_intro");
+    ASSERT_TRUE(intro) << late;
+    EXPECT_GE(intro->clips.front()->frames, intros.GetFrameData(late).endFrame + 51) << late;
+  }
   EXPECT_EQ(Errors(), "");
   EXPECT_EQ(intros.GetFrameData("nobody_intro").freezeFrame, 10);
   EXPECT_NE(Errors(), "");
