@@ -61,6 +61,15 @@ void PvPController::AssingModsToRobots() {
   }
 }
 
+void PvPController::MoveModsWithRobots() const {
+  ModSystem& mods = ModSystem::Instance();
+  for (size_t fight = 0; fight < currentFightData.FightCount(); ++fight) {
+    const auto& mod = currentFightData.selectedRobots.at(fight)->m_objModValues;
+    mods.m_arrPlayerSelMods.at(fight) = mod ? PlayerModInfo{mod->m_eMod, mod->m_ePotency} : PlayerModInfo();
+  }
+  mods.SaveSelectedMods();
+}
+
 // ---- His opponents ----
 
 eLeague PvPController::GetByorPartsGrade(int rank) const { return static_cast<eLeague>(GradeOf(rank, byorPartGrade)); }

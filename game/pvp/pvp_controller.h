@@ -53,6 +53,8 @@ class PvPController : public PvPVariables, public LeagueTerms {
   int UpdatePlayerTotalRank();
   /// Gives each of them the mod that the player has fitted for his fight, or none.
   void AssingModsToRobots();
+  /// When robots have changed places, their mods follow: a fight uses up the one of its place.
+  void MoveModsWithRobots() const;
 
   // ---- His opponents: three slots to choose from ----
   using Users = std::vector<std::shared_ptr<QV_Async::QV_User>>;

@@ -38,6 +38,7 @@ void PvPFight::Begin() {
   series.timeStamp = std::to_string(QV_AsyncMultiplayer::TimeInSeconds());
   series.playerName = PvPData::OwnDisplayName();
   Pair();
+  Rules().MoveModsWithRobots();
   PvPEvents::SendStart();
 
   FightAnalysisData& record = FightAnalysisData::Instance();

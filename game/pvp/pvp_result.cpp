@@ -176,9 +176,7 @@ void PvPResult::Count(const SeriesReport& report) {
   SaveReports();
 }
 
-// ---- The result screen ----
-
-bool PvPResult::IsNew() { return m_dues.Amount(kWins) + m_dues.Amount(kDefeats) > 0; }
+// ---- In the leagues' scene ----
 
 void PvPResult::GiveExperience(const AwardXp& award) {
   using enum UserLevel::eXPCategory;

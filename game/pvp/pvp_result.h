@@ -28,8 +28,8 @@ struct SeriesReport {
 };
 
 /// What a series brings when the player leaves the arena. Steel is paid at once, and the league's part is noted here
-/// and for the backend; the result screen gives the experience and offers the bonus. So everything counts once,
-/// whatever breaks off in between. Main thread only.
+/// and for the backend; the next opening of the leagues gives the experience, and the result screen offers the bonus.
+/// So everything counts once, whatever breaks off in between. Main thread only.
 class PvPResult {
  public:
   static PvPResult& Instance();
@@ -42,9 +42,7 @@ class PvPResult {
   /// and the league counts them unless the series would be lost.
   void SettleUnfinished();
 
-  // ---- For the result screen ----
-  /// It is shown for the first time after the series.
-  bool IsNew();
+  // ---- For the leagues' scene ----
   /// Of all its fights.
   int Steel() const { return m_steel; }
   /// The way to award experience also shows a new level. Only the first call after a series does anything.

@@ -52,8 +52,8 @@ class AsyncController final : public Component {
   /// Reports all series that the backend is still to count, one after the other. While one is on its way this does
   /// nothing. When one fails, the result screen's "ShowSessionDataOffLinePopUp" is called.
   void SendSessionData();
-  /// The player wants to try it again.
-  void SendSessionData_Retry() { SendNextReport(); }
+  /// The player wants to try it again. His streak may not have got there either.
+  void SendSessionData_Retry() { SendSessionData(); }
   /// What the last one has brought, for the result screen's "ShowMileStoneReward"; it is paid already.
   const std::optional<PvPResult::MilestoneReward>& MileStoneReward() const { return m_milestone; }
 

@@ -70,11 +70,6 @@ void PVPOpponentSelectionScreen::Start() {
       if (choice.IsOn()) CallbackDifficultySelected(slot);
     });
   }
-  // A tap on a mod of the player's explains it.
-  for (size_t fight = 0; fight < kMostFights; ++fight) {
-    player_section->Need(fmt::format("robot_{}", fight)).Need<Button>("mod").SetTouchArea(true);
-  }
-  player_section->Need("figure").Need<Button>("mod").SetTouchArea(true);
   m_btnFindNew->clicked.Add([this](Control&) {
     PlayTap();
     FindNewOpponents(false);

@@ -18,7 +18,6 @@ namespace {
 using Screen = PVPPrefightScreen;
 const auto s_class = RegisterComponent<Screen>().Operation("HandleBackKey", &Screen::HandleBackKey);
 
-
 const ContentQuestions s_questions([](ContentCheck& check) {
   for (const char* text : {"series_matchup_text", "swap_robots_text", "continue_text", "fight_text", "points_text"}) {
     check.Wants("text", text);
@@ -42,14 +41,6 @@ void PVPPrefightScreen::Start() {
     series->Need<RadioButton>(Numbered("selection", fight)).changed.Add([this, fight](Control& choice) {
       if (choice.IsOn()) CallbackRobotClicked(fight);
     });
-  }
-  // A tap on a mod explains it.
-  for (const Object* section : {duel.Get(), series.Get()}) {
-    for (size_t fight = 0; fight < (section == duel.Get() ? 1 : kMostFights); ++fight) {
-      for (const char* side : {"robot", "opp"}) {
-        section->Need(Numbered(side, fight)).Need<Button>("mod").SetTouchArea(true);
-      }
-    }
   }
   m_btnContinue->clicked.Add([this](Control&) { CallbackContinueBtnClicked(); });
   HideScreen();

@@ -4,7 +4,6 @@
 #include "engine/ui/tint.h"
 #include "game/career/fight_end_page.h"
 #include "game/career/upper_offers.h"
-#include "game/menu/main_controller.h"
 #include "game/menu/screen_calls.h"
 #include "game/pvp/online/async_controller.h"
 #include "game/pvp/pvp_controller.h"
@@ -81,7 +80,6 @@ void PVPResultScreen::Start() {
 
 void PVPResultScreen::ShowScreen(int, int) {
   object->SetActive(true);
-  Result().GiveExperience([](UserLevel::eXPCategory category) { MainController::UpdateXp(category); });
   league_standing->Show();
   ShowFights();
   ShowResult();

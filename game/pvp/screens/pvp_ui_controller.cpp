@@ -12,6 +12,7 @@
 #include "game/menu/screen_names.h"
 #include "game/pvp/online/async_controller.h"
 #include "game/pvp/pvp_data.h"
+#include "game/pvp/pvp_result.h"
 #include "game/pvp/pvp_tags.h"
 #include "game/pvp/screens/generic_panel_screen.h"
 #include "game/pvp/screens/pvp_screen_names.h"
@@ -151,6 +152,8 @@ void PVPUIController::OpenFirstScreen() {
   // All other screens are about the league that the player has entered.
   if (!PvPData::Instance().CurrentLeague()) SetCurrentScreenName(PVPScreenNames::PVP_LEAGUE_SELECTION_SCREEN);
   ModeController::Open();
+  // Of the last series, whose result may never open: the internet was gone, or the league is.
+  PvPResult::Instance().GiveExperience([](UserLevel::eXPCategory category) { MainController::UpdateXp(category); });
 }
 
 // ---- Without the online services ----

@@ -43,6 +43,11 @@ class AsyncControllerTest : public PVPSceneTest {
     while (rows.Next()) fights += fmt::format("{} {} ", rows.Text(0), rows.Int(1));
     return fights;
   }
+  /// From which the next start of the game reads them.
+  std::string StreaksAtBackend() {
+    Rows rows = database.Query("SELECT value FROM player_attributes WHERE name = 'gameData_PlayerWinStreak'");
+    return rows.Next() ? rows.Text(0) : "";
+  }
   void Fail(const char* path, const char* reply, int status) {
     database.Run("INSERT INTO backend_replies (path, reply, status) VALUES (?, ?, ?)", path, reply, status);
   }
@@ -97,11 +102,13 @@ TEST_F(AsyncControllerTest, ASeriesCountsOnceHoweverOftenItIsReported) {
   Leave();
   LeaveReport(league, ePvPResult::DRAW, 150);
   Fail("session/*", "", 500);
+  Fail("profile/username/rosa", "", 500);
   Enter(PVP_RESULT_SCREEN);
   EXPECT_EQ(Counted(), "");
   Online().SendSessionData_Retry();
   RunUntil([] { return !Facade::IsBusy(); });
   EXPECT_EQ(Counted(), "tie 150 ");
+  EXPECT_EQ(StreaksAtBackend(), PvPData::Instance().ConvertLeagueDataToStr());
   EXPECT_EQ(Points(league), 150);
 
   Leave();

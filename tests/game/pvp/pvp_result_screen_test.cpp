@@ -78,6 +78,16 @@ TEST_F(PVPResultScreenTest, AsksToReportAgainAndThenShowsTheMilestone) {
   RunUntil([] { return Leagues().CurrentPopUpType() == REWARDBOX_POPUP; });
 }
 
+TEST_F(PVPResultScreenTest, ComesTooLateForNoExperience) {
+  ASSERT_TRUE(LeagueShow::FindOpponents(1));
+  RunUntil([] { return !OpponentSearch::Instance().IsOpen(); });
+  const int before = UserLevel::Instance().OverallXP();
+  LeagueShow::EndSeries({true});
+  Enter(ScreenNames::NONE);  // the internet was gone, and he comes by way of the hub
+  EXPECT_EQ(Leagues().CurrentScreenName(), PVP_LEAGUE_SELECTION_SCREEN);
+  EXPECT_GT(UserLevel::Instance().OverallXP(), before);
+}
+
 TEST_F(PVPResultScreenTest, ADuelThatIsGivenUpOffersNoBonus) {
   Fight({}, 1);
   EXPECT_EQ(Text("pvp_result"), "Defeat");

@@ -47,10 +47,8 @@ class PvPResultTest : public PvPLeagueTest {
 TEST_F(PvPResultTest, ASeriesCountsOnceHoweverOftenItIsShown) {
   EXPECT_EQ(Fight({true, false, true}), "pvp_result_screen");
   EXPECT_EQ(Steel(), 5 + 1 + 13);
-  EXPECT_TRUE(Result().IsNew());
   EXPECT_EQ(Experience(), "PVP_WIN PVP_WIN PVP_LOSE ");
   EXPECT_EQ(Experience(), "");
-  EXPECT_FALSE(Result().IsNew());
   EXPECT_EQ(Result().Bonus(), 5);
   Result().GiveBonus();
   Result().GiveBonus();

@@ -151,9 +151,17 @@ TEST_F(PvPSeriesScreens, AModIsFittedForTheFightWhosePlaceOpenedTheStore) {
 
 TEST_F(PvPSeriesScreens, RobotsChangePlacesBeforeTheSeriesBeginsOnce) {
   constexpr const char* kScreen = "PVPPrefightScreen";
+  const auto& mods = ModSystem::Instance().m_arrPlayerSelMods;
+  ModSystem::Instance().m_arrPlayerSelMods[0] = {eMods::PERFECT_BLOCK, ePotency::POTENCY_2};
   FindOpponents();
   Leagues().ShowScreen(PVP_PREFIGHT_SCREEN);
+  Frame(2);
   const auto before = LineUp();
+  auto& mod = Leagues().FindScreen(kScreen)->object->Need("series").Need("robot_0").Need<Button>("mod");
+  EXPECT_TRUE(mod.widget.takesTaps);
+  mod.Tap();
+  EXPECT_TRUE(PopupMessageScreen::m_bIsPopUpActive()) << "it is explained";
+  PopupMessageScreen::ClosePopUpMessage();
   TapOn(kScreen, "selection_1");
   Leagues().ShowScreen(PVP_PREFIGHT_SCREEN);
   TapOn(kScreen, "selection_0");
@@ -169,6 +177,8 @@ TEST_F(PvPSeriesScreens, RobotsChangePlacesBeforeTheSeriesBeginsOnce) {
   fight.Tap();
   fight.Tap();
   EXPECT_NE(Globals::NextLeveltoLoad, "");
+  EXPECT_EQ(mods[0].m_eMod, eMods::NONE);
+  EXPECT_EQ(mods[2].m_eMod, eMods::PERFECT_BLOCK) << "its robot fights last, and each fight uses up its own";
   EXPECT_EQ(PlayerPrefData::GetPVPFightNo(PvPData::Instance().CurrentLeagueId()), 1);
   Leagues().BackButtonPress();
   EXPECT_FALSE(PopupMessageScreen::m_bIsPopUpActive());

@@ -8,21 +8,21 @@
 
 namespace {
 
-/// A robot of ten parts in hexley's intro, in which they fly from frame 9 to 55.
+/// A robot of ten parts in hexley's intro, in which they fly from frame 9 to 55. Morvath's begins at frame 4.
 class AnimatePartsTest : public testing::Test {
  protected:
-  AnimatePartsTest() {
+  explicit AnimatePartsTest(const std::string& name = "hexley_intro") {
     auto intro = std::make_shared<Clip>();
     intro->frames = 90;
-    m_robot->Add<ClipPlayer>()->AddClip(intro, "hexley_intro");
+    m_robot->Add<ClipPlayer>()->AddClip(intro, name);
     for (int i = 0; i < 10; ++i) {
       Object* part = Object::Make("L_Hand", m_robot);
       part->SetPosition({1, 1, 1});
       m_suitUp.AddPart(*Object::Make("L_Hand", m_robot), *part);
     }
     m_suitUp.MakeFlyingParts();
-    m_robot->Get<ClipPlayer>()->Play("hexley_intro");
-    m_suitUp.StartAnimation("hexley_intro");
+    m_robot->Get<ClipPlayer>()->Play(name);
+    m_suitUp.StartAnimation(name);
   }
   static void Run(double seconds) {
     for (int i = 0; i < std::lround(seconds * 30); ++i) World::Get().RunFrame(1.0 / 30);
@@ -53,6 +53,17 @@ TEST_F(AnimatePartsTest, PartsLandOneAfterTheOtherWhileTheIntroIsSlow) {
   EXPECT_EQ(Worn(), 10);
   EXPECT_EQ(Time::Scale(), 1);
   EXPECT_FALSE(m_suitUp.oldParts[0]->IsActive());
+}
+
+struct LateAnimatePartsTest : AnimatePartsTest {
+  LateAnimatePartsTest() : AnimatePartsTest("morvath_intro") {}
+};
+
+TEST_F(LateAnimatePartsTest, SomeIntrosHideTheRobotLonger) {
+  Run(1.7);
+  EXPECT_EQ(Time::Scale(), 1);
+  Run(0.3);
+  EXPECT_LT(Time::Scale(), 1);
 }
 
 TEST_F(AnimatePartsTest, EndsAtAnyMoment) {

@@ -212,6 +212,11 @@ TEST_F(RobotConfigTest, PutsOnItsPartsDuringItsIntro) {
   const auto& intros = IntroPartAnimationData::Instance();
   EXPECT_EQ(intros.GetFrameData("kordath_intro").endFrame, intros.GetFrameData("kordath").endFrame);
   EXPECT_GT(intros.GetFrameData("kordath").startFrame, 0);
+  for (const std::string late : {"anubis", "vesuvius", "morvath"}) {
+    const auto intro = LoadAsset<ClipHolder>("robots_ab/" + late + "/animation/unique/robot@" + late + "_intro");
+    ASSERT_TRUE(intro) << late;
+    EXPECT_GE(intro->clips.front()->frames, intros.GetFrameData(late).endFrame + 51) << late;
+  }
   EXPECT_EQ(Errors(), "");
   EXPECT_EQ(intros.GetFrameData("nobody_intro").freezeFrame, 10);
   EXPECT_NE(Errors(), "");
