@@ -11,6 +11,7 @@
 #include "engine/animation/skeleton.h"
 #include "engine/content/content_files.h"
 #include "engine/core/log.h"
+#include "game/robots/model/robot_bones.h"
 
 namespace {
 
@@ -127,7 +128,7 @@ void DrawFigure(Sheet& sheet, const Object& robot) {
   constexpr glm::vec3 kBody{0.75f, 0.78f, 0.82f};
   constexpr glm::vec3 kLeft{0.95f, 0.55f, 0.25f};
   constexpr glm::vec3 kRight{0.35f, 0.65f, 0.95f};
-  const auto node = [&](const std::string& name) { return robot.FindDescendant("Robot " + name); };
+  const auto node = [&](const std::string& name) { return RobotBones::Find(robot, name); };
   const auto at = [&](const std::string& name, const glm::vec3& local = {}) { return node(name)->ToWorld(local); };
   sheet.Rod(at("Pelvis", {-0.15f, 0, 0}), at("Pelvis", {0.15f, 0, 0}), 0.17f, kBody);
   sheet.Rod(at("Pelvis"), at("Spine2"), 0.13f, kBody * 0.7f);
@@ -177,11 +178,12 @@ struct Wish {
   }
 };
 
-Object* MakeRobot(const Skeleton& skeleton, const Wish& wish, const std::string& path) {
+Object* MakeRobot(const Wish& wish, const std::string& path) {
   const auto holder = LoadAsset<ClipHolder>(path);
-  if (!holder) throw std::runtime_error(path + " can't be drawn");
+  const auto skeleton = holder ? LoadAsset<Skeleton>("robots/animation/" + holder->clips.front()->hips) : nullptr;
+  if (!skeleton) throw std::runtime_error(path + " can't be drawn");
   Object* robot = Object::Make("robot");
-  skeleton.MakeBones(*robot, wish.build);
+  skeleton->MakeBones(*robot, wish.build);
   robot->Add<ClipPlayer>()->AddClip(holder->clips.front());
   return robot;
 }
@@ -193,11 +195,11 @@ void ShowFrame(Object& robot, int frame) {
 }
 int FramesOf(const Object& robot) { return robot.Need<ClipPlayer>().States().front()->GetClip()->frames; }
 
-void DrawAlone(const Skeleton& skeleton, const Wish& wish) {
+void DrawAlone(const Wish& wish) {
   Sheet sheet(kOneRobot, wish.frames, static_cast<int>(wish.paths.size()));
   sheet.LookFrom(wish.angle);
   for (size_t row = 0; row < wish.paths.size(); ++row) {
-    Object* robot = MakeRobot(skeleton, wish, wish.paths[row]);
+    Object* robot = MakeRobot(wish, wish.paths[row]);
     for (int column = 0; column < wish.frames; ++column) {
       const int frame = FramesOf(*robot) * column / (wish.frames - 1);
       ShowFrame(*robot, frame);
@@ -213,13 +215,13 @@ void DrawAlone(const Skeleton& skeleton, const Wish& wish) {
   sheet.Write(wish.out);
 }
 
-void DrawPairs(const Skeleton& skeleton, const Wish& wish) {
+void DrawPairs(const Wish& wish) {
   const int rows = (wish.frames + kPairsInARow - 1) / kPairsInARow;
   Sheet sheet(kTwoRobots, kPairsInARow, rows * static_cast<int>(wish.paths.size() / 2));
   sheet.LookFrom(wish.angle);
   for (size_t pair = 0; pair + 1 < wish.paths.size(); pair += 2) {
-    Object* attacker = MakeRobot(skeleton, wish, wish.paths[pair]);
-    Object* victim = MakeRobot(skeleton, wish, wish.paths[pair + 1]);
+    Object* attacker = MakeRobot(wish, wish.paths[pair]);
+    Object* victim = MakeRobot(wish, wish.paths[pair + 1]);
     victim->SetPosition({0, 0, wish.apart});
     victim->SetAngles({0, 180, 0});
     for (int i = 0; i < wish.frames; ++i) {
@@ -239,12 +241,11 @@ void DrawPairs(const Skeleton& skeleton, const Wish& wish) {
 
 int main(int count, char** arguments) try {
   const Wish wish({arguments + 1, arguments + count});
-  const auto skeleton = LoadAsset<Skeleton>("robots/animation/robot");
-  if (wish.paths.empty() || !skeleton) {
+  if (wish.paths.empty()) {
     throw std::runtime_error(
         "clip_sheet OUT.png [--angle DEGREES] [--frames N] [--build BULK HEIGHT] [--pair METRES] PATH...");
   }
-  wish.apart > 0 ? DrawPairs(*skeleton, wish) : DrawAlone(*skeleton, wish);
+  wish.apart > 0 ? DrawPairs(wish) : DrawAlone(wish);
 } catch (const std::exception& error) {
   LogError("{}", error.what());
   return 1;

@@ -108,7 +108,10 @@ void ClipMixer::Add(ClipState& state, double frame, float weight) {
   for (size_t i = 0; i < clip.limbs.size(); ++i) {
     if (binding.limbs[i] < 0) continue;
     Limb& limb = m_limbs[static_cast<size_t>(binding.limbs[i])];
-    glm::vec3 position = clip.limbs[i].positions.At(frame) + binding.limbOffsets[i];
+    glm::vec3 position = clip.limbs[i].positions.At(frame);
+    // What is at the height of the shoulders goes up and down with them; a hand on the floor stays there.
+    const float raised = position.y / (clip.hipHeight + clip.limbs[i].root.y);
+    position += binding.limbOffsets[i] * glm::vec3(1, std::clamp(raised, 0.0f, 1.0f), 1);
     position.x += (position.x - middle) * binding.limbWidths[i];
     limb.position += position * weight;
     limb.weight += weight;
@@ -267,7 +270,7 @@ void ClipMixer::Bind(ClipState& state) {
       // Feet stand under wider hips, but on the same floor.
       binding.limbOffsets[i] = {difference.x, 0, difference.z};
     } else {
-      // Hands go up and apart with the shoulders.
+      // Hands go up and apart with the shoulders, see `Add`.
       binding.limbOffsets[i].y = difference.y + clip.hipHeight * (binding.height - 1);
       if (clip.limbs[i].root.x != 0) binding.limbWidths[i] = difference.x / clip.limbs[i].root.x;
     }

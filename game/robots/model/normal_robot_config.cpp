@@ -38,6 +38,13 @@ void FitHat(Object& hat, const Mesh& heads, float middle) {
   hat.SetLocalScale(glm::vec3(2 * most(90, [&](const glm::vec3& corner) { return std::abs(corner.x - middle); })));
 }
 
+/// From a bone of an arm or leg down to the next joint.
+float LengthOf(const Object& bone) {
+  const auto children = bone.Children();
+  const auto joint = std::ranges::find_if(children, [](const Object* child) { return !child->Get<MeshRenderer>(); });
+  return joint == children.end() ? 0 : -(*joint)->LocalPosition().y;
+}
+
 /// A bare skeleton within the robot, which its parts will cover.
 void AddSkeleton(Object& robot) {
   const CustomRobot frame("byor_arena");
@@ -47,7 +54,10 @@ void AddSkeleton(Object& robot) {
   for (MeshRenderer* mesh : robot.GetAllBelow<MeshRenderer>()) {
     Object* piece = skeleton->FindDescendant(mesh->object->Name());
     if (!piece) continue;
-    piece->SetParent(mesh->object->Parent(), false);
+    Object* bone = mesh->object->Parent();
+    const float length = LengthOf(*piece->Parent());
+    if (length > 0) piece->SetLocalScale({1, LengthOf(*bone) / length, 1});
+    piece->SetParent(bone, false);
     piece->SetLayerOfTree(mesh->object->Layer());
     suitUp->AddPart(*piece, *mesh->object);
   }

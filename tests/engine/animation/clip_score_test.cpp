@@ -79,6 +79,17 @@ TEST_F(RobotClips, FeetAndFistsStandWhereThePoseWantsThem) {
   }
 }
 
+TEST_F(RobotClips, HandOnTheFloorStaysThereWhateverTheBuild) {
+  const auto clip = Read("poses robots/animation/robot\nlength 10\n0 on_back");
+  for (const float height : {0.6f, 1.0f, 1.1f}) {
+    Object* robot = MakeRobot({1, height});
+    auto* player = robot->Get<ClipPlayer>();
+    player->AddClip(clip, "fallen");
+    player->ShowPose("fallen", 0);
+    EXPECT_NEAR(Place(robot, "Robot L Hand").y, 0.16, 0.05) << height;
+  }
+}
+
 TEST_F(RobotClips, APoseDoesNotTakeTheRobotBack) {
   const auto clip = Read(R"(
 poses robots/animation/robot
