@@ -42,9 +42,6 @@ void RewardBadge::ShowPicture(const std::string& path) {
 void RewardBadge::Show(const RewardItem& item) {
   SetPicture(*item_img, Globals::GetRewardImagePath(item));
   SetPicture(*item_img_bg, Globals::GetRewardBgPath(item));
-  // These two fill their pictures up to the edge.
-  const bool isLarge = item.m_type == eRewardType::PvPEnergycore || item.m_type == eRewardType::Mod;
-  item_img->object->SetLocalScale(isLarge ? glm::vec3(0.6f, 0.6f, 1) : glm::vec3(1));
   const std::optional<int> strength = RankOf(item);
   part_rank->SetActive(strength.has_value());
   if (strength)

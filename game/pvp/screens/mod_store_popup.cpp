@@ -28,7 +28,8 @@ constexpr const char* kOwnedMod = "menuprefabs/pvp/mod_container";
 
 const ContentQuestions s_questions([](ContentCheck& check) {
   check.WantsAsset<Template>(kOwnedMod);
-  for (const char* text : {"no_mods_text", "le_uc_1_text", "warning_title", "insufficient_funds_text"}) {
+  for (const char* text : {"no_mods_text", "le_uc_1_text", "warning_title", "insufficient_funds_text", "store_btn",
+                           "owned_btn", "potency1_btn", "potency2_btn", "potency3_btn"}) {
     check.Wants("text", text);
   }
 });

@@ -27,7 +27,7 @@ const ContentQuestions s_questions([](ContentCheck& check) {
   check.WantsAsset<Template>(kCard);
   for (const char* text :
        {"select_league_text", "concluded_league_text", "no_leagues_text", "no_concluded_leagues_text",
-        "league_cutoff_time_msg", "existing_account_title", "existing_account_msg"}) {
+        "league_cutoff_time_msg", "existing_account_title", "existing_account_msg", "running_btn", "expiered_btn"}) {
     check.Wants("text", text);
   }
 });
