@@ -7,6 +7,7 @@
 #include "game/online/qv_league.h"
 #include "game/pvp/league_rewards.h"
 #include "game/pvp/screens/league_reward_row.h"
+#include "game/state/labels/player_text.h"
 
 namespace {
 
@@ -26,7 +27,8 @@ void RankRewardPage::ShowAround(const LeagueView& view) {
   rank_reward_msg->SetText(
       view.IsEligibleForRankedRwd()
           ? BaseScreen::GetValueText("rank_reward_inbox_msg")
-          : BaseScreen::GetValueText("pvp_leaderboard_rankcondition_text", view.Setting("RewardEligibility")));
+          : PlayerText::InCapitals(
+                BaseScreen::GetValueText("pvp_leaderboard_rankcondition_text", view.Setting("RewardEligibility"))));
 }
 
 void RankRewardPage::Fill(const LeagueView& view) {
