@@ -24,11 +24,10 @@ const ContentQuestions s_questions([](ContentCheck& check) {
 
 void RankRewardPage::ShowAround(const LeagueView& view) {
   rank_reward_msg->object->SetActive(!view.IsOver());
-  rank_reward_msg->SetText(
-      view.IsEligibleForRankedRwd()
-          ? BaseScreen::GetValueText("rank_reward_inbox_msg")
-          : PlayerText::InCapitals(
-                BaseScreen::GetValueText("pvp_leaderboard_rankcondition_text", view.Setting("RewardEligibility"))));
+  const std::string condition =
+      BaseScreen::GetValueText("pvp_leaderboard_rankcondition_text", view.Setting("RewardEligibility"));
+  rank_reward_msg->SetText(view.IsEligibleForRankedRwd() ? BaseScreen::GetValueText("rank_reward_inbox_msg")
+                                                         : PlayerText::InCapitals(condition));
 }
 
 void RankRewardPage::Fill(const LeagueView& view) {
