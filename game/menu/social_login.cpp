@@ -31,8 +31,10 @@ int GiveSocialLoginReward(const std::string& screen, const std::string& firstTim
 void LogInForFriends(const std::string& screen, std::function<void(bool hasSucceeded)> callback,
                      const std::string& firstTime) {
   MyFaceBook& network = MyFaceBook::Instance();
-  // Who taps twice waits for the login of the first tap, and what he wants happens once.
-  if (MyFaceBook::IsSessionValid() && !network.IsProfileAwaited()) return callback(true);
+  // Who taps twice waits for the login of the first tap, and what he wants happens once. After a start without
+  // connection the network doesn't know yet that the player is here.
+  const bool isThere = MyFaceBook::IsInitialized() && MyFaceBook::IsSessionValid() && !network.IsProfileAwaited();
+  if (isThere) return callback(true);
   network.Login([screen, firstTime, callback = std::move(callback)](bool hasSucceeded) {
     if (hasSucceeded) GiveSocialLoginReward(screen, firstTime);
     callback(hasSucceeded);

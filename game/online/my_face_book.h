@@ -76,7 +76,7 @@ class MyFaceBook {
   /// answered, so that a button that was tapped twice does its work once.
   void Login(LoginCallback callback);
   /// He is logged in, but `Login` waits for his profile before it answers.
-  bool IsProfileAwaited() const { return loginSucceededCallback && IsSessionValid(); }
+  bool IsProfileAwaited() const { return m_bIsSessionReady && loginSucceededCallback; }
   void Logout();
 
   // ---- What he shows others ----

@@ -149,6 +149,7 @@ void MyFaceBook::GetFBPlayingFrined() {
     if (id != mySelf.id) ids.push_back(id);
   }
   m_circle.isFBFriendFatched = true;
+  if (getTicketCountCallback) AskForTicketCount();
   Exchange("getFriend.php", MapOf({{"GameId", kGameId}, {"Ids", IdList(ids)}}), [this](const JsonValue& status) {
     ReadIds(status, m_circle.lstFBPlayingFriendIds);
     m_circle.isFBPlayingFriendFatched = true;

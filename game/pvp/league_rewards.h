@@ -17,7 +17,7 @@ using RewardConfigs = std::vector<std::shared_ptr<QV_Async::QV_RewardConfig>>;
 RewardBox GetRewardBox(const std::string& text);
 
 // ---- Milestones ----
-/// Throws for a league that lacks the reward of one.
+/// One whose reward the league lacks has an empty box.
 std::vector<Milestone> ParseMileStoenRewards(const LeagueTerms::CustomConfigs& list);
 /// The first one above the score; null when there is none.
 const Milestone* FindNext(const std::vector<Milestone>& milestones, int score);

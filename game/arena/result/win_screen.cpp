@@ -10,6 +10,7 @@
 #include "game/arena/upper_arena.h"
 #include "game/assets/asset_on_demand.h"
 #include "game/fight/animation_controller.h"
+#include "game/fight/game_events_screen.h"
 #include "game/fight/game_state_machine.h"
 #include "game/picture/post_processing.h"
 #include "game/state/fight_analysis_data.h"
@@ -137,6 +138,8 @@ void WinScreen::ReloadLevel(Control&) {
 // ---- Between two fights of a series ----
 
 void WinScreen::ShowScore() {
+  // Its last banner would look out from behind the score.
+  if (GameEventsScreen* messages = m_objInGameControllerHandle->EventsScreen()) messages->object->SetActive(false);
   m_seriesPanel->ShowPvPFightResult(*FightMode::Current().Series());
   Show(*m_nextRoundButton, true);
   for (PostProcessing* look : FindComponents<PostProcessing>()) look->m_bIsPaused = true;

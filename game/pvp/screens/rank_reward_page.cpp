@@ -7,6 +7,7 @@
 #include "game/online/qv_league.h"
 #include "game/pvp/league_rewards.h"
 #include "game/pvp/screens/league_reward_row.h"
+#include "game/state/labels/player_text.h"
 
 namespace {
 
@@ -23,10 +24,10 @@ const ContentQuestions s_questions([](ContentCheck& check) {
 
 void RankRewardPage::ShowAround(const LeagueView& view) {
   rank_reward_msg->object->SetActive(!view.IsOver());
-  rank_reward_msg->SetText(
-      view.IsEligibleForRankedRwd()
-          ? BaseScreen::GetValueText("rank_reward_inbox_msg")
-          : BaseScreen::GetValueText("pvp_leaderboard_rankcondition_text", view.Setting("RewardEligibility")));
+  const std::string condition =
+      BaseScreen::GetValueText("pvp_leaderboard_rankcondition_text", view.Setting("RewardEligibility"));
+  rank_reward_msg->SetText(view.IsEligibleForRankedRwd() ? BaseScreen::GetValueText("rank_reward_inbox_msg")
+                                                         : PlayerText::InCapitals(condition));
 }
 
 void RankRewardPage::Fill(const LeagueView& view) {

@@ -3,11 +3,13 @@
 #include "device/social_network.h"
 #include "engine/app/window.h"
 #include "engine/core/world.h"
+#include "engine/net/network.h"
 #include "engine/render/camera.h"
 #include "engine/render/picture.h"
 #include "engine/scene/template.h"
 #include "engine/ui/label.h"
 #include "game/arena/victory/victory_gui_screen.h"
+#include "game/online/my_face_book.h"
 #include "game/profile/achievement.h"
 #include "game/state/globals_prices.h"
 #include "game/state/purse/user_data.h"
@@ -67,6 +69,17 @@ TEST_F(VictoryScreenTest, ShowsFriendsAPhotoThatEarnsAnAchievement) {
   EXPECT_TRUE(menu->Need<Label>("popup_msg_text").Text().ends_with("Your friends can see it now."));
   EXPECT_TRUE(Picture::Decode(SocialNetwork::PicturePosts().Requests().back().png));
   EXPECT_TRUE(Achievement::Instance().isAchieved(eAchievement::Achievement46));
+}
+
+TEST_F(VictoryScreenTest, MeetsTheNetworkAfterAStartWithoutConnection) {
+  SocialNetwork::Logins().Ask({}, {});  // in an earlier run
+  Frames(2);
+  SetNetworkReachability(Reachability::None);
+  const MyFaceBook& network = MyFaceBook::Instance();
+  SetNetworkReachability(Reachability::LocalNetwork);
+  Share();
+  EXPECT_TRUE(MyFaceBook::IsInitialized());
+  EXPECT_EQ(network.MySelf().first_name, "Robin");
 }
 
 TEST_F(VictoryScreenTest, PostsOnePhotoForTwoTaps) {

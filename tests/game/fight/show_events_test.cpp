@@ -9,9 +9,6 @@
 
 namespace {
 
-/// Robots whose props are still to be made. Whoever builds one takes it out.
-constexpr const char* kWithoutProps[] = {"vesuvius", "chiller"};
-
 class ShowEventsTest : public RingTest {
  protected:
   using Item = ShowEvents::Item;
@@ -23,11 +20,6 @@ class ShowEventsTest : public RingTest {
   }
   ~ShowEventsTest() override { Globals::gIsLDBuild = false; }
 
-  static bool IsMade(const Item& item) {
-    return std::ranges::none_of(kWithoutProps, [&](const char* robot) {
-      return item.placement == ShowEvents::Prop && std::string_view(item.folder).find(robot) != std::string_view::npos;
-    });
-  }
   /// Brings all there is during one clip.
   std::vector<Ref<Object>> BringAll(const Robot& robot);
 };
@@ -38,7 +30,7 @@ std::vector<Ref<Object>> ShowEventsTest::BringAll(const Robot& robot) {
   auto& show = robot.object->Need<ShowEvents>();
   const glm::vec3 hand = events.GetTransformForSparkEffect(SparkingPartReactant::LeftHand)->Position();
   for (const Item& item : ShowEvents::Items()) {
-    if (!*item.name || item.more.beside != ShowEvents::Nowhere || !IsMade(item)) continue;
+    if (!*item.name || item.more.beside != ShowEvents::Nowhere) continue;
     if (item.more.again == ShowEvents::Once) show.Bring({"", ShowEvents::Remove, "", "", {item.more.place}}, "");
     Object* thing = show.Bring(item, item.more.parts ? "2" : "LeftHand~2");
     const bool isLeftOut = Globals::gIsLDBuild && (item.placement == ShowEvents::Prop) == item.more.isOtherwise;

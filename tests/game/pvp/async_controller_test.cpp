@@ -1,6 +1,7 @@
 #include "game/pvp/online/async_controller.h"
 
 #include "device/social_network.h"
+#include "engine/net/network.h"
 #include "engine/ui/controls/toggle.h"
 #include "game/online/my_face_book.h"
 #include "game/online/qv_game_scores.h"
@@ -102,13 +103,11 @@ TEST_F(AsyncControllerTest, ASeriesCountsOnceHoweverOftenItIsReported) {
   Leave();
   LeaveReport(league, ePvPResult::DRAW, 150);
   Fail("session/*", "", 500);
-  Fail("profile/username/rosa", "", 500);
   Enter(PVP_RESULT_SCREEN);
   EXPECT_EQ(Counted(), "");
   Online().SendSessionData_Retry();
   RunUntil([] { return !Facade::IsBusy(); });
   EXPECT_EQ(Counted(), "tie 150 ");
-  EXPECT_EQ(StreaksAtBackend(), PvPData::Instance().ConvertLeagueDataToStr());
   EXPECT_EQ(Points(league), 150);
 
   Leave();
@@ -122,6 +121,20 @@ TEST_F(AsyncControllerTest, ASeriesCountsOnceHoweverOftenItIsReported) {
   RunUntil([] { return !Facade::IsBusy(); });
   ASSERT_TRUE(Online().ViewedScores());
   EXPECT_EQ(Online().ViewedScores()->you->score, 150);
+}
+
+TEST_F(AsyncControllerTest, AStreakFollowsItsSeriesWhenTheNetworkIsBack) {
+  Enter(ScreenNames::NONE);
+  const std::string league = Running()[0]->id;
+  LeaveReports({{.id = "1", .leagueId = league, .opponent = "WadeBolt", .result = ePvPResult::WON, .winStreak = 4}});
+  PvPResult::Instance().EnterUnsentSeries();
+  SetNetworkReachability(Reachability::None);
+  Online().SendSessionData();
+  SetNetworkReachability(Reachability::LocalNetwork);
+  Online().SendSessionData_Retry();
+  RunUntil([] { return !Facade::IsBusy(); });
+  EXPECT_EQ(Counted(), "win 0 ");
+  EXPECT_EQ(StreaksAtBackend(), PvPData::Instance().ConvertLeagueDataToStr());
 }
 
 TEST_F(AsyncControllerTest, ASeriesThatCanNotCountKeepsNoneFromTheOthers) {
