@@ -30,7 +30,7 @@ constexpr float kDazed = 0.7f;  // seconds before the opponent is torn apart
 
 }  // namespace
 
-void GalleryFight::Describe(Members& m) { m("player", player)("opponent", opponent); }
+void GalleryFight::Describe(Members& m) { m("player", player)("opponent", opponent)("hasControls", hasControls); }
 
 AnimationController* GalleryFight::MakeRobot(const std::string& name, ePlayerType side) {
   Object* mark = FindObject(side == ePlayerType::USER_ROBOT ? "Player" : "Opponent");
@@ -75,7 +75,7 @@ void GalleryFight::Created() {
 bool GalleryFight::IsAlone() const { return FindObject("ingame_menu") == object; }
 
 void GalleryFight::MakeControls() {
-  if (!IsAlone()) return;
+  if (!IsAlone() || !hasControls) return;
   m_controls = MakeFromTemplate("ingame_menuprefabs/controls/controls");
   if (!m_controls) return;
   m_controls->SetParent(object, false);

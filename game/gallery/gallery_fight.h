@@ -16,6 +16,7 @@ class GalleryFight final : public AnimationControllerObserver, public FightScree
   // See `DescribeRobot`.
   std::string player = "vantor";
   std::string opponent = "razuvad";
+  bool hasControls = true;  // whoever only looks needs none
 
   void ShowScreen(const std::string& name) override;
 
