@@ -52,8 +52,8 @@ class ClipPlayer : public Component {
   // ---- Posing without playing ----
   /// Puts the object into the pose that the states describe now. No time passes, and no events are called.
   void Sample();
-  /// Shows one moment of one clip, whatever plays; a looping one is not at its beginning again when it ends. False: there
-  /// is no such clip.
+  /// Shows one moment of one clip, whatever plays; a looping one is not at its beginning again when it ends. False:
+  /// there is no such clip.
   bool ShowPose(std::string_view name, float seconds);
   /// Puts only that node and those above it there.
   bool ShowPoseOf(const Object& node, std::string_view name, float seconds);

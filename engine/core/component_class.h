@@ -17,7 +17,7 @@ struct ComponentClass {
   std::string_view name;
   Component* (*make)();
   int order;
-  unsigned callbacks;  // those that the class has written: the others are never called
+  unsigned callbacks;       // those that the class has written: the others are never called
   size_t number = Count();  // from 0 on, in the order of first use
 
  private:

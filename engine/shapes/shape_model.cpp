@@ -282,7 +282,7 @@ class ModelReader {
   ShapeModel& m_model;
   std::string m_file;
   std::string m_mesh;
-  std::string m_bones;  // the word with which the skeleton's bones begin, if it isn't "Robot"
+  std::string m_bones;     // the word with which the skeleton's bones begin, if it isn't "Robot"
   size_t m_firstCopy = 0;  // the last line's pieces begin here
   Side m_side = Side::Middle;
   bool m_isSkipping = false;

@@ -155,8 +155,8 @@ class MainController final : public Component, public IGameController {
   void RunAnimation(const std::string& message);
 
   // ---- The player's data ----
-  /// Adds the experience of an event, with all that a new level brings, in whatever controller the player is. Money that
-  /// is spent comes here by itself.
+  /// Adds the experience of an event, with all that a new level brings, in whatever controller the player is. Money
+  /// that is spent comes here by itself.
   static void UpdateXp(UserLevel::eXPCategory categoryEvent, int qty = 0);
   /// The top bar shows the player's data anew. For all else about it, see `UserDataScreenObject`.
   void UpdateUserDataOnScreen() override;
@@ -244,7 +244,7 @@ class MainController final : public Component, public IGameController {
   void GetAddTimeInterval();
 
   std::map<std::string, Ref<Component>, std::less<>> m_screens;  // by class
-  std::vector<ePopupType> m_coveredPopups;  // below the current one; the last one lies highest
+  std::vector<ePopupType> m_coveredPopups;                       // below the current one; the last one lies highest
   Ref<IScreen> m_objCurrentScreen;
   std::string m_strCurrentScreenName = ScreenNames::NONE;
   std::string m_strPreviousScreenName = ScreenNames::NONE;

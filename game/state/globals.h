@@ -144,7 +144,7 @@ inline bool isDebugLogOn = false;
 // ---- From one screen to another ----
 
 inline eInAppScreen gInAppScreen = eInAppScreen::coin_selector;  ///< the tab that the store opens with
-inline bool gFromBatteryPopup = false;   ///< a purchase from an energy popup
+inline bool gFromBatteryPopup = false;                           ///< a purchase from an energy popup
 inline std::string CurrentDirectPurchesingId;
 inline bool bIsPlayVideoAvaiable = false;
 inline bool isCustomPopUpActive = false;  ///< written through `bIsCustomPopUpActive`, which also tells the screens

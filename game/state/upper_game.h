@@ -113,8 +113,6 @@ inline void (*UpdateLeaderboard_OverAllFight)() = [] {};
 inline void (*UpdateLeaderboard_PrizeMoneyEarned)(int coins) = [](int) {};
 /// Seconds in all sessions.
 inline void (*UpdateLeaderboard_TimePlayed)(int seconds) = [](int) {};
-/// Tells the social network that the player is through it.
-inline void (*TutorialCompleteEvent)(const std::string& tutorial) = [](const std::string&) {};
 /// Tells the social network of a new level.
 inline void (*LogAchievedLevelEvent)(int level) = [](int) {};
 

@@ -26,8 +26,8 @@ namespace {
 const RegisterComponent<WinScreen> s_class;
 
 const ContentQuestions s_questions([](ContentCheck& check) {
-  for (const char* text : {"free_rematch_text", "restart_text", "ingame_retry_text", "ingame_rematch_text",
-                           "ingame_equalized_text"}) {
+  for (const char* text :
+       {"free_rematch_text", "restart_text", "ingame_retry_text", "ingame_rematch_text", "ingame_equalized_text"}) {
     check.Wants("text", text);
   }
 });

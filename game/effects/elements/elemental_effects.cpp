@@ -14,7 +14,7 @@ namespace {
 const RegisterComponent<ElementalEffects> s_class;
 
 constexpr glm::vec3 kBelow(0, -0.2f, 0);
-constexpr glm::vec3 kAside(0.25f, 0, 0);  // each of two heads, whose joint is between them
+constexpr glm::vec3 kAside(0.25f, 0, 0);     // each of two heads, whose joint is between them
 constexpr float kSweep = 1.5f;               // of the whole, per second
 constexpr float kGlow = 0.2f, kRise = 0.3f;  // at its height, and per second
 

@@ -172,8 +172,8 @@ TEST_F(Bundles, NeedAListThatIsStored) {
 
   const auto list = m_folder / "Android/xmlDefinitions/1_0_0/AssetsVersions.xml";
   const std::string text = ReadFile(list).value();
-  for (const std::string& broken : {std::string("<html><body>Log in to this Wi-Fi</body></html>"),
-                                    text.substr(0, text.size() / 2)}) {
+  for (const std::string& broken :
+       {std::string("<html><body>Log in to this Wi-Fi</body></html>"), text.substr(0, text.size() / 2)}) {
     WriteFile(list, broken);
     std::filesystem::remove_all(folder);
     StartGame();
