@@ -35,7 +35,7 @@ bool Contains(const std::string& text, std::string_view part) { return text.find
 /// The server's wording is not known, but "bad token" in an error is no "ok".
 bool IsAccepted(const std::string& answer) {
   if (!Contains(answer, "status") || !Contains(answer, "ok")) return false;
-  const JsonValue json = answer.starts_with('{') ? Json::Deserialize(answer) : JsonValue();
+  const JsonValue json = Json::Deserialize(answer);
   const std::string* status = json["status"].AsText();
   if (!status) return true;
   const std::string word = ToLower(*status);

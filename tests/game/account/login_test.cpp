@@ -1,6 +1,7 @@
 // How the starts of the game end, with and without an account, and how a player gets one.
 #include "tests/game/account/login_test.h"
 
+#include "device/attribution.h"
 #include "device/social_network.h"
 #include "engine/app/input_events.h"
 #include "engine/ui/controls/text_field.h"
@@ -108,6 +109,8 @@ TEST_F(Login, TheSocialNetworkBelongsToOneAccount) {
   PvPData::Instance().userName = "ann";
   MenuLogin::CreateLogin();
   RunUntilAnswered();
+  EXPECT_EQ(std::ranges::count(Attribution::Calls(), "event af_complete_registration: af_registration_method=Custom"),
+            1);
   Press("w_next_button");
   Frame();
   const auto logIn = [] {

@@ -1,3 +1,4 @@
+#include "device/attribution.h"
 #include "engine/app/input_events.h"
 #include "engine/ui/controls/scroll_list.h"
 #include "engine/ui/controls/toggle.h"
@@ -94,6 +95,9 @@ TEST_F(GarageHome, LeadsThroughTheTutorialAlsoAfterRestarts) {
     if (next != NEWOWN_NAVIGATE_MAP) EXPECT_EQ(State(), next) << button;
   }
   EXPECT_EQ(Menu().CurrentScreenName(), ScreenNames::MODE_SELECTION_SCREEN);
+  EXPECT_EQ(std::ranges::count(Attribution::Calls(), "event af_tutorial_completion: af_success=true, "
+                                                     "af_tutorial_id=TUTORIAL_END, af_content=TUTORIAL_END"),
+            1);
 }
 
 TEST_F(GarageHome, AsksBeforeThePlayerLeavesTheTutorial) {

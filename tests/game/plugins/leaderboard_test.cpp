@@ -67,6 +67,7 @@ TEST_F(LeaderboardAnswers, SayWhetherAScoreWasAccepted) {
                                                 {"ok", false},
                                                 {R"({"status":"error","message":"bad token"})", false},
                                                 {R"({"status":"Failed","message":"ok"})", false},
+                                                {"\n{\"status\":\"error\",\"message\":\"bad token\"}", false},
                                                 {"", false},
                                                 {"none", false}};
   for (const auto& [answer, isAccepted] : cases) {
@@ -80,7 +81,7 @@ TEST_F(LeaderboardAnswers, SayWhetherAScoreWasAccepted) {
 
 TEST_F(LeaderboardAnswers, AreSortedWithThePlayerInThem) {
   s_answer = R"({"global": {"weekly": [{"id": "a", "rank": 1, "point": 10}, {"id": "b", "rank": 2, "point": 5000000000},
-                                   {"id": "c", "rank": 3, "point": 10, "userDetail": null}],
+                                   {"id": "c", "rank": 3, "point": 10, "countryCode": null, "userDetail": null}],
                         "lifetime": [{"id": "7", "rank": 9, "point": 50}], "daily": 5}})";
   const Boards boards = Read({.id = "7"});
   EXPECT_EQ(s_question, R"({"id":"7","gameId":"kdmarena_android","point":"50","count":0,"lbCategory":0,"lbType":[2]})");
