@@ -3,8 +3,6 @@
 #include <fmt/format.h>
 #include <unistd.h>
 
-#include <random>
-
 #include "device/later.h"
 #include "device/phone_memory.h"
 #include "engine/app/platform.h"
@@ -15,23 +13,6 @@
 #include "engine/core/world.h"
 
 namespace {
-
-/// Hexadecimal digits in groups: {8, 4} is "0f3a9b21-77c0".
-std::string RandomId(std::initializer_list<int> groups) {
-  std::random_device random;
-  std::string id;
-  for (int digits : groups) {
-    if (!id.empty()) id += '-';
-    for (int i = 0; i < digits; ++i) id += "0123456789abcdef"[random() % 16];
-  }
-  return id;
-}
-
-std::string RememberedId(const char* name, std::initializer_list<int> groups) {
-  std::string id = PhoneMemory().GetString(name);
-  if (id.empty()) PhoneMemory().SetString(name, id = RandomId(groups));
-  return id;
-}
 
 void StartAgain() {
   std::ifstream commandLine("/proc/self/cmdline");

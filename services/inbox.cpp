@@ -6,6 +6,7 @@
 
 #include "engine/storage/database.h"
 #include "engine/storage/encoding.h"
+#include "services/date.h"
 #include "services/encryption.h"
 #include "services/service.h"
 #include "services/service_content.h"
@@ -36,9 +37,7 @@ static const Service s_inbox([](const ServiceHost& host) {
   host.http.Post("/inbox", [file = host.databaseFile](const httplib::Request& request, httplib::Response& response) {
     const json question = json::parse(request.body);
     Database database(file);
-    Rows clock = database.Query("SELECT unixepoch() + offset FROM clock");
-    clock.Next();
-    const int64_t now = clock.Int(0) * 1000;
+    const int64_t now = SecondsNow(database) * 1000;
 
     json gifts = json::array();
     for (const json& gift : ReadServiceContent("gifts.json")) {

@@ -8,6 +8,7 @@
 
 #include "engine/storage/database.h"
 #include "engine/storage/encoding.h"
+#include "services/date.h"
 #include "services/encryption.h"
 #include "services/service.h"
 #include "services/service_content.h"
@@ -29,12 +30,6 @@ constexpr Period kPeriods[] = {{"daily", 1}, {"weekly", 7}, {"lifetime", 100'000
 constexpr const char* kCategories[] = {"global", "friends", "country"};
 constexpr size_t kUsualCount = 10, kHighestCount = 100;
 
-int64_t Now(Database& database) {
-  Rows clock = database.Query("SELECT unixepoch() + offset FROM clock");
-  clock.Next();
-  return clock.Int(0);
-}
-
 /// Null and a missing text count as empty.
 std::string Text(const json& record, const char* key) {
   const auto value = record.find(key);
@@ -48,7 +43,7 @@ void Enter(Database& database, const json& post) {
   if (player.empty() || points.empty()) throw std::runtime_error("a score needs a player and points");
   database.Run("INSERT INTO leaderboard VALUES (?, ?, ?, ?, ?, ?)", player, Text(post, "facebookId"),
                Text(post.value("userDetail", json::object()), "name"), Text(post, "countryCode"),
-               static_cast<int64_t>(std::stoll(points)), Now(database));
+               static_cast<int64_t>(std::stoll(points)), SecondsNow(database));
 }
 
 // ---- Reading ----
@@ -61,7 +56,7 @@ std::vector<Score> ScoresOf(Database& database, size_t period) {
   }
   Rows posted = database.Query(
       "SELECT player, social_id, name, country, MAX(points) FROM leaderboard WHERE time > ? GROUP BY player",
-      Now(database) - kPeriods[period].days * 86'400);
+      SecondsNow(database) - kPeriods[period].days * 86'400);
   while (posted.Next()) {
     scores.push_back({posted.Text(0), posted.Text(1), posted.Text(2), posted.Text(3), posted.Int(4)});
   }

@@ -5,13 +5,12 @@
 #include <httplib.h>
 
 #include "engine/storage/database.h"
+#include "services/date.h"
 #include "services/service.h"
 
 static int64_t SecondsNow(const std::filesystem::path& databaseFile) {
   Database database(databaseFile);
-  Rows clock = database.Query("SELECT unixepoch() + offset FROM clock");
-  clock.Next();
-  return clock.Int(0);
+  return SecondsNow(database);
 }
 
 static const Service s_time([](const ServiceHost& host) {

@@ -72,7 +72,7 @@ std::shared_ptr<Sound> Sound::Decode(const AssetFile& file) {
   const Decoder decoder(file.bytes);
   if (!decoder.IsSound()) return nullptr;
   const SF_INFO& info = decoder.Info();
-  if (info.frames > kMostSeconds * info.samplerate) return nullptr;
+  if (info.frames > sf_count_t{kMostSeconds} * info.samplerate) return nullptr;
   std::shared_ptr<Sound> sound(new Sound);
   sound->name = std::filesystem::path(file.path).stem().string();
   sound->path = file.path;

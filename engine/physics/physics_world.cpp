@@ -243,8 +243,7 @@ void PhysicsWorld::CollectParts() {
     }
     m_parts.push_back(part);
   }
-  std::stable_sort(m_parts.begin(), m_parts.end(),
-                   [](const Part& a, const Part& b) { return a.turn < b.turn; });
+  std::stable_sort(m_parts.begin(), m_parts.end(), [](const Part& a, const Part& b) { return a.turn < b.turn; });
 }
 
 void PhysicsWorld::Sync() {

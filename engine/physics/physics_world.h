@@ -62,9 +62,9 @@ class PhysicsWorld {
   std::vector<Collider*> m_colliders;
   std::vector<RigidBody*> m_rigidBodies;
   std::vector<CharacterJoint*> m_joints;
-  std::vector<Part> m_parts;  // sorted by owner
-  // By the turn in which their components came, and not by their addresses: the library works bodies out in the order in
-  // which they were made, and the same fight is to fall apart in the same way each time.
+  std::vector<Part> m_parts;  // sorted by turn
+  // By the turn in which their components came, and not by their addresses: the library works bodies out in the order
+  // in which they were made, and the same fight is to fall apart in the same way each time.
   std::map<uint64_t, std::unique_ptr<Body>> m_bodies;
   std::map<uint64_t, std::unique_ptr<Joint>> m_madeJoints;
   uint64_t m_turn = 0;

@@ -167,7 +167,8 @@ void Layout::Collect(Widget& widget, const View& view, size_t layer, State state
   if (!widget.m_parts.empty()) {
     // Rounded, since a text may not slip behind its own button by the last digit of a sum.
     const float depth = view.kit == Kit::Sprites ? std::round(object.WorldMatrix()[3].z * 1000) : 0;
-    m_layers[layer].entries.push_back({&widget, place, state.clip, state.alpha, depth, state.takesTaps && state.canvasTakesTaps});
+    m_layers[layer].entries.push_back(
+        {&widget, place, state.clip, state.alpha, depth, state.takesTaps && state.canvasTakesTaps});
   }
   if (widget.isClipping) {
     const glm::vec2 a = place.corner, b = place.At(widget.m_size);

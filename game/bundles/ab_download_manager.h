@@ -47,7 +47,6 @@ class ABDownloadManager final : public Component {
   void FollowABXml();
   void GenerateABList();
   void CompareLocalVersions();
-  void Fail();
   std::string StoredList() const { return m_AB_XML_LocalDir + m_AB_XML_FileName; }
 
   ABDM_STATE m_currentState = ABDM_STATE::MAX;

@@ -33,9 +33,9 @@ bool ABTextFileCreator::CreateAndSaveXMLResource() {
   const auto text = Text();
   if (!text) return false;
   pugi::xml_document document;
-  document.load_buffer(text->data(), text->size());
+  const bool isWhole = document.load_buffer(text->data(), text->size());
   // A Wi-Fi that wants a login first answers with a page of its own.
-  if (!document.child("Root").child("Asset_Bundles")) {
+  if (!isWhole || !document.child("Root").child("Asset_Bundles")) {
     LogWarning("{} is no list of asset bundles", UrlForLog(m_url));
     return false;
   }

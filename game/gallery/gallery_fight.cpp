@@ -12,12 +12,8 @@
 #include "game/fight/fighters.h"
 #include "game/fight/game_state_machine.h"
 #include "game/fight/new_ai_controller.h"
-#include "game/gallery/described_robot.h"
-#include "game/robots/model/robot_config.h"
-#include "game/robots/robot_info.h"
-#include "game/robots/robots_info.h"
+#include "game/gallery/shown_fighters.h"
 #include "game/state/fight_analysis_data.h"
-#include "game/state/globals.h"
 
 using enum CharacterState;
 
@@ -32,43 +28,21 @@ constexpr float kDazed = 0.7f;  // seconds before the opponent is torn apart
 
 void GalleryFight::Describe(Members& m) { m("player", player)("opponent", opponent); }
 
-AnimationController* GalleryFight::MakeRobot(const std::string& name, ePlayerType side) {
-  Object* mark = FindObject(side == ePlayerType::USER_ROBOT ? "Player" : "Opponent");
-  const auto model = RobotConfig::Make(DescribeRobot(name), "byor_arena", eGameAnimationCategoryMode::NORMAL_GAMEPLAY);
-  if (!mark || !model->Torso) return nullptr;
-  AnimationController& robot = Fighters::Make(side, model);
-  robot.object->SetPosition(mark->Position());
-  robot.object->SetRotation(mark->Rotation());
-  robot.InitialTransform = mark;
-  robot.myPos = mark->Position();
-  robot.myRot = mark->Rotation();
-  robot.observer = this;
-  Fighters::Prepare(robot);
-  return &robot;
-}
-
 void GalleryFight::Created() {
   GameStateMachine::SetState(GameState::Init);
   if (s_nextFighters) std::tie(player, opponent) = *s_nextFighters;
-  m_player = MakeRobot(player, ePlayerType::USER_ROBOT);
-  m_opponent = MakeRobot(opponent, ePlayerType::OPPONENT_ROBOT);
+  m_player = ShownFighters::Make(player, ePlayerType::USER_ROBOT, FindObject("Player"));
+  m_opponent = ShownFighters::Make(opponent, ePlayerType::OPPONENT_ROBOT, FindObject("Opponent"));
   if (!m_player || !m_opponent) return;
-  Globals::playerRobot = m_player->robotConfiguration->m_objRobotInfo;
-  Globals::opponentRobot = m_opponent->robotConfiguration->m_objRobotInfo;
+  m_player->observer = m_opponent->observer = this;
   CriticalDamageSystem::Instance().ChooseTable(kCriticalHits);
-  Fighters::Pair(*m_player, *m_opponent);
+  ShownFighters::Pair(*m_player, *m_opponent);
   m_playersComputer = &Fighters::AddComputer(*m_player);
   m_opponentsComputer = &Fighters::AddComputer(*m_opponent);
   MakeControls();
   m_hands = m_player->object->Add<UserInputController>();
   m_hands->InitController(m_player->object->Name(), m_opponent->object->Name());
   m_hands->SetEnabled(false);
-  if (Object* camera = FindObject("Game Camera")) {
-    auto* follows = camera->GetOrAdd<GameCamera>();
-    follows->Robot1 = m_player->object;
-    follows->Robot2 = m_opponent->object;
-    follows->Snap();
-  }
 }
 
 /// There are no screens of a real fight.

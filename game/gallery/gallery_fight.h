@@ -32,7 +32,6 @@ class GalleryFight final : public AnimationControllerObserver, public FightScree
   void Update() override;
 
  private:
-  AnimationController* MakeRobot(const std::string& name, ePlayerType side);
   bool IsAlone() const;
   void MakeControls();
   void EnableComputers(bool areEnabled);

@@ -2,15 +2,10 @@
 
 #include "game/fight/animation_controller.h"
 #include "game/fight/fighters.h"
-#include "game/fight/game_camera.h"
 #include "game/fight/game_state_machine.h"
 #include "game/fight/robot_health_system.h"
 #include "game/fight/special_camera.h"
-#include "game/gallery/described_robot.h"
-#include "game/loading/sdk_intialisation.h"
-#include "game/robots/model/robot_config.h"
-#include "game/robots/robot_info.h"
-#include "game/state/globals.h"
+#include "game/gallery/shown_fighters.h"
 #include "game/state/labels/globals_text.h"
 
 using enum CharacterState;
@@ -21,38 +16,20 @@ void GalleryShow::Describe(Members& m) {
   m("robot", robot)("victim", victim)("moves", moves)("isOpponents", isOpponents);
 }
 
-AnimationController* GalleryShow::MakeRobot(const std::string& name, ePlayerType side) const {
-  // Crossed, as in a fight.
-  const Object* mark = FindObject(side == ePlayerType::USER_ROBOT ? "OpponentIntro" : "PlayerIntro");
-  const auto model = RobotConfig::Make(DescribeRobot(name), "byor_arena", eGameAnimationCategoryMode::NORMAL_GAMEPLAY);
-  if (!mark || !model->Torso) return nullptr;
-  AnimationController& made = Fighters::Make(side, model);
-  made.object->SetPosition(mark->Position());
-  made.object->SetRotation(mark->Rotation());
-  made.myPos = mark->Position();
-  made.myRot = mark->Rotation();
-  made.InitialTransform = FindObject(side == ePlayerType::USER_ROBOT ? "Player" : "Opponent");
-  Fighters::Prepare(made);
-  return &made;
-}
-
 void GalleryShow::Start() {
-  SDKIntialisation::CheckForLDDevices();
   GameStateMachine::SetState(GameState::Fight_With_AI);
-  m_robot = MakeRobot(robot, isOpponents ? ePlayerType::OPPONENT_ROBOT : ePlayerType::USER_ROBOT);
-  m_victim = MakeRobot(victim, isOpponents ? ePlayerType::USER_ROBOT : ePlayerType::OPPONENT_ROBOT);
-  if (!m_robot || !m_victim) return;
-  AnimationController& player = isOpponents ? *m_victim : *m_robot;
-  AnimationController& opponent = isOpponents ? *m_robot : *m_victim;
-  Globals::playerRobot = player.robotConfiguration->m_objRobotInfo;
-  Globals::opponentRobot = opponent.robotConfiguration->m_objRobotInfo;
-  Fighters::Pair(player, opponent);
-  if (Object* camera = FindObject("Game Camera")) {
-    auto* follows = camera->GetOrAdd<GameCamera>();
-    follows->Robot1 = player.object;
-    follows->Robot2 = opponent.object;
-  }
-  for (AnimationController* each : {&player, &opponent}) Fighters::AddSpecialCamera(*each);
+  // Crossed, as in a fight: each begins with its intro at the mark of the other.
+  AnimationController* player =
+      ShownFighters::Make(isOpponents ? victim : robot, ePlayerType::USER_ROBOT, FindObject("OpponentIntro"));
+  AnimationController* opponent =
+      ShownFighters::Make(isOpponents ? robot : victim, ePlayerType::OPPONENT_ROBOT, FindObject("PlayerIntro"));
+  if (!player || !opponent) return;
+  player->InitialTransform = FindObject("Player");
+  opponent->InitialTransform = FindObject("Opponent");
+  ShownFighters::Pair(*player, *opponent);
+  for (AnimationController* each : {player, opponent}) Fighters::AddSpecialCamera(*each);
+  m_robot = isOpponents ? opponent : player;
+  m_victim = isOpponents ? player : opponent;
   StartRoutine(PlayAll());
 }
 

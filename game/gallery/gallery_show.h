@@ -22,7 +22,6 @@ class GalleryShow final : public Component {
   void Start() override;
 
  private:
-  AnimationController* MakeRobot(const std::string& name, ePlayerType side) const;
   Routine PlayAll();
 
   Ref<AnimationController> m_robot;

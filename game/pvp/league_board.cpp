@@ -15,10 +15,9 @@ LeagueBoard::LeagueBoard(const LeagueView& view) {
     return Row{score, place, player && score->userName == player->userName};
   };
 
-  const int64_t singlePlaces =
-      std::min<int64_t>(LeagueRewards::GetMaxTopEntriesInLeaderboard(
-                            LeagueRewards::ParseRankRewards(view.league->rewardConfigs)),
-                        std::ssize(page.global));
+  const int64_t singlePlaces = std::min<int64_t>(
+      LeagueRewards::GetMaxTopEntriesInLeaderboard(LeagueRewards::ParseRankRewards(view.league->rewardConfigs)),
+      std::ssize(page.global));
   for (int64_t i = 0; i < singlePlaces; ++i) {
     const auto& score = page.global[static_cast<size_t>(i)];
     best.push_back(row(score, score->rank));

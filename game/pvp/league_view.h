@@ -8,7 +8,7 @@ class QV_GameScores;
 }
 
 /// A league as the popup about its rewards shows it, which may be any of the list: the page of its ranking around the
-/// player, and what he has there by this league's own rules. `PvPController` has the same of the league that he entered.
+/// player, and what he has there by this league's own rules. `PvPController` has the same of the one that he entered.
 struct LeagueView {
   PvPData::League league;
   std::shared_ptr<QV_Async::QV_GameScores> scores;

@@ -143,8 +143,8 @@ std::string PvPEvents::MileStoneString() {
   if (reached < 1 || row == rows.end()) return fmt::format("{}|0|{}|--", reached, Rules().GetScore());
   const int64_t rank = row->second->rank, players = row->second->totalEntries;
   const auto box = LeagueRewards::GetRankRewardBoxItemByRank(rank, players, *league);
-  return fmt::format("{}|{}|{}|{}", reached, rank - (box ? LeagueRewards::PlacesOf(*box, players).first : 0), Rules().GetScore(),
-                     box ? LeagueRewards::GetRankRewardHeadingText(*box) : "--");
+  return fmt::format("{}|{}|{}|{}", reached, rank - (box ? LeagueRewards::PlacesOf(*box, players).first : 0),
+                     Rules().GetScore(), box ? LeagueRewards::GetRankRewardHeadingText(*box) : "--");
 }
 
 void PvPEvents::SendMileStone(const std::string& leagueId, const PvPResult::MilestoneReward& reward) {
@@ -152,9 +152,9 @@ void PvPEvents::SendMileStone(const std::string& leagueId, const PvPResult::Mile
   if (!Globals::gQVAEnable) return;
   for (const RewardItem& item : reward.box.m_rewardItems) {
     const RewardDiscription money = item.GetRewadDiscription();
-    Globals::SendQVA("Milestone_Reward", leagueId,
-                     {std::to_string(reward.number), NameOf(item.m_type), item.m_name, "", "", "", "", "", "",
-                      money.sourceStr},
-                     money.qvaId, money.qty, money.balance);
+    Globals::SendQVA(
+        "Milestone_Reward", leagueId,
+        {std::to_string(reward.number), NameOf(item.m_type), item.m_name, "", "", "", "", "", "", money.sourceStr},
+        money.qvaId, money.qty, money.balance);
   }
 }

@@ -75,9 +75,7 @@ int PvPController::GetWinSteak() const {
   return league ? league->WinSteak : 0;
 }
 
-float PvPController::GetMultiplier() const {
-  return MultiplierOf(GetWinSteak(), scorePointsMultiplier, multiplierCap);
-}
+float PvPController::GetMultiplier() const { return MultiplierOf(GetWinSteak(), scorePointsMultiplier, multiplierCap); }
 
 int PvPController::GetScore() const {
   const auto& scores = PvPData::Instance().m_objLeagueGameScores;

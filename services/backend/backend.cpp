@@ -12,6 +12,7 @@
 #include <charconv>
 
 #include "generated/shared_key.h"
+#include "services/date.h"
 #include "services/service.h"
 
 namespace {
@@ -107,9 +108,7 @@ BackendJson AnswerOf(Database& database, const std::string& method, const std::v
   }
   if (!route) throw BackendError(-10002, "E_UNKNOWN_CALL", "The backend has no such call");
 
-  Rows clock = database.Query("SELECT unixepoch() + offset FROM clock");
-  clock.Next();
-  BackendCall call{.places = {}, .fields = std::move(fields), .database = database, .now = clock.Int(0)};
+  BackendCall call{.places = {}, .fields = std::move(fields), .database = database, .now = SecondsNow(database)};
   for (size_t i = 0; i < path.size(); ++i) {
     if (Route::IsPlace(route->parts[i])) call.places.push_back(path[i]);
   }

@@ -3,6 +3,7 @@
 
 #include "services/backend/leagues.h"
 #include "services/backend/players.h"
+#include "services/date.h"
 #include "services/service.h"
 
 namespace {
@@ -18,9 +19,7 @@ void AddOwnMembers(BackendJson& league) {
 BackendJson List(const std::filesystem::path& databaseFile, bool isRunning, const BackendJson& asked) {
   Database database(databaseFile);
   Transaction transaction(database);
-  Rows clock = database.Query("SELECT unixepoch() + offset FROM clock");
-  clock.Next();
-  const int64_t now = clock.Int(0);
+  const int64_t now = SecondsNow(database);
   const int64_t player = Players::Find(database, "username", asked.at("criteria").value("userName", ""));
   BackendJson leagues = isRunning ? Leagues::Running(database, now, player) : Leagues::Future(database, now, player);
   const size_t limit = asked.value("count", leagues.size());

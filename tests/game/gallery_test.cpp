@@ -37,6 +37,7 @@ TEST_P(NamedScene, RunsWithoutComplaint) {
 INSTANTIATE_TEST_SUITE_P(All, NamedScene,
                          testing::Values("hello", "phone", "gallery_challenge_result", "gallery_display",
                                          "gallery_fight", "gallery_models", "gallery_more_games", "gallery_result",
-                                         "gallery_teams", "character_customization", "port_ellery", "Menu3Dscene"));
+                                         "gallery_show", "gallery_teams", "character_customization", "port_ellery",
+                                         "Menu3Dscene"));
 
 }  // namespace

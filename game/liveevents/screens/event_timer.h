@@ -1,7 +1,7 @@
 #pragma once
 #include <memory>
 
-#include "game/arena/result/mode_timer.h"
+#include "game/menu/widgets/mode_timer.h"
 
 class LiveEvent;
 

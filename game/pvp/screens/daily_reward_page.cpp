@@ -39,9 +39,8 @@ void DailyRewardPage::Fill(const LeagueView& view) {
   for (const auto& [points, box] : LeagueRewards::GetDailyRewads(*view.league)) {
     Object* made = AddRow(kRow);
     if (!made) return;
-    made->Need<LeagueRewardRow>().Show(
-        fmt::format("{}\n{} : {}", BaseScreen::GetValueText("set_no_text", ++number),
-                    BaseScreen::GetValueText("score_requirement_text"), points),
-        box.m_rewardItems);
+    made->Need<LeagueRewardRow>().Show(fmt::format("{}\n{} : {}", BaseScreen::GetValueText("set_no_text", ++number),
+                                                   BaseScreen::GetValueText("score_requirement_text"), points),
+                                       box.m_rewardItems);
   }
 }

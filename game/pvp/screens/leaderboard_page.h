@@ -3,8 +3,8 @@
 #include "game/pvp/league_board.h"
 #include "game/pvp/screens/league_reward_page.h"
 
-/// The ranking of a league, with the player's own place below it. It opens to him with his first milestones; of a league
-/// that is over only his place is left.
+/// The ranking of a league, with the player's own place below it. It opens to him with his first milestones; of a
+/// league that is over only his place is left.
 class LeaderboardPage final : public LeagueRewardPage {
  private:
   void ShowAround(const LeagueView& view) override;

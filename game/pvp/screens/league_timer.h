@@ -1,5 +1,5 @@
 #pragma once
-#include "game/arena/result/mode_timer.h"
+#include "game/menu/widgets/mode_timer.h"
 #include "game/pvp/pvp_data.h"
 
 /// When a league ends or begins.

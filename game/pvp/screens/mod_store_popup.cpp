@@ -42,8 +42,8 @@ void ShowMod(Object& entry, const PlayerModInfo& mod) {
     return BaseScreen::GetValueText(Globals::ToLower(name) + end);
   };
   entry.Need<Image>("mod_icon").SetPicture(Utility::GetModIcon(mod.m_eMod, mod.m_ePotency));
-  entry.Need<Label>("mod_type").SetText(
-      fmt::format("{} : {}", text(NameOf(mod.m_eMod), "_header"), text(NameOf(mod.m_ePotency), "_text")));
+  entry.Need<Label>("mod_type")
+      .SetText(fmt::format("{} : {}", text(NameOf(mod.m_eMod), "_header"), text(NameOf(mod.m_ePotency), "_text")));
   entry.Need<Label>("mod_desc").SetText(Globals::GeModDescText(mod.m_eMod, mod.m_ePotency));
 }
 

@@ -34,6 +34,11 @@ void CloudKeyList::Clear() {
 }
 
 CloudKeyLists& TheCloudKeyLists() {
-  static CloudKeyLists lists;
+  // Whoever saves a value before the game has loaded must not shorten them.
+  static CloudKeyLists lists = [] {
+    CloudKeyLists saved;
+    for (CloudKeyList* list : saved.All()) list->Load();
+    return saved;
+  }();
   return lists;
 }

@@ -30,5 +30,5 @@ struct CloudKeyLists {
 
   std::vector<CloudKeyList*> All() { return {&ints, &floats, &strings}; }
 };
-/// Those of this player, filled by `CustomPlayerPref::LoadAllGameData`.
+/// Those of this player, as they were saved.
 CloudKeyLists& TheCloudKeyLists();

@@ -141,6 +141,9 @@ TEST(Sound, GoesThroughAWavFile) {
   EXPECT_EQ(back->FrameCount(), 3u);
   EXPECT_NEAR(back->Samples()[2], -0.5f, 1e-4f);
   EXPECT_FALSE(Sound::Decode({"notes.wav", "no sound at all"}));
+  std::string fast = bytes;
+  fast.replace(24, 4, "\xff\xff\xff\x7f");  // its rate
+  EXPECT_TRUE(Sound::Decode({"fast.wav", fast}));
 }
 
 TEST(Microphone, AFileCanStandInForIt) {

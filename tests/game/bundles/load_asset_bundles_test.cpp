@@ -172,12 +172,16 @@ TEST_F(Bundles, NeedAListThatIsStored) {
 
   const auto list = m_folder / "Android/xmlDefinitions/1_0_0/AssetsVersions.xml";
   const std::string text = ReadFile(list).value();
-  WriteFile(list, "<html><body>Log in to this Wi-Fi</body></html>");
-  std::filesystem::remove_all(folder);
-  StartGame();
-  RunUntil([this] { return m_loader->UISTATE() == ABUISTATE_ERROR; });
-  WriteFile(list, text);
-  RunUntilComplete();
+  for (const std::string& broken : {std::string("<html><body>Log in to this Wi-Fi</body></html>"),
+                                    text.substr(0, text.size() / 2)}) {
+    WriteFile(list, broken);
+    std::filesystem::remove_all(folder);
+    StartGame();
+    RunUntil([this] { return m_loader->UISTATE() == ABUISTATE_ERROR; });
+    EXPECT_EQ(server.TakeRequests(), Strings{kList}) << broken;
+    WriteFile(list, text);
+    RunUntilComplete();
+  }
 
   WriteFile(folder / "AssetsVersions.xml", "<Root");
   StartGame();

@@ -37,8 +37,8 @@ TEST_F(PvPLeagueRewardPopupTest, OpensFromThreeScreens) {
   EXPECT_FALSE(IsOpen());
 
   AsyncController::Instance()->SelectLeague(Facade::CurrentPlayer->leagues->RunningLeagues().front());
-  for (const auto& [screen, button] : {std::pair(PVP_ROBOT_SELECTION_SCREEN, "view_reward_btn"),
-                                       {PVP_RESULT_SCREEN, "view_reward_button"}}) {
+  for (const auto& [screen, button] :
+       {std::pair(PVP_ROBOT_SELECTION_SCREEN, "view_reward_btn"), {PVP_RESULT_SCREEN, "view_reward_button"}}) {
     Leagues().ShowScreen(screen);
     EXPECT_EQ(TabOf(button), "milestone_reward_tab") << screen;
     PressBack();

@@ -80,6 +80,12 @@ TEST(CustomPlayerPref, WritesOnlyWhatChanges) {
   EXPECT_EQ(Plain().GetString("PrefIntKeys"), "a~d");
 }
 
+TEST(CustomPlayerPref, ListsAValueBesideTheOthersAlsoBeforeTheGameHasLoaded) {
+  Plain().SetString("PrefIntKeys", "a~b");
+  SetInt("c", 1, true);
+  EXPECT_EQ(Plain().GetString("PrefIntKeys"), "a~b~c");
+}
+
 TEST(CustomPlayerPref, ReadsWhatItCanAndSaysNothingOfTheRest) {
   static std::string log;
   AddLogReader([](LogLevel, std::string_view line) { log += line; });

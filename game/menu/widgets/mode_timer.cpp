@@ -1,4 +1,4 @@
-#include "game/arena/result/mode_timer.h"
+#include "game/menu/widgets/mode_timer.h"
 
 #include "engine/ui/skins.h"
 #include "game/menu/base_screen.h"
