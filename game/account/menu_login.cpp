@@ -4,6 +4,7 @@
 #include "game/account/login_messages.h"
 #include "game/account/popups/pvp_login_controller.h"
 #include "game/account/popups/pvp_welcomeback_popup.h"
+#include "game/career/mode_ways.h"
 #include "game/career/upper_career.h"
 #include "game/menu/game_controller.h"
 #include "game/menu/main_controller.h"
@@ -24,6 +25,9 @@ using Failure = FNServerResponse::eErrorStates;
 using Page = PVPLoginController::PVPLoginScreens;
 
 namespace {
+
+constexpr Failure kConnectionFailures[] = {Failure::NetworkFailure, Failure::ServerError,
+                                           Failure::ServerUnderMaintaince};
 
 MainController* Menu() { return GameController::Instance().MainControllerHandle(); }
 FNPluginManager& Manager() { return FNPluginManager::Instance(); }
@@ -136,12 +140,27 @@ void FNErrorHandler(const FNServerResponse& response) {
   }
 }
 
-void LogInAnew() {
+bool IsAnythingInFront() { return Menu()->currentPopUpType != NONE || PopupMessageScreen::m_bIsPopUpActive(); }
+
+/// He has tapped on the leagues, and only the login was missing: he gets in, or reads what is in the way.
+void GoOnToLeagues() {
+  const auto response = Manager().Response();
+  const auto hasFailed = [&](Failure failure) { return response->Has(failure); };
+  const bool isReady = Globals::IsUserLoggedIn && response && response->UIState == State::None &&
+                       std::ranges::none_of(kConnectionFailures, hasFailed);
+  if (isReady) return ModeWays::Enter(eGameModes::PVP);
+  MenuLogin::initAsyncPlugin(false);
+  if (!Globals::IsUserLoggedIn && !IsAnythingInFront()) {
+    ScreenCalls::Tell("pvp_no_internet_common_header", "pvp_no_internet_common_msg");
+  }
+}
+
+void LogInAnew(bool isForLeagues) {
   Menu()->ShowCustomPopUp(PLEASE_WAIT_POPUP);
-  Manager().Intialize([] {
+  Manager().Intialize([isForLeagues] {
     if (!Menu()) return;
     Menu()->HideCustomPopUp(PLEASE_WAIT_POPUP);
-    MenuLogin::initAsyncPlugin(false);
+    isForLeagues ? GoOnToLeagues() : MenuLogin::initAsyncPlugin(false);
   });
   if (!Manager().IsInitialized()) return;
   Menu()->HideCustomPopUp(PLEASE_WAIT_POPUP);  // there is no network
@@ -172,7 +191,7 @@ void ShowStart(const FNServerResponse& response) {
 void MenuLogin::initAsyncPlugin(bool isForced) {
   if (!Menu()) return;
   const auto response = Manager().Response();
-  if (isForced || !response || response->ErrorState == Failure::InitNetWorkFail) return LogInAnew();
+  if (isForced || !response || response->ErrorState == Failure::InitNetWorkFail) return LogInAnew(isForced);
   Manager().ResetUIstate();
   ShowStart(*response);
   OpenMenuIfNothingIsOpen();
@@ -190,8 +209,7 @@ void MenuLogin::OnCallBackFNPluginManager() {
 
 void MenuLogin::OpenMenuIfNothingIsOpen() {
   MainController* menu = Menu();
-  const bool isOpen = !menu || menu->CurrentScreenName() != ScreenNames::NONE || menu->currentPopUpType != NONE ||
-                      PopupMessageScreen::m_bIsPopUpActive();
+  const bool isOpen = !menu || menu->CurrentScreenName() != ScreenNames::NONE || IsAnythingInFront();
   if (!isOpen) menu->SetMenuScreen();
 }
 

@@ -4,7 +4,8 @@
 /// it ends with a screen or a popup. `FNPluginManager` does the work. Without a menu scene nothing is shown.
 namespace MenuLogin {
 
-/// Shows what the start has brought. `isForced`: logs in anew first, for players who want to go online.
+/// Shows what the start has brought. `isForced`: logs in anew first, for players who want to go to the
+/// leagues, and leads them there.
 void initAsyncPlugin(bool isForced);
 /// For the manager's operations: shows what has come of them.
 void OnCallBackFNPluginManager();

@@ -30,7 +30,8 @@ bool IsCalendarNews() {
 }  // namespace
 
 void TitleScreen_UGUI::CheckForPopups() {
-  if (isCustomPopUpActive) return;
+  // A new player reads the welcome first. All of this waits until he comes home again.
+  if (isCustomPopUpActive || CurrTutorialState == eTutorialStates::TITLE_GAME_INTRODUCTION) return;
   MainController& menu = *GameController::Instance().MainControllerHandle();
   PopupManager& queue = PopupManager::Instance();
   queue.bHoldShowPoup = true;  // so that the most important one comes first

@@ -6,6 +6,8 @@
 #include "engine/app/input_events.h"
 #include "engine/ui/controls/text_field.h"
 #include "game/account/menu_login.h"
+#include "game/career/mode_ways.h"
+#include "game/career/tournament.h"
 #include "game/online/qv_player.h"
 #include "game/pvp/pvp_data.h"
 #include "game/state/upper_game.h"
@@ -67,6 +69,23 @@ TEST_F(Login, EachStartEndsWithAScreenOrPopup) {
     EXPECT_TRUE(shown.starts_with(start.shown))
         << shown << " where " << start.shown << " was expected: " << start.isStored << start.hasSession
         << start.profiles << start.failing;
+  }
+}
+
+TEST_F(Login, ATapOnTheLeaguesLeadsThereOrTellsWhyNot) {
+  MakePlayers(1, "device_id", Facade::DeviceID());
+  Start();
+  LogIn("rosa1");
+  Tournament::Instance().EnterTier(1);
+  for (const bool isServerThere : {false, true}) {
+    PopupMessageScreen::ClosePopUpMessage();
+    if (!isServerThere) setenv("ROBOT_BOXING_SERVICES", "http://127.0.0.1:1", 1);
+    Globals::IsUserLoggedIn = false;
+    Globals::NextLeveltoLoad.clear();
+    ModeWays::Enter(eGameModes::PVP);
+    RunUntil([] { return PopupMessageScreen::m_bIsPopUpActive() || !Globals::NextLeveltoLoad.empty(); });
+    EXPECT_EQ(Globals::NextLeveltoLoad, isServerThere ? "PVPScene" : "");
+    BringServerBack();
   }
 }
 

@@ -28,7 +28,10 @@ TEST_F(HomeScreen, AnUnfinishedRobotGoesToTheGarage) {
 /// The menu of a player who has just accepted the legal texts.
 class FirstVisit : public HomeTest {
  protected:
-  FirstVisit() { Globals::CurrTutorialState = eTutorialStates::TITLE_GAME_INTRODUCTION; }
+  FirstVisit() {
+    Globals::CurrTutorialState = eTutorialStates::TITLE_GAME_INTRODUCTION;
+    UpperHome::CheckForFeaturedStarterPackPopup = [] { return true; };  // it would cover the welcome
+  }
 };
 
 TEST_F(FirstVisit, LeadsToThePartsOfTheFirstRobot) {
