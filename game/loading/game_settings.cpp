@@ -31,6 +31,7 @@ constexpr Setting<int> kWholeNumbers[] = {
     {"UNLOCK_ELEMENTAL_PART_FIGHT", &Globals::UNLOCK_ELEMENTAL_PART_FIGHT},
     {"SP2_UNLOCK_VALUE", &Globals::SP_2_UPGRADE_COUNT},
     {"SP3_UNLOCK_VALUE", &Globals::SP_3_UPGRADE_COUNT},
+    {"LAUNCH_TIME_INTERVAL", &Globals::TimeinMinutes},
     {"FULL_UPGRADE_BRONZE_DISCOUNT", &Globals::FULL_UPGRADE_BRONZE_DISCOUNT},
     {"FULL_UPGRADE_SILVER_DISCOUNT", &Globals::FULL_UPGRADE_SILVER_DISCOUNT},
     {"FULL_UPGRADE_GOLD_DISCOUNT", &Globals::FULL_UPGRADE_GOLD_DISCOUNT},
@@ -86,7 +87,6 @@ void ReadVariables() {
   ReadSwitch("KDM_HALLOWEEN_FESTIVAL_2017" + ofWeakDevices, Globals::bHalloweenFestivalFlag);
   ReadSwitch("KDM_CHRISTMAS_FESTIVAL_2017" + ofWeakDevices, Globals::bIsChristmaxFestivalFlag);
   ReadSwitch("LOCAL_PUSH_NOTI_REWARD_ENABLE", Reminders::bIsLocalPushNotifiRewardActive);
-  Globals::TimeinMinutes = Globals::ConvertToInt(Utility::GetVariableValue("LAUNCH_TIME_INTERVAL"));
 }
 
 void ReportOwnedRobots() {

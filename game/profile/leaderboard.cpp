@@ -5,6 +5,7 @@
 #include "game/profile/game_center.h"
 #include "game/profile/stats_data.h"
 #include "game/robots/owned_robots_info.h"
+#include "game/robots/robots_info.h"
 #include "game/state/clock/custom_real_timer.h"
 #include "game/state/purse/amounts.h"
 #include "game/state/purse/user_data.h"
@@ -22,7 +23,13 @@ void ShowFriends(eTolmarLeaderboardItemType type, int score) {
   if (MyFaceBook::IsSessionValid()) MyFaceBook::Instance().SubmitScore(type, score);
 }
 
+bool s_areScoresWanted = false;
+
 void ShowFriendsAll() {
+  // The social network can answer before the catalogue has loaded. Whoever asks for the player's robots then gets none
+  // that can fight.
+  s_areScoresWanted = CRobotsInfo::Instance().State() != eCatalogueState::READY;
+  if (s_areScoresWanted) return;
   const UserData& player = UserData::Instance();
   ShowFriends(PrizeMoneyEarned, Leaderboard::PrizeMoneyEarned);
   ShowFriends(PlayerLevel, UserLevel::Instance().CurrentLevel());
@@ -39,6 +46,9 @@ const bool s_answers = [] {
   UpperMenu::UpdateLeaderboard_PlayerLevel = &Leaderboard::UpdateLeaderboard_PlayerLevel;
   UpperPurchases::UpdateLeaderboard_RobotOwned = &Leaderboard::UpdateLeaderboard_RobotOwned;
   MyFaceBook::OnScoresWanted.Add(&ShowFriendsAll);
+  UpperMenu::OnStarted.Add([] {
+    if (s_areScoresWanted) ShowFriendsAll();
+  });
   return true;
 }();
 

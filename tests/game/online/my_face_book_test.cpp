@@ -8,6 +8,7 @@
 #include "engine/storage/database.h"
 #include "engine/storage/preferences.h"
 #include "engine/ui/utf8.h"
+#include "game/robots/robots_info.h"
 #include "game/state/save/save_keys.h"
 #include "game/state/upper_game.h"
 #include "services/service.h"
@@ -201,6 +202,7 @@ TEST_F(MyFaceBookTest, ReportsEventsOnceTheNetworkRuns) {
 }
 
 TEST_F(MyFaceBookTest, MeetsFriendsAtTheMakersServer) {
+  CRobotsInfo::Instance().LoadNow();  // scores wait for it
   s_address = "http://services.localhost";
   Preferences::Shared().DeleteKey(PlayerPrefData::Key_FACEBOOK_ID);
   Database database(DataFolder() / "services.db");
