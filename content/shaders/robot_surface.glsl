@@ -71,8 +71,10 @@ uniform mat4 uClipFromWorld;
 out vec3 vPlace;
 out vec3 vNormal;
 out vec2 vTexture;
-out float vEdgeDistance;
-out float vOpenSky;
+// Where a triangle covers only a part of a pixel, its middle may lie far outside: there these would be below 0, and the
+// light too.
+centroid out float vEdgeDistance;
+centroid out float vOpenSky;
 flat out int vMaterial;
 
 void main() {
@@ -96,8 +98,8 @@ const int DARK = 0, STEEL = 1, CHROME = 2, FIRST_PAINT = 3, SECOND_PAINT = 4, GL
 in vec3 vPlace;
 in vec3 vNormal;
 in vec2 vTexture;
-in float vEdgeDistance;
-in float vOpenSky;
+centroid in float vEdgeDistance;
+centroid in float vOpenSky;
 flat in int vMaterial;
 out vec4 outColor;
 

@@ -1,5 +1,6 @@
 #include "game/garage/paint/paint_shop_screen_ugui.h"
 
+#include "engine/content/content_check.h"
 #include "game/analytics/tolmar_mobile_analytics_manager.h"
 #include "game/career/screens/mode_tutorial.h"
 #include "game/garage/garage_calls.h"
@@ -25,6 +26,10 @@ using Screen = PaintShopScreen_UGUI;
 const auto s_class = RegisterComponent<Screen>()
                          .Operation("HandleBackKey", &Screen::HandleBackKey)
                          .Operation("AddFreePaintReward", &Screen::AddFreePaintReward);
+
+const ContentQuestions s_questions([](ContentCheck& check) {
+  for (const char* text : {"METALLIC", "GLOSSY", "MATTE"}) check.Wants("text", text);  // on the tabs
+});
 
 constexpr const char* kGarage = ScreenNames::NEW_OWNED_ROBOT_SCREEN;
 

@@ -1,5 +1,6 @@
 #include "game/garage/upgrade/robot_skills.h"
 
+#include "engine/content/content_check.h"
 #include "game/menu/base_screen.h"
 #include "game/menu/screen_calls.h"
 #include "game/robots/catalogue_records.h"
@@ -8,6 +9,9 @@
 #include "game/state/globals_saved.h"
 
 static const RegisterComponent<RobotSkills> s_class;
+static const ContentQuestions s_questions([](ContentCheck& check) {
+  for (const char* text : {"m_btnSP", "m_btnAbility"}) check.Wants("text", text);  // on the tabs
+});
 
 void RobotSkills::Created() {
   for (RadioButton* tab : {m_btnSP.Get(), m_btnAbility.Get()}) {
