@@ -36,7 +36,7 @@ TEST(QualityLevel, FollowsChipMemoryAndScreen) {
            Case{"llvmpipe", 4096, 1080, 0, 200, 0},
        }) {
     SCOPED_TRACE(fmt::format("{}, {} MB, {} lines", each.chip, each.memory, each.height));
-    Platform::GetGraphics() = {each.chip, each.memory, each.height};
+    Platform::GetGraphics() = {.chip = each.chip, .memoryMegabytes = each.memory, .screenHeight = each.height};
     QualityLevel::Initialize();
     EXPECT_EQ(Globals::m_iQualityLevel, each.tier);
     EXPECT_EQ(Quality::MaxShaderDetail(), each.detail);
