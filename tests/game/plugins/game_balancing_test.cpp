@@ -192,13 +192,20 @@ TEST_F(GameBalancingTest, UnpacksWhatItDownloads) {
   EXPECT_EQ(GameVariableAPI::jsonSchema, before) << "after a failed download only the next start asks again";
 }
 
-TEST_F(PluginTest, NeedsNoDownloadOfTablesInTheBuild) {
-  setenv("ROBOT_BOXING_CONTENT", (DataFolder() / "content").c_str(), 1);
-  const auto built = DataFolder() / "content/HalvaneGamesData";
-  WriteFile(built / "qv_plugins_config_info/qv_game_info.json",
-            R"({"gameIdAndroid":"test","gameVariableApiUrl":"http://services.localhost/test/game-variables"})");
-  WriteFile(built / "game_variable_api_files/game_variable_android.txt",
-            ToBase64(EncryptForGame(R"({"files":[{"name":"a.txt","md5":"2"},{"name":"b.txt","md5":"2"}]})")));
+/// A build with tables of its own. The services read the content when they begin, so it stands before them.
+struct OwnBuild {
+  OwnBuild() {
+    setenv("ROBOT_BOXING_CONTENT", (DataFolder() / "content").c_str(), 1);
+    const auto built = DataFolder() / "content/HalvaneGamesData";
+    WriteFile(built / "qv_plugins_config_info/qv_game_info.json",
+              R"({"gameIdAndroid":"test","gameVariableApiUrl":"http://services.localhost/test/game-variables"})");
+    WriteFile(built / "game_variable_api_files/game_variable_android.txt",
+              ToBase64(EncryptForGame(R"({"files":[{"name":"a.txt","md5":"2"},{"name":"b.txt","md5":"2"}]})")));
+  }
+};
+class PluginsOfOwnBuild : public OwnBuild, public PluginTest {};
+
+TEST_F(PluginsOfOwnBuild, NeedNoDownloadOfTheirTables) {
   s_answer = ToBase64(EncryptForGame(R"({"files":[{"name":"a.txt","md5":"2"},{"name":"b.txt","md5":"3"}]})"));
   QVPluginsManager::Initialize();
   GameBalancingPlugin::Initialize("English", true, {}, true);
