@@ -85,9 +85,8 @@ void CameraPicture::Draw() {
   SetView();
 
   const auto& kind = m_target->GetKind();
-  const bool isWhole = m_area == glm::ivec4(0, 0, kind.width, kind.height);
   const bool hasEffects = m_camera.object->Get<PictureEffect>() != nullptr;
-  if (m_camera.isPlain || (kind.format == RenderTexture::Format::Light && kind.depthBits && isWhole && !hasEffects)) {
+  if (m_camera.isPlain || (kind.format == RenderTexture::Format::Light && kind.depthBits && IsWhole() && !hasEffects)) {
     DrawInto(*m_target, m_area);
     DrawScene(m_camera.background == Camera::Background::Color);
     return;
@@ -212,6 +211,10 @@ void CameraPicture::DrawScene(bool isClear) {
   TellHooks<CameraHook>(m_camera, [&](CameraHook& hook) { hook.AfterCamera(m_camera); });
 }
 
+bool CameraPicture::IsWhole() const {
+  return m_area == glm::ivec4(0, 0, m_target->Width(), m_target->Height()) && m_size == glm::ivec2(m_area.z, m_area.w);
+}
+
 bool CameraPicture::IsFinalPicture() const {
   return m_target->GetKind().format != RenderTexture::Format::Light && m_camera.background == Camera::Background::Color;
 }
@@ -225,7 +228,9 @@ std::shared_ptr<RenderTexture> CameraPicture::ApplyEffects(std::shared_ptr<Rende
   TellHooks<PictureEffect>(m_camera, [&](PictureEffect& effect) {
     ShaderValues::Global().SetTexture(kDepth, depth);
     if (--effectsLeft == 0 && IsFinalPicture()) {
-      const auto finished = RenderTexture::Temporary(m_size.x, m_size.y, 0, RenderTexture::Format::Screen);
+      const bool isLastStep = IsWhole() && !Quality::IsThrifty();
+      const auto finished =
+          isLastStep ? m_target : RenderTexture::Temporary(m_size.x, m_size.y, 0, RenderTexture::Format::Screen);
       m_hasTone = effect.ApplyWithTone(m_camera, light, finished);
       if (m_hasTone) light = finished;
     }
@@ -239,6 +244,7 @@ std::shared_ptr<RenderTexture> CameraPicture::ApplyEffects(std::shared_ptr<Rende
 }
 
 void CameraPicture::Show(const std::shared_ptr<RenderTexture>& picture) {
+  if (picture == m_target) return;  // the last effect has drawn it there
   static const auto tone = Material::Make("tone_mapping");
   static const ShaderName kSource("_MainTex"), kExposure("uExposure");
   enum Pass { kReplace, kLayOver, kCopy, kSmooth };

@@ -28,6 +28,8 @@ class CameraPicture {
   /// Draws all things whose order lies in the range through their pass of that role.
   void DrawThings(std::string_view role, int fromOrder, int toOrder);
   void DrawScene(bool isClear);
+  /// It fills its target pixel by pixel.
+  bool IsWhole() const;
   /// Lies over no earlier picture and goes to the screen, so its effects may do the tone step.
   bool IsFinalPicture() const;
   /// The camera's effects one after the other; gives back the last one's picture, in the screen's colours if

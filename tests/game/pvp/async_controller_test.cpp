@@ -38,6 +38,17 @@ class AsyncControllerTest : public PVPSceneTest {
     CustomPlayerPref::SetString("PvPSeriesReports", QVJsonHelper::Serialize(reports), true);
     CustomPlayerPref::OnSaveReplaced();
   }
+  /// Enters the first league and wins so much there that he stands high in it.
+  PvPData::League WinPoints() {
+    Enter(ScreenNames::NONE);
+    const PvPData::League league = Running()[0];
+    Online().SelectLeague(league);
+    Leave();
+    LeaveReport(league->id, ePvPResult::WON, 100'000);
+    Enter(ScreenNames::NONE);
+    RunUntil([&] { return Points(league->id) > 0; });
+    return league;
+  }
   std::string Counted() {
     std::string fights;
     Rows rows = database.Query("SELECT result, creator_score FROM finished_sessions WHERE league_id NOT NULL");
@@ -175,13 +186,8 @@ TEST_F(AsyncControllerTest, ALateAnswerCountsNoOtherSeries) {
 
 /// Of some leagues the backend sends no message when they end.
 TEST_F(AsyncControllerTest, ALeagueThatEndsWithoutMessagePaysWhileTheSceneIsOpen) {
-  Enter(ScreenNames::NONE);
-  const PvPData::League league = Running()[0];
-  Online().SelectLeague(league);
-  Leave();
-  LeaveReport(league->id, ePvPResult::WON, 100'000);
-  Enter(ScreenNames::NONE);
-  RunUntil([&] { return Points(league->id) > 0 && !Facade::IsBusy(); });
+  const PvPData::League league = WinPoints();
+  RunUntil([] { return !Facade::IsBusy(); });
   league->skipProcessingConfig = QV_Async::QV_SkipProcessingConfig::Create(JsonValue::Parse(R"({"completed":1})"));
   ASSERT_TRUE(league->IsProcessSkipped(QV_Async::QV_SkipProcessingConfig::eProcessing::completed));
   database.Run("UPDATE clock SET offset = offset + ?", 8 * 86400);
@@ -192,13 +198,7 @@ TEST_F(AsyncControllerTest, ALeagueThatEndsWithoutMessagePaysWhileTheSceneIsOpen
 }
 
 TEST_F(AsyncControllerTest, ALeagueThatEndsElsewherePaysOnce) {
-  Enter(ScreenNames::NONE);
-  const PvPData::League league = Running()[0];
-  Online().SelectLeague(league);
-  Leave();
-  LeaveReport(league->id, ePvPResult::WON, 100'000);
-  Enter(ScreenNames::NONE);
-  RunUntil([&] { return Points(league->id) > 0; });
+  const PvPData::League league = WinPoints();
   Leave();
 
   database.Run("UPDATE clock SET offset = offset + ?", 8 * 86400);
