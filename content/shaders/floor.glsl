@@ -14,7 +14,7 @@
 //   _ReflectionTexture   the scene upside down, with mipmaps (they blur it), see RealtimeReflections
 // Process-wide
 //   _Worn            as in robot_surface.glsl
-//   uGroundSpots     for each foot: x, z, radius in metres, darkness 0 to 1, see GroundSpot
+//   uGroundSpots     for each foot: x, z, 1 / radius in metres squared, darkness 0 to 1, see GroundSpot
 #pragma value _Color #15161a
 #pragma value _PlateSize 0.95
 #pragma value _Mirror 1
@@ -80,8 +80,8 @@ void main() {
 
     float underFeet = 1.0;
     for (int i = 0; i < int(uGroundSpotCount); i++) {
-        float d = length(ground - uGroundSpots[i].xy) / uGroundSpots[i].z;
-        underFeet *= 1.0 - uGroundSpots[i].w * exp(-d * d);
+        vec2 away = ground - uGroundSpots[i].xy;
+        underFeet *= 1.0 - uGroundSpots[i].w * exp(-dot(away, away) * uGroundSpots[i].z);
     }
 
     vec3 normal = normalize(vec3((worn.g - 0.5) * 0.03, 1.0, (worn.r - 0.5) * 0.03));

@@ -1,4 +1,5 @@
 #pragma once
+#include <functional>
 #include <memory>
 
 class Camera;
@@ -36,5 +37,7 @@ class SeenHook {
   virtual ~SeenHook();
   SeenHook(const SeenHook&) = delete;
   SeenHook& operator=(const SeenHook&) = delete;
-  virtual void BeforeSeen(Camera& camera) = 0;
+  /// What it returns is called when the camera's shadows stand too, right before the camera draws. Whatever has to wait
+  /// for a picture drawn here belongs there: the shadows are prepared in the meantime.
+  virtual std::function<void()> BeforeSeen(Camera& camera) = 0;
 };

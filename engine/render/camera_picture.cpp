@@ -21,7 +21,7 @@ namespace {
 constexpr int kFirst = std::numeric_limits<int>::min();
 constexpr int kSeeThrough = 2500;  // from this order on things are drawn from back to front
 constexpr int kLast = std::numeric_limits<int>::max();
-constexpr int kCallsAtOnce = 40;  // a software renderer then draws them while the next ones are prepared
+constexpr int kCallsAtOnce = 20;  // a software renderer then draws them while the next ones are prepared
 constexpr size_t kLamps = 4;
 constexpr size_t kGroundSpots = 12;
 
@@ -79,9 +79,10 @@ void CameraPicture::Draw() {
   const glm::mat4 view = m_camera.ViewMatrix();
   m_clipFromWorld = m_camera.ProjectionMatrix() * view;
   m_isMirrored = glm::determinant(glm::mat3(view)) < 0;
-  if (!m_outer) TellThoseSeen();
+  const auto beforeDrawing = m_outer ? std::vector<std::function<void()>>() : TellThoseSeen();
   Collect();
   if (!m_camera.isPlain) SetLamps();
+  for (const auto& call : beforeDrawing) Guarded("a picture for the camera", call);
   SetView();
 
   const auto& kind = m_target->GetKind();
@@ -102,15 +103,19 @@ void CameraPicture::Draw() {
   Show(ApplyEffects(light));
 }
 
-void CameraPicture::TellThoseSeen() {
+std::vector<std::function<void()>> CameraPicture::TellThoseSeen() {
+  std::vector<std::function<void()>> beforeDrawing;
   const Frustum seen(m_clipFromWorld);
   for (SeenHook* hook : std::vector(s_seenHooks)) {
     auto* component = dynamic_cast<Component*>(hook);
     if (!component || !component->IsRunning() || !m_camera.layers.Has(component->object->Layer())) continue;
     const auto* renderer = component->object->Get<Renderer>();
     if (!renderer || !renderer->IsRunning() || !seen.Touches(renderer->WorldBounds())) continue;
-    Guarded(component->ClassName(), [&] { hook->BeforeSeen(m_camera); });
+    Guarded(component->ClassName(), [&] {
+      if (auto call = hook->BeforeSeen(m_camera)) beforeDrawing.push_back(std::move(call));
+    });
   }
+  return beforeDrawing;
 }
 
 void CameraPicture::Collect() {

@@ -21,7 +21,7 @@ class CameraPicture {
   static Camera* Current();
 
  private:
-  void TellThoseSeen();
+  std::vector<std::function<void()>> TellThoseSeen();
   void Collect();
   void SetLamps();
   void SetView();

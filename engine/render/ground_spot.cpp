@@ -20,7 +20,8 @@ std::vector<glm::vec4> GroundSpot::All(size_t most) {
     if (!spot->IsRunning() || spots.size() == most) continue;
     const glm::vec3 place = spot->object->Position();
     const float lifted = std::clamp((place.y - spot->height) / kGoneAt, 0.0f, 1.0f);
-    if (lifted < 1) spots.emplace_back(place.x, place.z, spot->radius * (1 + lifted), spot->darkness * (1 - lifted));
+    const float radius = spot->radius * (1 + lifted);
+    if (lifted < 1) spots.emplace_back(place.x, place.z, 1 / (radius * radius), spot->darkness * (1 - lifted));
   }
   return spots;
 }

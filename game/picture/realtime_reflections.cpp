@@ -42,12 +42,15 @@ void RealtimeReflections::PrepareCamForReflection() {
   reflectionCam->target = RenderTexture::Make({size, size, 24, RenderTexture::Format::Light, 1, true});
 }
 
-void RealtimeReflections::BeforeSeen(Camera& camera) {
+std::function<void()> RealtimeReflections::BeforeSeen(Camera& camera) {
   static bool s_isMirroring = false;
-  if (s_isMirroring) return;  // a mirror that sees one, even itself, would never end
+  if (s_isMirroring) return {};  // a mirror that sees one, even itself, would never end
   Material* floor = object->Need<Renderer>().OwnMaterial();
-  if (!floor || !reflectionCam) return;
-  if (Quality::Level() == 0) return floor->Remove("_ReflectionTexture");
+  if (!floor || !reflectionCam) return {};
+  if (Quality::Level() == 0) {
+    floor->Remove("_ReflectionTexture");
+    return {};
+  }
 
   const glm::vec3 point = object->Position() + m_vOffset;
   const glm::vec3 up(0, 1, 0);
@@ -61,8 +64,8 @@ void RealtimeReflections::BeforeSeen(Camera& camera) {
   s_isMirroring = true;
   reflectionCam->Draw();
   s_isMirroring = false;
-  reflectionCam->target->MakeMipmaps();
   floor->SetTexture("_ReflectionTexture", reflectionCam->target);
+  return [picture = reflectionCam->target] { picture->MakeMipmaps(); };
 }
 
 void RealtimeReflections::Describe(Members& m) {

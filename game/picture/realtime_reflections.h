@@ -16,7 +16,7 @@ class RealtimeReflections final : public Component, public SeenHook {
   std::shared_ptr<Shader> SimpleReflectionShader;  // for all that is mirrored, in place of its own
 
   void Start() override { PrepareCamForReflection(); }
-  void BeforeSeen(Camera& camera) override;
+  std::function<void()> BeforeSeen(Camera& camera) override;
   void Describe(Members& m) override;
 
  private:
