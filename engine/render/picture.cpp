@@ -58,8 +58,9 @@ Picture::Answer Picture::Load(std::string_view bytes) {
   m_width = width;
   m_height = height;
   m_format = Format::Color;
-  m_pixels.resize(row * height);
-  for (int y = 0; y < height; ++y) std::memcpy(&m_pixels[row * y], &pixels.get()[row * (height - 1 - y)], row);
+  m_pixels.clear();
+  m_pixels.reserve(row * height);
+  for (int y = height; y-- > 0;) m_pixels.insert(m_pixels.end(), &pixels.get()[row * y], &pixels.get()[row * y] + row);
   m_changedFrom = 0;
   m_changedTo = height;
   return Answer::Loaded;
