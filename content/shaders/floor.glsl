@@ -14,7 +14,7 @@
 //   _ReflectionTexture   the scene upside down, with mipmaps (they blur it), see RealtimeReflections
 // Process-wide
 //   _Worn            as in robot_surface.glsl
-//   uGroundSpots     for each foot: x, z, 1 / radius in metres squared, darkness 0 to 1, see GroundSpot
+//   uGroundSpots     for each foot: x, z, 1 / radius² (radius in metres), darkness 0 to 1, see GroundSpot
 #pragma value _Color #15161a
 #pragma value _PlateSize 0.95
 #pragma value _Mirror 1

@@ -13,7 +13,8 @@ class Object;
 
 /// Keeps the library's picture of the scene: a body for each rigid body with its colliders, and one for each collider
 /// that belongs to none. Before each question and each fixed step it looks at the components afresh, so they may be
-/// changed without telling anyone. Only the files of this folder know it.
+/// changed without telling anyone; of a rigid body only its gravity and whether it is continuous, and of a joint all,
+/// stay as they were when it was made. Only the files of this folder know it.
 class PhysicsWorld {
  public:
   static PhysicsWorld& Get();

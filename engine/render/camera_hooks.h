@@ -31,13 +31,14 @@ class PictureEffect {
 };
 
 /// Told when a camera is about to draw a renderer of the same object, e.g. to draw a mirrored picture for it first.
+/// What a camera draws in there tells no hooks, so a mirror that sees itself comes to an end.
 class SeenHook {
  public:
   SeenHook();
   virtual ~SeenHook();
   SeenHook(const SeenHook&) = delete;
   SeenHook& operator=(const SeenHook&) = delete;
-  /// What it returns is called when the camera's shadows stand too, right before the camera draws. Whatever has to wait
-  /// for a picture drawn here belongs there: the shadows are prepared in the meantime.
+  /// What it returns, if anything, is called when the camera's shadows stand too, right before the camera draws.
+  /// Whatever has to wait for a picture drawn here belongs there: the shadows are prepared in the meantime.
   virtual std::function<void()> BeforeSeen(Camera& camera) = 0;
 };

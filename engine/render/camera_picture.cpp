@@ -80,9 +80,9 @@ void CameraPicture::Draw() {
   m_clipFromWorld = m_camera.ProjectionMatrix() * view;
   m_isMirrored = glm::determinant(glm::mat3(view)) < 0;
   const auto beforeDrawing = m_outer ? std::vector<std::function<void()>>() : TellThoseSeen();
-  Collect();
   if (!m_camera.isPlain) SetLamps();
   for (const auto& call : beforeDrawing) Guarded("a picture for the camera", call);
+  Collect();  // after all that may change a material: the list only points to them
   SetView();
 
   const auto& kind = m_target->GetKind();

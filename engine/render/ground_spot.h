@@ -11,7 +11,7 @@ class GroundSpot final : public Component {
 
   GroundSpot();
   ~GroundSpot() override;
-  /// For shaders: place on the ground (x, z), 1 / radius squared and darkness of the first ones.
+  /// For shaders: place on the ground (x, z), 1 / radius² and darkness of the first ones.
   static std::vector<glm::vec4> All(size_t most);
   void Describe(Members& m) override;
 };

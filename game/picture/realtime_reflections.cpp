@@ -43,8 +43,6 @@ void RealtimeReflections::PrepareCamForReflection() {
 }
 
 std::function<void()> RealtimeReflections::BeforeSeen(Camera& camera) {
-  static bool s_isMirroring = false;
-  if (s_isMirroring) return {};  // a mirror that sees one, even itself, would never end
   Material* floor = object->Need<Renderer>().OwnMaterial();
   if (!floor || !reflectionCam) return {};
   if (Quality::Level() == 0) {
@@ -61,9 +59,7 @@ std::function<void()> RealtimeReflections::BeforeSeen(Camera& camera) {
   reflectionCam->SetViewMatrix(camera.ViewMatrix() * mirror);
   const glm::vec4 plane = CameraSpacePlane(*reflectionCam, point + up * clipPlaneOffset, up);
   reflectionCam->SetProjectionMatrix(ObliqueMatrix(camera.ProjectionMatrix(), plane));
-  s_isMirroring = true;
   reflectionCam->Draw();
-  s_isMirroring = false;
   floor->SetTexture("_ReflectionTexture", reflectionCam->target);
   return [picture = reflectionCam->target] { picture->MakeMipmaps(); };
 }

@@ -158,6 +158,24 @@ TEST(Camera, EffectsChainInLinearLightAndTheToneStepComesLast) {
   EXPECT_LT(shown.b, 0.1f);
 }
 
+/// Prepares its object's colour in two steps: the second has to come before the camera draws.
+class PaintedWhenSeen final : public Component, public SeenHook {
+ public:
+  std::function<void()> BeforeSeen(Camera&) override {
+    return [this] { object->Get<MeshRenderer>()->OwnMaterial()->SetColor("_Color", {0, 1, 0, 1}); };
+  }
+};
+
+TEST(Camera, ThingsPrepareBeforeItDrawsThem) {
+  Window::Open(true);
+  Camera* camera = MakeCamera();
+  MakeCube("cube", {1, 0, 0, 1}, {0, 0, 0})->object->Add<PaintedWhenSeen>();
+  World::Get().RunFrame(1.0 / 30);
+  const Color seen = ColorAt(*camera->TakePicture(64, 64), *camera, {0, 0, 0});
+  EXPECT_GT(seen.g, 0.5f);
+  EXPECT_LT(seen.r, 0.1f);
+}
+
 TEST(Camera, LaterCamerasDrawOverEarlierOnes) {
   Window::Open(true);
   Camera* back = MakeCamera();

@@ -1,6 +1,6 @@
 // The look of game cameras: what shines glows, the background is out of focus, the sun throws rays, and colours are set.
 // game/picture/camera_effects.cpp draws the passes one after the other on small pictures, and pass 0 puts all together.
-// All of it is linear light.
+// All of it is linear light, but pass 0 with WITH_TONE gives the screen's colours.
 //
 //   _MainTex         what the pass reads
 //   _Parameter       x = how far a blur reaches, in pixels; z = BloomThreshold
