@@ -31,7 +31,7 @@ class PictureEffect {
 };
 
 /// Told when a camera is about to draw a renderer of the same object, e.g. to draw a mirrored picture for it first.
-/// What a camera draws in there tells no hooks, so a mirror that sees itself comes to an end.
+/// What a camera draws in there tells none of them, so a mirror that sees itself comes to an end.
 class SeenHook {
  public:
   SeenHook();
