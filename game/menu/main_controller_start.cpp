@@ -31,7 +31,8 @@ const RegisterComponent<MainController> s_class;
 
 /// Spreads the layouts over the frames of the loading screen. Their components start meanwhile, and many hide
 /// themselves then: a screen that was shown before would be gone.
-constexpr double kPause = 0.01;
+constexpr double kPause = 0.01;  // seconds; it lasts a whole frame
+constexpr int kLayoutsPerFrame = 8;
 constexpr double kLookAgain = 0.2;
 
 template <class T>
@@ -91,6 +92,7 @@ void MainController::StartMenu() {
 }
 
 Routine MainController::MakeScreens() {
+  int count = 0;
   for (const MenuLayout& layout : MenuLayouts()) {
     if (m_screens.contains(layout.className)) continue;  // from an earlier start in this scene
     Ref<Object> made = CreateFromResource(std::string("menu_scene_prefab/") + layout.name, object);
@@ -100,11 +102,12 @@ Routine MainController::MakeScreens() {
     }
     made->SetName(layout.name);
     made->SetLocalPosition({0, 0, made->LocalPosition().z});  // what lies in front stays there
-    co_await RealSeconds(kPause);
+    if (++count % kLayoutsPerFrame == 0) co_await RealSeconds(kPause);
     if (!made) continue;
     Component* screen = ComponentOfClass(*made, layout.className);
     m_screens[layout.className] = screen ? screen : made->Get<EmptyScreen>();
   }
+  co_await RealSeconds(kPause);  // the last ones start
   AfterStart();
 }
 

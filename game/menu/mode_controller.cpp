@@ -28,6 +28,7 @@ namespace {
 using namespace Globals;
 
 /// Spreads the layouts over the frames, in which their components start and hide themselves.
+constexpr int kLayoutsPerFrame = 8;
 constexpr double kPause = 0.01;
 constexpr const char* kPopUpClosed = "PopUpClosed";  // an operation of screens
 
@@ -137,6 +138,7 @@ void ModeController::Show(const std::string& /*screenName*/) {
 }
 
 Routine ModeController::MakeScreens() {
+  int count = 0;
   for (const MenuLayout& layout : m_mode.layouts) {
     // The overlay may be one of them.
     if (auto* overlay = dynamic_cast<IScreen*>(FindPopup(ePopupType::PLEASE_WAIT_POPUP))) overlay->ShowScreen(0, 0);
@@ -149,11 +151,12 @@ Routine ModeController::MakeScreens() {
     const std::string_view path = layout.name;
     made->SetName(std::string(path.substr(path.rfind('/') + 1)));
     made->SetLocalPosition({0, 0, made->LocalPosition().z});  // what lies in front stays there
-    co_await RealSeconds(kPause);
+    if (++count % kLayoutsPerFrame == 0) co_await RealSeconds(kPause);
     if (!made) continue;
     Component* screen = ComponentOfClass(*made, layout.className);
     m_screens[layout.className] = screen ? screen : made->Get<EmptyScreen>();
   }
+  co_await RealSeconds(kPause);  // the last ones start
   HideALLScreen();
   HideCustomPopUp(ePopupType::PLEASE_WAIT_POPUP);
   m_isLoaded = true;

@@ -17,7 +17,8 @@ const RegisterComponent<UGUIScreenManager> s_class;
 
 constexpr const char* kFolder = "menu_scene_prefab/unity_ui/";
 /// Spreads the panels over the frames of the loading screen. Their components start meanwhile.
-constexpr double kPause = 0.01;
+constexpr double kPause = 0.01;  // seconds; it lasts a whole frame
+constexpr int kPanelsPerFrame = 8;
 
 void PlaceAcross(Object* object, float x) {
   if (!object) return;
@@ -63,9 +64,10 @@ void UGUIScreenManager::Destroyed() {
 }
 
 Routine UGUIScreenManager::InitializeComponents() {
+  int count = 0;
   for (const PanelLayout& layout : PanelLayouts()) {
     Ref<Object> made = MakePanel(layout.name, layout.isBackground ? UGUIBGPanelContainer : UGUIPanelContainer);
-    co_await RealSeconds(kPause);
+    if (++count % kPanelsPerFrame == 0) co_await RealSeconds(kPause);
     if (!made) continue;
     if (const auto* popup = std::get_if<eUGUIPopupPanels>(&layout.id)) {
       popupPanels[*popup] = made->Get<PopupMessageScreen>();
@@ -73,6 +75,7 @@ Routine UGUIScreenManager::InitializeComponents() {
       screenPanels[std::get<eUGUIScreenPanels>(layout.id)] = made->GetBelow<IUGUIScreen>(true);
     }
   }
+  co_await RealSeconds(kPause);  // the last ones start
   for (auto* panel : FindComponents<IUGUIScreen>()) {
     const eUGUIScreenPanels name = panel->PanelName();
     if (DescriptionOf(name) == "none") screenPanels.try_emplace(name, panel);  // they stand in the scene itself
