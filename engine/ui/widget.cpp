@@ -38,10 +38,12 @@ bool Widget::IsSeen() const {
 
 Canvas* Widget::GetCanvas() const { return object->GetInParents<Canvas>(); }
 
-float Widget::UnitsPerPoint() const {
+Kit Widget::GetKit() const {
   const Canvas* canvas = GetCanvas();
-  return ::UnitsPerPoint(canvas ? canvas->kit : Kit::Sprites);
+  return canvas ? canvas->kit : Kit::Sprites;
 }
+
+float Widget::UnitsPerPoint() const { return ::UnitsPerPoint(GetKit()); }
 
 glm::vec2 Widget::ToScreen(glm::vec2 point) const {
   const ScreenPlace place = Layout::Get().PlaceOf(*this);

@@ -9,6 +9,7 @@
 class Canvas;
 class Picture;
 class WidgetPart;
+enum class Kit : int;
 
 /// Gives an object a rectangle on the screen. What is seen and tapped there are more components on the same object:
 /// panels, texts, pictures, buttons (see widget_part.h). Every menu and every display of a fight is a tree of widgets.
@@ -58,6 +59,8 @@ class Widget final : public Component {
 
   /// The nearest canvas at or above this object, or none.
   Canvas* GetCanvas() const;
+  /// To which of the two kits of canvas.h it belongs.
+  Kit GetKit() const;
   /// Units of the objects' places for one point.
   float UnitsPerPoint() const;
   /// What is on the same object, in the order in which it is drawn.

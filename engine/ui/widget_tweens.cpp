@@ -6,6 +6,7 @@
 #include "engine/ui/tint.h"
 
 static const RegisterComponent<AlphaTweener> s_alpha;
+static const RegisterComponent<PointsTweener> s_points;
 
 AlphaTweener::AlphaTweener() { object->GetOrAdd<Widget>(); }
 
@@ -13,6 +14,12 @@ void AlphaTweener::Describe(Members& m) {
   Tweener::Describe(m);
   m("from", from)("to", to);
 }
+
+void PointsTweener::Sample(float factor, bool) {
+  object->SetLocalPosition(glm::mix(from, to, factor) * object->Need<Widget>().UnitsPerPoint());
+}
+void PointsTweener::SetStartToCurrent() { from = object->LocalPosition() / object->Need<Widget>().UnitsPerPoint(); }
+void PointsTweener::SetEndToCurrent() { to = object->LocalPosition() / object->Need<Widget>().UnitsPerPoint(); }
 
 namespace {
 

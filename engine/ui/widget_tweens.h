@@ -30,3 +30,11 @@ class AlphaTweener : public Tweener {
   void SetStartToCurrent() override { from = Value(); }
   void SetEndToCurrent() override { to = Value(); }
 };
+
+/// Moves a widget as PositionTweener does, but counts places in points: so a layout's pattern serves both kits.
+class PointsTweener final : public PositionTweener {
+ public:
+  void Sample(float factor, bool isFinished) override;
+  void SetStartToCurrent() override;
+  void SetEndToCurrent() override;
+};

@@ -31,7 +31,7 @@ Routine AutoScroll_UnityUI::GoOn(bool restsFirst) {
     const auto* items = &holder->Need<Widget>();
     const float room = list->widget.Size()[axis];  // 0 until it is laid out
     if (list->Count() > 1 && room > 0 && items->Size()[axis] > room + 1) {
-      const float way = list->ItemAt(0)->Need<Widget>().Size()[axis] + items->rules.gap;
+      const float way = (list->ItemAt(0)->Need<Widget>().Size()[axis] + items->rules.gap) * items->UnitsPerPoint();
       list->isBounded = false;  // else the last item would hold it back
       m_way = Tweens::Number(list, 0, way, {.seconds = kWay}, [list](float offset) { list->SetOffset(offset); });
       co_await Seconds(kWay);

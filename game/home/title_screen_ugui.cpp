@@ -67,10 +67,7 @@ void TitleScreen_UGUI::ShowScreen(int index, int subIndex) {
   ShowCalendarEventButton();
   ShowZozaEventButton();
   CheckForPopups();
-  if (CurrTutorialState == eTutorialStates::TITLE_GAME_INTRODUCTION) {
-    UGUIScreenManager* panels = GameController::Instance().UGUIScreenManagerHandle();
-    panels->InitSelectiveComponent(WelcomeTutorial, [panels] { panels->ShowScreen(WelcomeTutorial); });
-  }
+  if (CurrTutorialState == eTutorialStates::TITLE_GAME_INTRODUCTION) ShowWelcome();
   PlaceRobot();
   UpperHome::UpdateUserTypeAndMarketTier();
   CheckForTimeBasedChallenge();
@@ -80,6 +77,12 @@ void TitleScreen_UGUI::ShowScreen(int index, int subIndex) {
 }
 
 void TitleScreen_UGUI::UpdateScreen() { RateUsButton->object->SetActive(Preferences::Shared().GetInt("rateus") == 0); }
+
+void TitleScreen_UGUI::ShowWelcome() {
+  using enum eUGUIScreenPanels;
+  UGUIScreenManager* panels = GameController::Instance().UGUIScreenManagerHandle();
+  panels->InitSelectiveComponent(WelcomeTutorial, [panels] { panels->ShowScreen(WelcomeTutorial); });
+}
 
 void TitleScreen_UGUI::ShowLabels() {
   BaseScreen::ChangSpriteTextObject(object);

@@ -7,7 +7,7 @@
 
 /// The home screen, where the player comes in: the selected robot in the ring, the ways to the fights and the garage,
 /// and what goes on today. Each time it opens it also queues the popups that have news for him.
-class TitleScreen_UGUI final : public NamedPanel<eUGUIScreenPanels::TitleScreenPanel> {
+class TitleScreen_UGUI : public NamedPanel<eUGUIScreenPanels::TitleScreenPanel> {
  public:
   // ---- As a screen ----
   void ShowScreen(int index, int subIndex) override;
@@ -22,10 +22,16 @@ class TitleScreen_UGUI final : public NamedPanel<eUGUIScreenPanels::TitleScreenP
   void ShowExitConfirmation1();
   void ShowCalendarEventButton();
   void ShowZozaEventButton();
+  /// Announces a challenge that can be played only now; other screens do so too.
+  static void CheckForTimeBasedChallenge();
 
   void Start() override;
   void LateUpdate() override;
   void Destroyed() override;
+
+ protected:
+  /// Greets a new player, over nothing but the ring.
+  virtual void ShowWelcome();
 
  private:
   void ShowLabels();
@@ -39,7 +45,6 @@ class TitleScreen_UGUI final : public NamedPanel<eUGUIScreenPanels::TitleScreenP
 
   // ---- News, see title_screen_popups.cpp ----
   void CheckForPopups();
-  void CheckForTimeBasedChallenge();
 
   // ---- Buttons, see title_screen_buttons.cpp ----
   void BindButtons();

@@ -3,6 +3,7 @@
 #include "engine/core/clock.h"
 #include "engine/render/camera.h"
 #include "game/effects/showroom/dealer_camera_controller.h"
+#include "game/menu/earlier_menu.h"
 #include "game/menu/game_controller.h"
 #include "game/menu/i_screen.h"
 #include "game/menu/i_user_data_screen.h"
@@ -37,7 +38,7 @@ void Hide(Component* component) {
 // ---- Screens ----
 
 Component* MainController::FindScreen(std::string_view className) const {
-  if (const auto found = m_screens.find(className); found != m_screens.end()) return found->second;
+  if (const auto found = m_screens.find(ClassInThisMenu(className)); found != m_screens.end()) return found->second;
   const UGUIScreenManager* panels = GameController::Instance().UGUIScreenManagerHandle();
   for (const PanelLayout& layout : PanelLayouts()) {
     if (!panels || layout.className != className) continue;

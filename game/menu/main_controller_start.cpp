@@ -5,6 +5,7 @@
 #include "game/effects/motion/rotate_object.h"
 #include "game/effects/motion/scale_object.h"
 #include "game/effects/showroom/dealer_camera_controller.h"
+#include "game/menu/earlier_menu.h"
 #include "game/menu/empty_screen.h"
 #include "game/menu/fades/fade_in_out_complete_object.h"
 #include "game/menu/game_controller.h"
@@ -34,6 +35,13 @@ const RegisterComponent<MainController> s_class;
 constexpr double kPause = 0.01;  // seconds; it lasts a whole frame
 constexpr int kLayoutsPerFrame = 8;
 constexpr double kLookAgain = 0.2;
+
+std::vector<MenuLayout> LayoutsOfThisMenu() {
+  std::vector<MenuLayout> layouts(MenuLayouts().begin(), MenuLayouts().end());
+  if (!EarlierMenu::isOn) return layouts;
+  for (const EarlierScreen& screen : EarlierScreens()) layouts.push_back(screen.layout);
+  return layouts;
+}
 
 template <class T>
 T* FindNamed(std::string_view name) {
@@ -93,7 +101,7 @@ void MainController::StartMenu() {
 
 Routine MainController::MakeScreens() {
   int count = 0;
-  for (const MenuLayout& layout : MenuLayouts()) {
+  for (const MenuLayout& layout : LayoutsOfThisMenu()) {
     if (m_screens.contains(layout.className)) continue;  // from an earlier start in this scene
     Ref<Object> made = CreateFromResource(std::string("menu_scene_prefab/") + layout.name, object);
     if (!made) {

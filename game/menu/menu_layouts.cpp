@@ -3,6 +3,7 @@
 #include "engine/content/content_check.h"
 #include "engine/scene/template.h"
 #include "game/assets/asset_bundles.h"
+#include "game/menu/earlier_menu.h"
 #include "game/menu/ugui_panels.h"
 
 namespace {
@@ -80,6 +81,7 @@ bool MayBeBelow(const PanelLayout& panel) { return std::holds_alternative<eUGUIS
 const ContentQuestions s_questions([](ContentCheck& check) {
   for (const MenuLayout& layout : kLayouts) WantsLayout(check, kFolder + layout.name, layout.className);
   for (const PanelLayout& panel : PanelLayouts()) WantsLayout(check, PathOf(panel), panel.className, MayBeBelow(panel));
+  for (const auto& [current, layout] : EarlierScreens()) WantsLayout(check, kFolder + layout.name, layout.className);
 });
 
 }  // namespace

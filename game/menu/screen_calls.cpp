@@ -3,6 +3,7 @@
 #include "engine/app/program.h"
 #include "engine/storage/preferences.h"
 #include "engine/ui/controls/control.h"
+#include "game/menu/earlier_menu.h"
 #include "game/menu/game_controller.h"
 #include "game/menu/kdm_ext_methods.h"
 #include "game/menu/main_controller.h"
@@ -17,7 +18,7 @@ void ScreenCalls::Open(const std::string& screenName) { Menu().ShowScreen(screen
 
 bool ScreenCalls::Call(std::string_view className, std::string_view operation, const CallArgument& argument) {
   const auto all = FindComponents<Component>(true);
-  const auto found = std::ranges::find(all, className, &Component::ClassName);
+  const auto found = std::ranges::find(all, ClassInThisMenu(className), &Component::ClassName);
   return found != all.end() && (*found)->object->Call(operation, argument);
 }
 

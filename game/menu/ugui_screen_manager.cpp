@@ -193,5 +193,6 @@ std::string UGUIScreenManager::GetSymbol(eLeague league, eElement element) {
 void UGUIScreenManager::ScrollToItem(ScrollList* list, int index) {
   const int last = list->Count() - 1;
   const float along = last > 0 ? static_cast<float>(index) / static_cast<float>(last) : 0;
-  list->SetPosition(list->IsHorizontal() ? along : 1 - along);  // 1 is the top
+  const bool isTopLast = !list->IsHorizontal() && list->widget.GetKit() == Kit::Canvas;
+  list->SetPosition(isTopLast ? 1 - along : along);
 }

@@ -35,9 +35,9 @@ TEST_P(NamedScene, RunsWithoutComplaint) {
   EXPECT_FALSE(RootObjects().empty());
 }
 INSTANTIATE_TEST_SUITE_P(All, NamedScene,
-                         testing::Values("hello", "phone", "gallery_challenge_result", "gallery_display",
-                                         "gallery_fight", "gallery_models", "gallery_more_games", "gallery_result",
-                                         "gallery_show", "gallery_teams", "character_customization", "port_ellery",
-                                         "Menu3Dscene"));
+                         testing::Values("hello", "phone", "earlier_menu", "gallery_challenge_result",
+                                         "gallery_display", "gallery_fight", "gallery_models", "gallery_more_games",
+                                         "gallery_result", "gallery_show", "gallery_teams", "character_customization",
+                                         "port_ellery", "Menu3Dscene"));
 
 }  // namespace

@@ -37,6 +37,7 @@ class TapBlockHolder final : public Component {
 };
 
 TapBlock::TapBlock(Component* owner, Kit kit) : m_holder(owner->object->Add<TapBlockHolder>()) { m_holder->Hold(kit); }
+TapBlock::TapBlock(Component* owner) : TapBlock(owner, owner->object->Need<Widget>().GetKit()) {}
 TapBlock::TapBlock(TapBlock&& other) noexcept : m_holder(std::exchange(other.m_holder, nullptr)) {}
 TapBlock& TapBlock::operator=(TapBlock&& other) noexcept {
   Release();

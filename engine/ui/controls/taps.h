@@ -31,6 +31,8 @@ class TapBlock {
  public:
   TapBlock() = default;
   TapBlock(Component* owner, Kit kit);
+  /// Of the kit to which the owner belongs.
+  explicit TapBlock(Component* owner);
   TapBlock(TapBlock&& other) noexcept;
   TapBlock& operator=(TapBlock&& other) noexcept;
   ~TapBlock() { Release(); }

@@ -30,13 +30,13 @@ void CareerScreen_UGUI::ShowProgress() {
 
 Routine CareerScreen_UGUI::GoOnInLadder(int wonFight) {
   if (!m_ladder.At(wonFight)) co_return;
-  const TapBlock untouchable(this, Kit::Canvas);
+  const TapBlock untouchable(this);
   co_await m_ladder.GoOn(wonFight, false);
 }
 
 Routine CareerScreen_UGUI::GoOnInTournament(int wonFight, bool opensTier) {
   if (!m_tournament.At(wonFight)) co_return;
-  const TapBlock untouchable(this, Kit::Canvas);
+  const TapBlock untouchable(this);
   if (opensTier) NewestTier().lock->object->SetActive(true);
   co_await m_tournament.GoOn(wonFight, true);
   if (opensTier) co_await OpenNewestTier();

@@ -75,8 +75,9 @@ Routine FightReport::Reveal() {
   co_await RealSeconds(2 * kStep);
 
   m_Statssection->SetActive(true);
-  Tweens::Move(m_Statssection, {0, -kBelow, 0}, {.seconds = 0, .isByAmount = true});
-  Tweens::Move(m_Statssection, {0, kBelow, 0}, {.seconds = kStep, .isByAmount = true});
+  const float below = kBelow * m_Statssection->Need<Widget>().UnitsPerPoint();
+  Tweens::Move(m_Statssection, {0, -below, 0}, {.seconds = 0, .isByAmount = true});
+  Tweens::Move(m_Statssection, {0, below, 0}, {.seconds = kStep, .isByAmount = true});
   co_await RealSeconds(kStep);
   m_objTimeValueText->object->SetActive(true);
   co_await RealSeconds(kFade);

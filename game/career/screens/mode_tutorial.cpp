@@ -1,8 +1,21 @@
 #include "game/career/screens/mode_tutorial.h"
 
-#include "engine/core/object.h"
 #include "engine/ui/canvas.h"
+#include "engine/ui/widget.h"
 #include "game/state/globals_saved.h"
+#include "game/state/utility_scene.h"
+
+namespace {
+
+/// The depth of a raised widget of the sprite kit. Popups lie in front of it.
+constexpr float kRaised = -3.5f;
+
+bool IsSprite(const Object& object) {
+  const auto* widget = object.Get<Widget>();
+  return widget && widget->GetKit() == Kit::Sprites;
+}
+
+}  // namespace
 
 eMODESEL_TUTORIALSTATES ModeTutorial::Step() {
   if (!Globals::BYORTutorialModeActive) return eMODESEL_TUTORIALSTATES::INVALID;
@@ -22,9 +35,13 @@ eMODESEL_TUTORIALSTATES ModeTutorial::Step() {
 }
 
 void ModeTutorial::Raise(Object* widget) {
-  if (widget && !widget->Get<Canvas>()) widget->Add<Canvas>();
+  if (!widget) return;
+  if (IsSprite(*widget)) return Utility::UnhideTransform(widget, kRaised);
+  widget->GetOrAdd<Canvas>();
 }
 
 void ModeTutorial::PutBack(Object* widget) {
-  if (Canvas* own = widget ? widget->Get<Canvas>() : nullptr) own->Remove();
+  if (!widget) return;
+  if (IsSprite(*widget)) return Utility::HideTransform(widget, 0);
+  if (Canvas* own = widget->Get<Canvas>()) own->Remove();
 }

@@ -72,7 +72,7 @@ void ChallengeScreen_UGUI::ShowProgress() {
 }
 
 Routine ChallengeScreen_UGUI::Animate(int wonFight) {
-  const TapBlock untouchable(this, Kit::Canvas);
+  const TapBlock untouchable(this);
   co_await m_way.GoOn(wonFight, false);
   SelectFight(SelectedFightIndex);
 }

@@ -3,6 +3,7 @@
 #include "game/career/screens/mode_tutorial.h"
 #include "game/challenges/ch_tutorial.h"
 #include "game/challenges/challenges_info.h"
+#include "game/challenges/challenges_qva.h"
 #include "game/challenges/daily_challenge.h"
 #include "game/challenges/old_progress.h"
 #include "game/menu/base_screen.h"
@@ -48,15 +49,25 @@ void ChallengesModeSelection_UGUI::UpdateScreen() {
     const bool isOver = zone.IsCategoryTimeBased() && zone.IsTimeOver();
     if (!isOver && !zone.GetAllChallenges().empty()) shown.push_back(i);
   }
-  // The newest zone comes second.
-  if (shown.size() > 2) std::rotate(shown.begin() + 1, shown.end() - 1, shown.end());
+  Arrange(shown);
   for (const int i : shown) {
     Object* card = Object::Copy(*refModeContainer->object, m_ObjChModeList);
     card->SetName(fmt::format("mode_container_{}", i));
     mode_container[i] = card->Get<Ugui_ChallengeModeContainer>();
     mode_container[i]->EnableChallengeMode(zones[static_cast<size_t>(i)], i);
+    mode_container[i]->OnChosen.Add(this, &ChallengesModeSelection_UGUI::OpenZone);
   }
   BaseScreen::ChangSpriteTextObject(object);
+}
+
+/// The newest zone comes second.
+void ChallengesModeSelection_UGUI::Arrange(std::vector<int>& zones) const {
+  if (zones.size() > 2) std::rotate(zones.begin() + 1, zones.end() - 1, zones.end());
+}
+
+void ChallengesModeSelection_UGUI::OpenZone() {
+  ScreenCalls::Open(ScreenNames::CHALLENGE_SELECTION_SCREEN);
+  ChallengesQVA::SendQVA(ChallengesQVA::CH_ZONE_SELECTION);
 }
 
 // ---- The challenge of the day ----

@@ -7,7 +7,7 @@
 
 /// The entrance of the challenges, behind their card in the hub: the player chooses a zone, and sees
 /// how far he is with the challenge of the day.
-class ChallengesModeSelection_UGUI final : public NamedPanel<eUGUIScreenPanels::ChallengesModeSelectionPanel> {
+class ChallengesModeSelection_UGUI : public NamedPanel<eUGUIScreenPanels::ChallengesModeSelectionPanel> {
  public:
   void ShowScreen(int index, int subIndex) override;
   void UpdateScreen() override;
@@ -16,11 +16,17 @@ class ChallengesModeSelection_UGUI final : public NamedPanel<eUGUIScreenPanels::
   void Start() override;
   void Update() override;
 
+ protected:
+  /// Puts the zones into the order of their cards.
+  virtual void Arrange(std::vector<int>& zones) const;
+  /// The player has chosen it.
+  virtual void OpenZone();
+
+  std::map<int, Ref<Ugui_ChallengeModeContainer>> mode_container;  // by zone, from 0
+
  private:
   void ShowDailyChallenge();
   void SetupTutorial();
-
-  std::map<int, Ref<Ugui_ChallengeModeContainer>> mode_container;  // by zone, from 0
 
   Child<Object> m_ObjChModeList{this, "m_ObjChModeList"};
   Child<Ugui_ChallengeModeContainer> refModeContainer{this, "refModeContainer"};

@@ -5,11 +5,9 @@
 #include "game/challenges/ch_prefs.h"
 #include "game/challenges/ch_static_data.h"
 #include "game/challenges/challenges_info.h"
-#include "game/challenges/challenges_qva.h"
 #include "game/challenges/time_based_challenges.h"
 #include "game/menu/base_screen.h"
 #include "game/menu/screen_calls.h"
-#include "game/menu/screen_names.h"
 #include "game/menu/widgets/turn_card_over.h"
 #include "game/state/labels/globals_text.h"
 
@@ -31,8 +29,7 @@ void Ugui_ChallengeModeContainer::Start() {
   mode_btn->clicked.Add([this](Control&) {
     ScreenCalls::PlayTap();
     ChStaticData::m_CHCatSelected = itemIndex;
-    ScreenCalls::Open(ScreenNames::CHALLENGE_SELECTION_SCREEN);
-    ChallengesQVA::SendQVA(ChallengesQVA::CH_ZONE_SELECTION);
+    OnChosen();
   });
   info_btn->clicked.Add([this](Control&) { StartRoutine(TurnCardOver(this, NormalSide, FlipSide)); });
   mode_close_btn->clicked.Add([this](Control&) { StartRoutine(TurnCardOver(this, FlipSide, NormalSide)); });

@@ -16,6 +16,9 @@ class Ugui_ChallengeModeContainer final : public Component {
   void ShowInfoBtn(bool isShown) { info_btn->object->SetActive(isShown); }
   void ShowArrow(bool isShown) { tut_arrow->SetActive(isShown); }
 
+  /// `ChStaticData` has the zone.
+  Event<> OnChosen;
+
   void Start() override;
 
  private:

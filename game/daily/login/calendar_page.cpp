@@ -2,6 +2,7 @@
 
 #include "engine/content/content_check.h"
 #include "engine/scene/template.h"
+#include "engine/ui/canvas.h"
 #include "game/daily/login/calendar_system.h"
 #include "game/home/tool_tip_ugui.h"
 #include "game/menu/base_screen.h"
@@ -125,7 +126,8 @@ void CalendarPage::ShowDay(Object& slot, int place) const {
 void CalendarPage::UpdateScrollValue() {
   const int row = CurrentDay() / kInRow;
   const int lastRow = Dates() ? Dates()->m_iDays / kInRow - 1 : 0;
-  m_days->SetPosition(row == 0 || lastRow < 1 ? 1 : 1 - static_cast<float>(row) / static_cast<float>(lastRow));
+  const float down = lastRow < 1 ? 0 : static_cast<float>(row) / static_cast<float>(lastRow);
+  m_days->SetPosition(m_days->widget.GetKit() == Kit::Canvas ? 1 - down : down);
 }
 
 void CalendarPage::LateUpdate() {

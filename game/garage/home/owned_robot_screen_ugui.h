@@ -6,7 +6,7 @@
 
 /// The garage's home screen: the equipped robot, all others that the player owns, and the ways to whatever changes
 /// them. The steps of the first tutorial that belong to the garage run here.
-class OwnedRobotScreen_UGUI final : public NamedPanel<eUGUIScreenPanels::OwnedRobotPanel> {
+class OwnedRobotScreen_UGUI : public NamedPanel<eUGUIScreenPanels::OwnedRobotPanel> {
  public:
   // ---- As a screen ----
   void ShowScreen(int, int) override { ShowPanel(); }
@@ -14,7 +14,7 @@ class OwnedRobotScreen_UGUI final : public NamedPanel<eUGUIScreenPanels::OwnedRo
   void UpdateScreen() override;
   bool OnBackButtonPressed() override;
   std::string GetBackScreenName() override;
-  void HandleBackKey();
+  virtual void HandleBackKey();
   /// The back key during the tutorial.
   void ShowExitConfirmation();
 
@@ -28,9 +28,14 @@ class OwnedRobotScreen_UGUI final : public NamedPanel<eUGUIScreenPanels::OwnedRo
   void Start() override;
   void LateUpdate() override;
 
- private:
-  void CreateRobotOwnedScrollList();
+ protected:
+  virtual void CreateRobotOwnedScrollList();
+  void InfoOnOffClicked(Control& button);
 
+  Child<ScrollList> OwnedRobotScrollView{this, "OwnedRobotScrollView"};
+  Child<Button> m_btnInfo_on{this, "m_btnInfo_on"};
+
+ private:
   // ---- Buttons, see owned_robot_screen_buttons.cpp ----
   void OnCareerModeButtonClicked(Control&);
   void OnUgradeModeButtonClicked(Control&);
@@ -43,13 +48,11 @@ class OwnedRobotScreen_UGUI final : public NamedPanel<eUGUIScreenPanels::OwnedRo
 
   // ---- Explanations and tutorial, see owned_robot_screen_tutorial.cpp ----
   void SetInfoSection(bool isOpen);
-  void InfoOnOffClicked(Control& button);
   void CallbackOverlayBGClicked(Control&);
   void ShowTutorial();
   /// The player is to tap that button. With a text, nothing else can be tapped.
   void ShowTutorialScene(Object* button, Object* arrow, const char* text);
 
-  Child<ScrollList> OwnedRobotScrollView{this, "OwnedRobotScrollView"};
   Child<Label> m_RobotName{this, "m_RobotName"};
   Child<Label> m_RobotRank{this, "m_RobotRank"};
   Child<Button> m_RecordEditNameButton{this, "m_RecordEditNameButton"};
@@ -66,7 +69,6 @@ class OwnedRobotScreen_UGUI final : public NamedPanel<eUGUIScreenPanels::OwnedRo
   Child<Object> StarterPackDealsButton{this, "StarterPackDealsButton"};
 
   Child<Object> m_infoButtons{this, "m_infoButtons"};
-  Child<Button> m_btnInfo_on{this, "m_btnInfo_on"};
   Child<Button> m_btnInfo_off{this, "m_btnInfo_off"};
   Child<Button> cm_InfoSection_overlay{this, "cm_InfoSection_overlay"};
 

@@ -39,7 +39,7 @@ void AnimationsSelectionScreen_UGUI::CallbackBuyBtnClicked(const RobotAnimData& 
   m_offer = {MainController::m_objCustomRobotData->m_custom_robot_slot, &move};
   m_transHeaderSection->SetActive(false);
   m_transPricingSection->Show(move);
-  m_untouchable = TapBlock(this, Kit::Canvas);
+  m_untouchable = TapBlock(this);
   In(0.3, "slid in", [this] { m_untouchable = {}; });
   UpdateAnimsScrollList();
 }

@@ -44,7 +44,7 @@ void PaintShopScreen_UGUI::CallbackBuyButtonClicked() {
   m_offer = {UserData::Instance().m_objSelectedRobot->m_strRobotName, m_eCurrBodyColorOption, pack.m_objPackId};
   m_transColorHeaderSection->SetActive(false);
   m_transBuySection->Show(pack);
-  m_untouchable = TapBlock(this, Kit::Canvas);
+  m_untouchable = TapBlock(this);
   In(0.3, "slid in", [this] { m_untouchable = {}; });
   Refresh();
 }

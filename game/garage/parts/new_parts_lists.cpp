@@ -16,7 +16,7 @@ namespace {
 using enum eTutorialStates;
 
 constexpr const char* kTile = "menu_scene_prefab/unity_ui/Ugui_PartContainer";
-/// The list moves on by the width of a button for each that stands before it.
+/// The list moves on by the width of a button for each that stands before it. Points.
 constexpr float kListAtFirstButton = -381, kWidthOfButton = 127;
 
 /// Parts that a new player can choose from: two are enough for the first ones.
@@ -79,7 +79,8 @@ void NewPartsSelectionScreen_UGUI::PlaceList() {
   const int buttonsBefore =
       filters.league == eLeague::ELEMENTAL ? static_cast<int>(filters.element) : static_cast<int>(filters.league);
   glm::vec3 place = m_transScrollSection->LocalPosition();
-  place.x = kListAtFirstButton + kWidthOfButton * static_cast<float>(buttonsBefore);
+  place.x = (kListAtFirstButton + kWidthOfButton * static_cast<float>(buttonsBefore)) *
+            m_transScrollSection->Need<Widget>().UnitsPerPoint();
   m_transScrollSection->SetLocalPosition(place);
 }
 

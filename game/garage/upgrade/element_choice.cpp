@@ -12,7 +12,7 @@ constexpr std::pair<const char*, eElement> kThumbs[] = {{"m_btnFireThumb", eElem
                                                         {"m_btnDarkmatterThumb", eElement::DARKMATTER},
                                                         {"m_btnElectricThumb", eElement::ELECTRIC},
                                                         {"m_btnIceThumb", eElement::ICE}};
-constexpr float kOutside = 1500;
+constexpr float kOutside = 1500;  // points
 
 }  // namespace
 
@@ -46,7 +46,8 @@ void ElementChoice::Close() {
 void ElementChoice::Slide(float from, float to) {
   Object& popup = object->Need<Object>("element_popup");
   const glm::vec3 place = popup.LocalPosition();
-  popup.SetLocalPosition({from, place.y, place.z});
-  Tweens::Move(&popup, {.x = to}, {0.3f});
+  const float unit = popup.Need<Widget>().UnitsPerPoint();
+  popup.SetLocalPosition({from * unit, place.y, place.z});
+  Tweens::Move(&popup, {.x = to * unit}, {0.3f});
   if (to == kOutside) In(0.3, "hide", [this] { object->SetActive(m_isOpen); });
 }

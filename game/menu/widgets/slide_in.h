@@ -10,5 +10,5 @@ class SlideIn final : public Component {
   void Enabled() override;
 
  private:
-  glm::vec2 m_from{-24, 0};  // units of the kit, seen from its place
+  glm::vec2 m_from{-24, 0};  // points, seen from its place
 };
