@@ -32,10 +32,6 @@ Box::ButtonCallback After(Step next) {
   };
 }
 
-void Tell(const std::string& title, const std::string& text, Step next) {
-  Box::ShowPopUpMessage(NotifyPopUp::NOTIFY_OK, title, text, After(next));
-}
-
 // ---- What is tried again, by the tag of the request that failed ----
 
 void LogInAgain() {
@@ -89,25 +85,25 @@ void LoginMessages::LoginFailPopup(const std::string& message) {
   };
   const auto known = std::ranges::find(kTexts, message, &std::pair<std::string_view, const char*>::first);
   const char* text = known == std::end(kTexts) ? "invalidusername_text" : known->second;
-  Tell("", Box::GetValueText(text), &MenuLogin::OpenMenuIfNothingIsOpen);
+  ScreenCalls::Tell("", Box::GetValueText(text), &MenuLogin::OpenMenuIfNothingIsOpen);
 }
 
 void LoginMessages::OnFBLoginOffline() {
-  Tell(Box::GetValueText("pvp_no_internet_common_header"), Box::GetValueText("pvp_no_internet_common_msg"),
+  ScreenCalls::Tell(Box::GetValueText("pvp_no_internet_common_header"), Box::GetValueText("pvp_no_internet_common_msg"),
        &MenuLogin::OpenMenuIfNothingIsOpen);
 }
 
 void LoginMessages::OnFBLoginDuplicate() {
-  Tell(Box::GetValueText("fb_profile_found_hdr"), Box::GetValueText("fb_profile_found_mesg_text"),
+  ScreenCalls::Tell(Box::GetValueText("fb_profile_found_hdr"), Box::GetValueText("fb_profile_found_mesg_text"),
        &MenuLogin::OpenMenuIfNothingIsOpen);
 }
 
 void LoginMessages::ShowAccountLinkedPopup() {
-  Tell("", Box::GetValueText("fb_account_link_success"), &MenuLogin::OpenMenuIfNothingIsOpen);
+  ScreenCalls::Tell("", Box::GetValueText("fb_account_link_success"), &MenuLogin::OpenMenuIfNothingIsOpen);
 }
 
 void LoginMessages::OnServerUnderMaintainenceGeneric() {
-  Tell(Box::GetValueText("warning_title"), Box::GetValueText("server_under_maintenece_text"), &GoToMenu);
+  ScreenCalls::Tell(Box::GetValueText("warning_title"), Box::GetValueText("server_under_maintenece_text"), &GoToMenu);
 }
 
 void LoginMessages::HandleConnectionLoss(const std::string& tag) {

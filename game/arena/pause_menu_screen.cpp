@@ -7,6 +7,7 @@
 #include "game/arena/in_game_controller.h"
 #include "game/arena/result/retries.h"
 #include "game/fight/game_state_machine.h"
+#include "game/menu/screen_calls.h"
 #include "game/robots/equal_terms.h"
 #include "game/sound/sound_manager.h"
 #include "game/state/fight_analysis_data.h"
@@ -140,13 +141,9 @@ void PauseMenuScreen::ReloadLevel(Control&) {
 void PauseMenuScreen::CallbackQuitBtnClicked(Control&) {
   const std::string question = FightMode::Current().QuestionBeforeGivingUp();
   if (question.empty()) return GiveUp();
-  ShowPopUpMessage(NotifyPopUp::NOTIFY_YES_NO, GetValueText(question + "_title"),
-                   GetValueText(question + "_description"), [this](Control& answer) {
-                     const bool isSure = answer.object->Name() == "yes_button";
-                     Play(isSure ? SoundEffect::Button_Tap_Positive : SoundEffect::Button_Tap_Negative);
-                     ClosePopUpMessage();
-                     if (isSure) GiveUp();
-                   });
+  ScreenCalls::Ask(question + "_title", question + "_description", [this](bool isSure) {
+    if (isSure) GiveUp();
+  });
 }
 
 void PauseMenuScreen::GiveUp() {

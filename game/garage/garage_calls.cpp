@@ -100,15 +100,9 @@ void GarageCalls::HoldCameraBehindPopups() {
 
 void GarageCalls::TellOfElementalLock() {
   const auto picture = AssetBundles::LoadResource<Template>("menuprefabs/photos/fire_image");
-  PopupManager_UGUI::ShowPopupMessage(
-      NotifyPopUp::NOTIFY_OK, "unlock_part_title",
-      BaseScreen::GetValueText("unlock_element_part_message", Globals::UNLOCK_ELEMENTAL_PART_TIER + 1),
-      picture ? Object::Copy(picture->Root()) : nullptr, nullptr,
-      [](Control&) {
-        PlayTap();
-        PopupManager_UGUI::ClosePopUpMessage();
-      },
-      "");
+  Tell("unlock_part_title",
+       BaseScreen::GetValueText("unlock_element_part_message", Globals::UNLOCK_ELEMENTAL_PART_TIER + 1), {},
+       picture ? Object::Copy(picture->Root()) : nullptr);
 }
 
 bool GarageCalls::IsVideoOffered(const std::string& placement) {

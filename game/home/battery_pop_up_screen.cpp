@@ -111,10 +111,7 @@ void BatteryPopUpScreen::Update() {
 }
 
 void BatteryPopUpScreen::Ask(const std::string& message, void (BatteryPopUpScreen::*onYes)()) {
-  ShowPopUpMessage(NotifyPopUp::NOTIFY_YES_NO, "", message, [this, onYes](Control& answer) {
-    const bool isYes = answer.object->Name() == "yes_button";
-    ScreenCalls::Play(isYes ? SoundEffect::Button_Tap_Positive : SoundEffect::Button_Tap_Negative);
-    ClosePopUpMessage();
+  ScreenCalls::Ask("", message, [this, onYes](bool isYes) {
     if (isYes) (this->*onYes)();
   });
 }

@@ -89,8 +89,5 @@ void UserDataScreen::ShowOfferPopUponClick() {
 void UserDataScreen::ShowBuffInfo() {
   PlayTap();
   const int buff = static_cast<int>(UserData::Instance().CurrentTinkerBuff());
-  ShowPopUpMessage(NotifyPopUp::NOTIFY_OK, "", GetValueText(fmt::format("buff_{}", buff)), [](Control&) {
-    PlayTap();
-    ClosePopUpMessage();
-  });
+  ScreenCalls::Tell("", fmt::format("buff_{}", buff));
 }

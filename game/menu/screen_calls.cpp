@@ -34,11 +34,24 @@ void ScreenCalls::ShowPanels(std::initializer_list<eUGUIScreenPanels> panels) {
   }
 }
 
-void ScreenCalls::Tell(const char* title, const char* message) {
-  PopupManager_UGUI::ShowPopupMessage(NotifyPopUp::NOTIFY_OK, title, message, [](Control&) {
+void ScreenCalls::Tell(const std::string& title, const std::string& message, std::function<void()> onRead,
+                       Object* picture) {
+  const auto close = [onRead = std::move(onRead)](Control&) {
     PlayTap();
     PopupManager_UGUI::ClosePopUpMessage();
-  });
+    if (onRead) onRead();
+  };
+  PopupManager_UGUI::ShowPopupMessage(NotifyPopUp::NOTIFY_OK, title, message, picture, nullptr, close, "");
+}
+
+void ScreenCalls::Ask(const std::string& title, const std::string& message, std::function<void(bool isYes)> onAnswer) {
+  const auto answer = [onAnswer = std::move(onAnswer)](Control& button) {
+    const bool isYes = button.object->Name() == "yes_button";
+    Play(isYes ? SoundEffect::Button_Tap_Positive : SoundEffect::Button_Tap_Negative);
+    PopupManager_UGUI::ClosePopUpMessage();
+    onAnswer(isYes);
+  };
+  PopupManager_UGUI::ShowPopupMessage(NotifyPopUp::NOTIFY_YES_NO, title, message, answer);
 }
 
 void ScreenCalls::AskToRetry(const char* message, std::function<void(Control&)> onRetry,

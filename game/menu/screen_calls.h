@@ -10,6 +10,7 @@
 
 class Control;
 class MainController;
+class Object;
 
 /// What nearly every screen of the menus does when the player taps something.
 namespace ScreenCalls {
@@ -25,8 +26,11 @@ void PlayTap();
 bool Call(std::string_view className, std::string_view operation, const CallArgument& argument = {});
 /// What lies behind a screen and over it. Those that don't stand yet are left out.
 void ShowPanels(std::initializer_list<eUGUIScreenPanels> panels);
-/// A message with an OK button. Title and text may be keys.
-void Tell(const char* title, const char* message);
+/// A message with an OK button, which closes it and leads on. Title and text may be keys; the box takes over the picture.
+void Tell(const std::string& title, const std::string& message, std::function<void()> onRead = {},
+          Object* picture = nullptr);
+/// A question with the buttons "Yes" and "No". Whoever closes it says no.
+void Ask(const std::string& title, const std::string& message, std::function<void(bool isYes)> onAnswer);
 /// Something online has failed. `message` is a key; the buttons are "Try again" and "OK", and close nothing by themselves.
 void AskToRetry(const char* message, std::function<void(Control&)> onRetry, std::function<void(Control&)> onOk);
 /// Saves, and answers the key of what the player is told of that before he leaves the game.

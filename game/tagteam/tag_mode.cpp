@@ -1,6 +1,7 @@
 // The fights of the teams as the arena knows them.
 #include "engine/content/content_check.h"
 #include "game/arena/fight_mode.h"
+#include "game/menu/screen_calls.h"
 #include "game/reports/fight_reports.h"
 #include "game/robots/player_robot_info.h"
 #include "game/state/fight_analysis_data.h"
@@ -27,7 +28,7 @@ const ContentQuestions s_questions([](ContentCheck& check) {
 TagProgressionController& Progress() { return TagProgressionController::Instance(); }
 
 void Ask(const std::string& question, std::function<void(bool isYes)> onAnswer) {
-  TagCalls::Ask(question + "_title", question + "_description", std::move(onAnswer));
+  ScreenCalls::Ask(question + "_title", question + "_description", std::move(onAnswer));
 }
 
 class TagMode final : public FightMode {

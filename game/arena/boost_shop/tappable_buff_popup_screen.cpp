@@ -143,10 +143,7 @@ bool TappableBuffPopUpScreen::OpenStore(Means means) {
 
 void TappableBuffPopUpScreen::Ask(const std::string& title, const std::string& message, std::function<void()> onYes) {
   m_panel->SetActive(false);
-  ShowPopUpMessage(NotifyPopUp::NOTIFY_YES_NO, title, message, [this, onYes = std::move(onYes)](Control& answer) {
-    const bool isYes = answer.object->Name() == "yes_button";
-    ScreenCalls::Play(isYes ? SoundEffect::Button_Tap_Positive : SoundEffect::Button_Tap_Negative);
-    ClosePopUpMessage();
+  ScreenCalls::Ask(title, message, [this, onYes = std::move(onYes)](bool isYes) {
     isYes ? onYes() : m_panel->SetActive(true);
   });
 }

@@ -97,10 +97,5 @@ void SeriesRobotCard::ExplainMod() {
   const RewardItem asReward{eRewardType::Mod, RewardCodes::Write({values.m_eMod, values.m_ePotency}), 1};
   Object* picture = CreateFromResource(kPictureInMessage);
   if (picture) picture->Need<Image>().SetPicture(Utility::GetModIcon(values.m_eMod, values.m_ePotency));
-  const auto close = [](Control&) {
-    ScreenCalls::PlayTap();
-    PopupMessageScreen::ClosePopUpMessage();
-  };
-  PopupMessageScreen::ShowPopUpMessage(NotifyPopUp::NOTIFY_OK, BaseScreen::GetValueText("info_btn_text"),
-                                       asReward.GetRewadText(), picture, close);
+  ScreenCalls::Tell("info_btn_text", asReward.GetRewadText(), {}, picture);
 }

@@ -127,13 +127,7 @@ void GachaInventoryScreen::UseBtnClicked() {
   if (!card) return;
   const Preferences::Hold together(Preferences::Shared());  // no empty card stays behind
   const CardUse use = CardUse::Of(*card);
-  if (!use.message.empty()) {
-    PopupMessageScreen::ShowPopUpMessage(NotifyPopUp::NOTIFY_OK, "",
-                                         GetValueText(use.message, Globals::ToUpper(card->item)), [](Control&) {
-                                           PlayTap();
-                                           PopupMessageScreen::ClosePopUpMessage();
-                                         });
-  }
+  if (!use.message.empty()) Tell("", GetValueText(use.message, Globals::ToUpper(card->item)));
   if (!use.isUsed) return;
   if (IsRobot(card->cardType)) {
     UpperPurchases::UpdateLeaderboard_RobotOwned();

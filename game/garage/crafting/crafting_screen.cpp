@@ -44,13 +44,6 @@ constexpr float kFlight = 100;
 
 int Cores(const std::string& robot) { return UserData::Instance().m_objBalance.GetRobotCores(robot); }
 
-void Tell(const char* title, const std::string& message) {
-  PopupMessageScreen::ShowPopUpMessage(NotifyPopUp::NOTIFY_OK, BaseScreen::GetValueText(title), message, [](Control&) {
-    ScreenCalls::PlayTap();
-    PopupMessageScreen::ClosePopUpMessage();
-  });
-}
-
 }  // namespace
 
 void CraftingScreen::Start() {
@@ -174,10 +167,10 @@ void CraftingScreen::ShowPrices() {
 void CraftingScreen::CallbackBuyBtnClicked() {
   ScreenCalls::PlayTap();
   if (m_selected.league == eLeague::ELEMENTAL && !Workbench::IsElementalLeagueOpen()) {
-    return Tell("locked_txt", GetValueText("unlock_element_part_message", Globals::UNLOCK_ELEMENTAL_PART_TIER + 1));
+    return ScreenCalls::Tell("locked_txt", GetValueText("unlock_element_part_message", Globals::UNLOCK_ELEMENTAL_PART_TIER + 1));
   }
   if (const Crafting::Shortage shortage = Crafting::FindShortage(m_selected); shortage.IsAny()) {
-    return Tell("warning_title", GetValueText(shortage.Text("insufficient")));
+    return ScreenCalls::Tell("warning_title", GetValueText(shortage.Text("insufficient")));
   }
   if (!Crafting::Craft(m_selected)) return;
   info_button->SetOnSilently(false);

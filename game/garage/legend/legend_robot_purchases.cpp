@@ -54,11 +54,7 @@ void LegendRobotSelectionScreen_UGUI::Buy(eLegendCurrency currency) {
   Menu().UpdateUserDataOnScreen();
   RefreshScreenElements();
   SendPurchase(*offer, currency);
-  PopupManager_UGUI::ShowPopupMessage(NotifyPopUp::NOTIFY_OK, "", "purchasesuccess_text", [](Control&) {
-    PlayTap();
-    PopupManager_UGUI::ClosePopUpMessage();
-    ShowOfferForBuyers();
-  });
+  Tell("", "purchasesuccess_text", &ShowOfferForBuyers);
 }
 
 // ---- For money ----

@@ -58,16 +58,10 @@ void NewPartsSelectionScreen_UGUI::LeaveTo(const std::string& screen) {
 }
 
 void NewPartsSelectionScreen_UGUI::AskBeforeLeavingTo(const std::string& screen) {
-  const auto answer = [this, screen](Control& button) {
-    const bool leaves = button.object->Name() == "yes_button";
-    Play(leaves ? SoundEffect::Button_Tap_Positive : SoundEffect::Button_Tap_Negative);
-    PopupManager_UGUI::ClosePopUpMessage();
+  Ask("", MainController::bIsEditRobot ? "edit_warning_preview" : "new_warning_preview", [this, screen](bool leaves) {
     Send("Save_Changes", (leaves ? "Yes;" : "No;") + Menu().CurrentScreenName());
     if (leaves) Leave(screen);
-  };
-  PopupManager_UGUI::ShowPopupMessage(NotifyPopUp::NOTIFY_YES_NO, "",
-                                      MainController::bIsEditRobot ? "edit_warning_preview" : "new_warning_preview",
-                                      answer);
+  });
 }
 
 /// Without the parts on trial. From now on nothing can be tapped.

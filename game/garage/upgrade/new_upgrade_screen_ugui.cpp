@@ -239,13 +239,7 @@ void NewUpgradeScreen_UGUI::ShowWarningPopup() {
   std::string text = BaseScreen::GetValueText("fightloss_upgradepopup");
   if (const size_t place = text.find("%a"); place != text.npos) text.replace(place, 2, std::to_string(rank));
   const auto picture = AssetBundles::LoadResource<Template>("menuprefabs/photos/handler");
-  PopupManager_UGUI::ShowPopupMessage(
-      NotifyPopUp::NOTIFY_OK, "warning_title", text, picture ? Object::Copy(picture->Root()) : nullptr, nullptr,
-      [](Control&) {
-        PlayTap();
-        PopupManager_UGUI::ClosePopUpMessage();
-      },
-      "");
+  Tell("warning_title", text, {}, picture ? Object::Copy(picture->Root()) : nullptr);
 }
 
 /// Upgrades of old versions lie among the cards of some players.

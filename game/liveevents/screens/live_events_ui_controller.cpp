@@ -63,9 +63,7 @@ void LiveEventsUIController::OnRobotOfferBought() { LiveEventsController::Instan
 
 void LiveEventsUIController::OnInternetConnectivityStatusChange(bool isOnline) {
   if (isOnline || !HasOpenScreen()) return;  // the first screen asks again
-  PopupMessageScreen::ShowPopUpMessage(NotifyPopUp::NOTIFY_OK, "", BaseScreen::GetValueText(kOffline), [](Control&) {
-    ScreenCalls::PlayTap();
-    PopupMessageScreen::ClosePopUpMessage();
+  ScreenCalls::Tell("", kOffline, [] {
     if (!InternetCheker::bInternetAvailable()) Find().GoToModeSelectionScreen();
   });
 }
@@ -81,10 +79,5 @@ void LiveEventsUIController::LeaveEventThatIsOver() {
 }
 
 void LiveEventsUIController::TellAndGoToEvents(const char* message) {
-  PopupMessageScreen::ShowPopUpMessage(NotifyPopUp::NOTIFY_OK, BaseScreen::GetValueText("warning_title"),
-                                       BaseScreen::GetValueText(message), [](Control&) {
-                                         ScreenCalls::PlayTap();
-                                         PopupMessageScreen::ClosePopUpMessage();
-                                         Find().ShowScreen("EventSelectionScreen");
-                                       });
+  ScreenCalls::Tell("warning_title", message, [] { Find().ShowScreen("EventSelectionScreen"); });
 }

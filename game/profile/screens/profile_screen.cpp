@@ -87,13 +87,9 @@ void ReportReward(eAchievement achievement) {
 void IntroduceAchievements() {
   constexpr const char* kIsRead = PlayerPrefData::Key_INTRO_ACHIEVEMENT_POPUP;
   if (CustomPlayerPref::GetInt(kIsRead) != 0) return;
-  PopupMessageScreen::ShowPopUpMessage(NotifyPopUp::NOTIFY_OK, BaseScreen::GetValueText("intro_pop_Achievement_title"),
-                                       BaseScreen::GetValueText("intro_pop_Achievement_msg"),
-                                       CreateFromResource("menuprefabs/photos/handler"), [](Control&) {
-                                         ScreenCalls::PlayTap();
-                                         CustomPlayerPref::SetInt(kIsRead, 1, true);
-                                         PopupMessageScreen::ClosePopUpMessage();
-                                       });
+  ScreenCalls::Tell(
+      "intro_pop_Achievement_title", "intro_pop_Achievement_msg", [] { CustomPlayerPref::SetInt(kIsRead, 1, true); },
+      CreateFromResource("menuprefabs/photos/handler"));
 }
 
 }  // namespace

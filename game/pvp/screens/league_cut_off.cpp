@@ -21,13 +21,8 @@ void LeagueCutOff::LateUpdate() {
   OpponentSearch::Instance().Drop();
   if (const ePopupType popup = leagues->CurrentPopUpType(); popup != ePopupType::NONE) leagues->HideCustomPopUp(popup);
   if (PopupMessageScreen::m_bIsPopUpActive()) return;
-  const auto leave = [leagues](Control&) {
-    ScreenCalls::PlayTap();
-    PopupMessageScreen::ClosePopUpMessage();
-    leagues->ShowScreen(PVPScreenNames::PVP_LEAGUE_SELECTION_SCREEN);
-  };
-  PopupMessageScreen::ShowPopUpMessage(NotifyPopUp::NOTIFY_OK, BaseScreen::GetValueText("warning_title"),
-                                       BaseScreen::GetValueText("league_cutoff_time_msg"), leave);
+  ScreenCalls::Tell("warning_title", "league_cutoff_time_msg",
+                    [leagues] { leagues->ShowScreen(PVPScreenNames::PVP_LEAGUE_SELECTION_SCREEN); });
 }
 
 void LeagueCutOff::Disabled() { OpponentSearch::Instance().Drop(); }

@@ -64,16 +64,11 @@ void HandlePotionPurchase(ePotion potion) {
 }
 
 void CallbackPotionBuyBtnClicked(ePotion potion) {
-  using Box = PopupMessageScreen;
   PlayTap();
   if (Potions().PlayerPotion() == ePotion::NONE) return HandlePotionPurchase(potion);
-  Box::ShowPopUpMessage(NotifyPopUp::NOTIFY_YES_NO, Box::GetValueText("warning_title"),
-                        Box::GetValueText("replace_potion_text"), [potion](Control& answer) {
-                          const bool isYes = answer.object->Name() == "yes_button";
-                          Play(isYes ? SoundEffect::Button_Tap_Positive : SoundEffect::Button_Tap_Negative);
-                          Box::ClosePopUpMessage();
-                          if (isYes) HandlePotionPurchase(potion);
-                        });
+  Ask("warning_title", "replace_potion_text", [potion](bool isYes) {
+    if (isYes) HandlePotionPurchase(potion);
+  });
 }
 
 }  // namespace

@@ -188,8 +188,7 @@ void PVPUIController::OnServerUnderMaintainenceGeneric() {
 void PVPUIController::OnGetRunningLeagueFailure() { TellAndLeave("league_fail_header_text", "league_fail_desc_text"); }
 
 void PVPUIController::TellAndLeave(const char* title, const char* message) {
-  Box::ShowPopUpMessage(NotifyPopUp::NOTIFY_OK, Box::GetValueText(title), Box::GetValueText(message),
-                        After(&PVPUIController::GoToModeSelectionScreen));
+  ScreenCalls::Tell(title, message, [this] { GoToModeSelectionScreen(); });
 }
 
 // ---- Gifts ----

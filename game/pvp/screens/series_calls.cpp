@@ -54,13 +54,7 @@ bool SeriesCalls::HasOpponents() {
 }
 
 void SeriesCalls::AskToDropOpponents() {
-  using Box = PopupMessageScreen;
-  Box::ShowPopUpMessage(
-      NotifyPopUp::NOTIFY_YES_NO, Box::GetValueText("warning_title"), Box::GetValueText("pvp_backkey_warning_msg"),
-      [](Control& button) {
-        const bool isSure = button.object->Name() == "yes_button";
-        ScreenCalls::Play(isSure ? SoundEffect::Button_Tap_Positive : SoundEffect::Button_Tap_Negative);
-        Box::ClosePopUpMessage();
-        if (isSure) PVPUIController::Find()->ShowScreen(PVPScreenNames::PVP_ROBOT_SELECTION_SCREEN);
-      });
+  ScreenCalls::Ask("warning_title", "pvp_backkey_warning_msg", [](bool isSure) {
+    if (isSure) PVPUIController::Find()->ShowScreen(PVPScreenNames::PVP_ROBOT_SELECTION_SCREEN);
+  });
 }

@@ -92,11 +92,7 @@ void CommunicationPopup::OnInboxButtonClicked() {
   if (Utility::CheckInternetConnection()) {
     ScreenCalls::Open(ScreenNames::INBOX_SCREEN);
   } else {
-    ShowPopUpMessage(NotifyPopUp::NOTIFY_OK, GetValueText("warning_title"), GetValueText("no_internet_msg"),
-                     [](Control&) {
-                       ScreenCalls::PlayTap();
-                       ClosePopUpMessage();
-                     });
+    ScreenCalls::Tell("warning_title", "no_internet_msg");
   }
   Report("Inbox");
 }

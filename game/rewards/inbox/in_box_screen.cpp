@@ -254,9 +254,5 @@ void InBoxScreen::GoToVersusMode() {
 void InBoxScreen::GoToLiveEvents() {
   if (ModeWays::IsOpen(eGameModes::LIVE_EVENTS)) return ModeWays::Enter(eGameModes::LIVE_EVENTS);
   const std::string way = GetValueText("le_locked_desc", Globals::LE_UNLOCK_FIGHT_NO, Globals::LE_UNLOCK_TIER + 1);
-  ShowPopUpMessage(NotifyPopUp::NOTIFY_OK, GetValueText("locked_text"), GetValueText("le_locked_text") + "\n" + way,
-                   [](Control&) {
-                     PlayTap();
-                     ClosePopUpMessage();
-                   });
+  ScreenCalls::Tell("locked_text", GetValueText("le_locked_text") + "\n" + way);
 }

@@ -46,12 +46,8 @@ void InBoxScreen::ShowRewardCollectedPopUp() {
     if (duplicates < 2 && menu) {
       menu->ShowCustomPopUp(ePopupType::ROBOT_DUPLICATION_POPUP);
     } else {
-      ShowPopUpMessage(NotifyPopUp::NOTIFY_OK, GetValueText("dup_multiple_robot_header_text"),
-                       GetValueText("dup_multiple_robot_desc_text"), [](Control&) {
-                         Globals::bIsRobotDuplicated = false;
-                         ScreenCalls::PlayTap();
-                         ClosePopUpMessage();
-                       });
+      ScreenCalls::Tell("dup_multiple_robot_header_text", "dup_multiple_robot_desc_text",
+                        [] { Globals::bIsRobotDuplicated = false; });
     }
   }
   ShowNewAchievements(eAchievementCause::INBOX_GIFT);

@@ -45,9 +45,7 @@ void FreeRewardAdHandler::Initilize() {
 }
 
 void FreeRewardAdHandler::ShowAd() {
-  ShowPopUpMessage(NotifyPopUp::NOTIFY_OK, "", GetValueText("adcolony_no_video"), [](Control&) {
-    ScreenCalls::PlayTap();
-    ClosePopUpMessage();
+  ScreenCalls::Tell("", "adcolony_no_video", [] {
     const Object* music = FindObject("MusicController");
     if (auto* controller = music ? music->Get<MusicController>() : nullptr) controller->Resume();
   });

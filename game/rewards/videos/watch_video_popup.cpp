@@ -33,10 +33,7 @@ void Close() { PopupHost::Hide(ePopupType::ADMONETIZATION_WATCH_VIDEO_POPUP); }
 
 void ShowVideo(const char* placement) {
   if (QVAdSupportManager::IsVideoAvailable(placement)) return QVAdSupportManager::ShowVideoRewardAd(placement);
-  PopupMessageScreen::ShowPopUpMessage(NotifyPopUp::NOTIFY_OK, "", BaseScreen::GetValueText(kNoVideo), [](Control&) {
-    ScreenCalls::PlayTap();
-    PopupMessageScreen::ClosePopUpMessage();
-  });
+  ScreenCalls::Tell("", kNoVideo);
 }
 
 std::string Amount(const char* symbol, int amount) { return fmt::format("{} {}", symbol, amount); }

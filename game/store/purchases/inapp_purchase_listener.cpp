@@ -18,15 +18,6 @@ constexpr const char* kRewardScreen = "CareerRewardScreen_UGUI";
 
 MainController* Menu() { return GameController::Instance().MainControllerHandle(); }
 
-void ShowOk(const char* title, const char* text, std::function<void()> onRead) {
-  PopupMessageScreen::ShowPopUpMessage(NotifyPopUp::NOTIFY_OK, *title ? BaseScreen::GetValueText(title) : "",
-                                       BaseScreen::GetValueText(text), [onRead](Control&) {
-                                         ScreenCalls::PlayTap();
-                                         PopupMessageScreen::ClosePopUpMessage();
-                                         if (onRead) onRead();
-                                       });
-}
-
 /// The screen with the prize of a career fight can sell something at once.
 void FinishDirectBuy() {
   if (!Menu() || Menu()->CurrentScreenName() != ScreenNames::REWARD) return;
@@ -35,14 +26,14 @@ void FinishDirectBuy() {
 
 }  // namespace
 
-void InappPurchaseListener::Tell(const char* title, const char* text) { ShowOk(title, text, &GoOn); }
+void InappPurchaseListener::Tell(const char* title, const char* text) { ScreenCalls::Tell(title, text, &GoOn); }
 
 void InappPurchaseListener::GoOn() {
   if (Menu()) Menu()->HandleDeactivatePopup();
 }
 
 void InappPurchaseListener::PurchasedSucceeded(const std::string& productId, int duplicates) {
-  ShowOk("", "purchasesuccess_text", [this, productId, duplicates] { OnSuccessRead(productId, duplicates); });
+  ScreenCalls::Tell("", "purchasesuccess_text", [this, productId, duplicates] { OnSuccessRead(productId, duplicates); });
 }
 
 void InappPurchaseListener::OnSuccessRead(const std::string& productId, int duplicates) {
@@ -50,7 +41,7 @@ void InappPurchaseListener::OnSuccessRead(const std::string& productId, int dupl
   if (productId.find("lrobot") != std::string::npos) UpperGarage::LegendRobotPurchasedEvent(productId);
   IGameController* controller = GameController::Instance().CurrentActiveController();
   if (duplicates > 1) {
-    ShowOk("dup_multiple_robot_header_text", "dup_multiple_robot_desc_text", [] {
+    ScreenCalls::Tell("dup_multiple_robot_header_text", "dup_multiple_robot_desc_text", [] {
       Globals::bIsRobotDuplicated = false;
       GoOn();
     });
@@ -73,7 +64,7 @@ void InappPurchaseListener::Update() {
 
 void InappPurchaseListener::PurchaseFailed() {
   Globals::gFromBatteryPopup = false;
-  ShowOk("", "purchase_failed", [] {
+  ScreenCalls::Tell("", "purchase_failed", [] {
     Globals::CallPlacement("iap_transaction_cancelled_1");
     GoOn();
   });
@@ -88,6 +79,6 @@ void InappPurchaseListener::PurchaseWaits() {
 }
 
 void InappPurchaseListener::RestoreEnded(std::optional<int> count) {
-  ShowOk("", !count ? "restore_fail_text" : *count > 0 ? "restore_success_text" : "restore_no_items", &FinishDirectBuy);
+  ScreenCalls::Tell("", !count ? "restore_fail_text" : *count > 0 ? "restore_success_text" : "restore_no_items", &FinishDirectBuy);
   UpperGame::SendEvent("Settings", count ? "Restore_Purchase;Success" : "Restore_Purchase;Fail", "", "", "");
 }

@@ -36,17 +36,6 @@ const ContentQuestions s_questions([](ContentCheck& check) {
 
 }  // namespace
 
-void TagCalls::Ask(const std::string& title, const std::string& message, std::function<void(bool isYes)> onAnswer) {
-  Popup::ShowPopUpMessage(
-      NotifyPopUp::NOTIFY_YES_NO, BaseScreen::GetValueText(title), BaseScreen::GetValueText(message),
-      [onAnswer = std::move(onAnswer)](Control& button) {
-        const bool isYes = button.object->Name() == "yes_button";
-        ScreenCalls::Play(isYes ? SoundEffect::Button_Tap_Positive : SoundEffect::Button_Tap_Negative);
-        Popup::ClosePopUpMessage();
-        onAnswer(isYes);
-      });
-}
-
 bool TagCalls::IsRosterReady() {
   const TagProgressionController& teams = TagProgressionController::Instance();
   const int needed = teams.CurrentFight().m_iReqRobots;

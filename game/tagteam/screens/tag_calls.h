@@ -7,8 +7,6 @@ class Object;
 /// What the screens of the teams have in common, beside game/menu/screen_calls.h.
 namespace TagCalls {
 
-/// Both are keys. The question is gone when `onAnswer` runs.
-void Ask(const std::string& title, const std::string& message, std::function<void(bool isYes)> onAnswer);
 
 /// Whether it is large enough for the current fight; else the player is told.
 bool IsRosterReady();

@@ -220,7 +220,7 @@ void TagMapScreen::ShowRewardAhead(int fight) {
 void TagMapScreen::UpgradeEditpBtnPress(bool isUpgrade) {
   PlayTap();
   if (Teams().CurrentFight().IsCheckpoint()) return GoToGarage(isUpgrade);
-  TagCalls::Ask("warning_title", isUpgrade ? "upgrade_ladder_text" : "edit_map_text", [this, isUpgrade](bool isSure) {
+  ScreenCalls::Ask("warning_title", isUpgrade ? "upgrade_ladder_text" : "edit_map_text", [this, isUpgrade](bool isSure) {
     if (!isSure) return;
     Teams().ReturnToCheckPoint();
     GoToGarage(isUpgrade);
@@ -236,7 +236,7 @@ void TagMapScreen::GoToGarage(bool isUpgrade) {
 void TagMapScreen::HandleBackKey() {
   if (m_btnInfo->IsOn()) return m_btnInfo->SetOn(false);
   if (Teams().CurrentFight().IsCheckpoint()) return TagUIController::Find().ShowScreen("TagRosterScreen");
-  TagCalls::Ask("map_screen_exit_confirm_title", "map_screen_exit_confirm_description", [](bool isSure) {
+  ScreenCalls::Ask("map_screen_exit_confirm_title", "map_screen_exit_confirm_description", [](bool isSure) {
     if (!isSure) return;
     Teams().ReturnToCheckPoint();
     TagUIController::Find().ShowScreen("TagRosterScreen");

@@ -268,7 +268,7 @@ void TagPrefightScreen::OnEditRobotBtnPressed() {
     PlayTap();
     return TagUIController::Find().ShowScreen("TagRosterScreen");
   }
-  TagCalls::Ask("warning_title", "prefight_edit_team_text", [](bool isSure) {
+  ScreenCalls::Ask("warning_title", "prefight_edit_team_text", [](bool isSure) {
     if (!isSure) return;
     Teams().ReturnToCheckPoint();
     TagUIController::Find().ShowScreen("TagRosterScreen");
