@@ -106,6 +106,15 @@ void Label::Draw(Painter& painter) {
           const float height = sign.size * 1.1f;
           const Color tint{1, 1, 1, m_color.from.a};
           const float x = pen.x + (sign.advance - sign.icon->width * height) / 2;
+          const Color& letters = m_color.from;
+          // On a light button the icon gets a dark rim, like the letters beside it.
+          if (!all && letters.r + letters.g + letters.b < 0.75f) {
+            const float rim = height * 0.11f;
+            painter.Draw(*sign.icon,
+                         {x - rim, pen.y - sign.size * 0.355f - height / 2 - rim, sign.icon->width * height + 2 * rim,
+                          height + 2 * rim},
+                         Color{0.09f, 0.05f, 0.02f, 0.85f * letters.a});
+          }
           painter.Draw(*sign.icon, {x, pen.y - sign.size * 0.355f - height / 2, sign.icon->width * height, height},
                        all ? *all : tint);
         } else if (sign.face) {

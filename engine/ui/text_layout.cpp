@@ -76,7 +76,7 @@ class Typesetter {
   void AddIcon(const std::string& name, float size, int color) {
     const Icon* icon = Icon::Find(name);
     // Icons are higher than capitals, with a little room at their sides.
-    if (icon) Push({nullptr, icon, 0, color, 0, size, icon->width * size * 1.1f + size * 0.1f, false}, U'\u4e00');
+    if (icon) Push({nullptr, icon, 0, color, 0, size, icon->width * size * 1.1f + size * 0.22f, false}, U'\u4e00');
   }
 
   void Push(TextLayout::Sign sign, char32_t character) {

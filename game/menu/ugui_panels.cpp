@@ -9,7 +9,7 @@ constexpr PanelLayout kLayouts[] = {
     {GenericBGPanel, "generic_bg_panel_ugui", "GenericBg_Panel_UGUI", true},
     {PrefightBGPanel, "prefight_bg_panel_ugui", "PrefightBg_Panel_UGUI", true},
     {BackgroundPanel, "background_panel_ugui", "BackgroundPanel_UGUI", true},
-    {InnerWindowPanel, "homescreen_inner_panel_ugui", "InnerWindowPanel_UGUI"},
+    {InnerWindowPanel, "homescreen_inner_panel_ugui", "InnerWindowPanel_UGUI", true},
     {UserDataPanel, "user_data_panel_ugui", "UserDataScreen_UGUI"},
     {TitleScreenPanel, "homescreen_panel_ugui", "TitleScreen_UGUI"},
     {OwnedRobotPanel, "owned_robot_panel_ugui", "OwnedRobotScreen_UGUI"},

@@ -15,6 +15,9 @@
 #include "game/state/globals_saved.h"
 #include "game/state/labels/utility_text.h"
 #include "game/state/utility_pictures.h"
+#include "game/robots/robot_info.h"
+#include "engine/ui/image.h"
+#include "engine/core/text.h"
 
 namespace {
 
@@ -178,6 +181,15 @@ void CareerScreen_UGUI::ShowTournament(int tier) {
   }
   if (m_tournament.nodes.empty()) return;
   m_tournament.nodes.back()->imgBoss->SetPicture(Utility::GetRobotPortrait(PortraitOfBoss(tier)));
+  for (int i = 0; i + 1 < static_cast<int>(m_tournament.nodes.size()); ++i) {
+    const std::shared_ptr<RobotInfo> opponent = tournament.GetTournamentFightInfo(tier, i).MakeOpponent(tier);
+    if (!opponent) continue;
+    const bool isBuilt = opponent->m_bIsCustomRobot && opponent->CustomRobotData;
+    Object& face = *m_tournament.nodes[static_cast<size_t>(i)]->object->Need<Image>("imgFace").object;
+    face.Need<Image>().SetPicture(Utility::GetRobotPortrait(
+        ToLower(isBuilt ? opponent->CustomRobotData->m_custom_robot_part_info[0] : opponent->m_strRobotName)));
+    face.SetActive(true);
+  }
   const int progressed = tournament.CurrentProgressedTier();
   const bool isComplete = tier < progressed || tournament.IsAllTournamentFightComplete();
   const int next = tier == progressed ? tournament.PlayerProgressionFightIndex() : kNone;
