@@ -10,7 +10,7 @@
 /// The last screen before a fight of the career: both robots face to face, how hard it will be, and what there is to win.
 /// The player can still take a boost or upgrade. The map has chosen the fight; the fight button takes the energy and
 /// loads the arena, unless a popup comes between.
-class ByorPreFightScreen_UGUI final : public NamedPanel<eUGUIScreenPanels::ByorPreFightScreenPanel> {
+class ByorPreFightScreen_UGUI : public NamedPanel<eUGUIScreenPanels::ByorPreFightScreenPanel> {
  public:
   // ---- As a screen ----
   void ShowScreen(int index, int subIndex) override;

@@ -11,7 +11,7 @@
 /// The result of a fight of the career: who has won, how both have fought, and what the player gets for it. The first
 /// showing reveals it step by step; `CareerResult` counts and pays, each thing once for a fight. From here the player
 /// goes on to the map, or upgrades his robot and comes back.
-class CareerRewardScreen_UGUI final : public NamedPanel<eUGUIScreenPanels::CareerRewardScreenPanel> {
+class CareerRewardScreen_UGUI : public NamedPanel<eUGUIScreenPanels::CareerRewardScreenPanel> {
  public:
   // ---- As a screen. The back key does nothing here ----
   void ShowScreen(int index, int subIndex) override;

@@ -11,7 +11,7 @@
 /// The career's map: one tier in the mode that the player chose. Free sparring has a button for each difficulty, the
 /// tournament and the ladder a way of fights, of which the next one can be tapped. From here he comes to the screen
 /// before the fight; after a won one the map shows how it takes him on.
-class CareerScreen_UGUI final : public NamedPanel<eUGUIScreenPanels::CareerScreenPanel> {
+class CareerScreen_UGUI : public NamedPanel<eUGUIScreenPanels::CareerScreenPanel> {
  public:
   // ---- As a screen ----
   void ShowScreen(int index, int subIndex) override;

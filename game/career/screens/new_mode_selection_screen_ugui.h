@@ -12,7 +12,7 @@ class Texture;
 
 /// The hub from which the player enters every mode: the career, challenges, team fights, leagues and live events. It
 /// opens them by his progress in the tournament, and tells him once.
-class NewModeSelectionScreen_UGUI final : public Component, public IScreen, public IUGUIScreen {
+class NewModeSelectionScreen_UGUI : public Component, public IScreen, public IUGUIScreen {
  public:
   // ---- As a screen ----
   void ShowScreen(int index, int subIndex) override;

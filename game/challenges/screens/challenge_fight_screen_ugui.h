@@ -10,7 +10,7 @@
 
 /// The last screen before a fight of a challenge: both robots, what is different about this fight, and its objectives.
 /// It builds the opponent, and its fight button takes the energy and loads the arena.
-class ChallengeFightScreen_UGUI final : public NamedPanel<eUGUIScreenPanels::ChallengeFightScreenPanel> {
+class ChallengeFightScreen_UGUI : public NamedPanel<eUGUIScreenPanels::ChallengeFightScreenPanel> {
  public:
   void ShowScreen(int index, int subIndex) override;
   void HideScreen() override;

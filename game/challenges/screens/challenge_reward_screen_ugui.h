@@ -11,7 +11,7 @@
 /// The result of a challenge's fight: who has won, and which objectives the player has met. The first showing reveals
 /// it, while `ChallengeResult` pays, step by step. From here the player fights once more, upgrades his robot and comes
 /// back, or returns to the challenge.
-class ChallengeRewardScreen_UGUI final : public NamedPanel<eUGUIScreenPanels::ChallengeRewardScreenPanel> {
+class ChallengeRewardScreen_UGUI : public NamedPanel<eUGUIScreenPanels::ChallengeRewardScreenPanel> {
  public:
   void ShowScreen(int index, int subIndex) override;
   void HideScreen() override;

@@ -10,7 +10,7 @@
 
 /// One challenge: its condition, its fights and its grand reward. The player goes on to a fight from here, or makes his
 /// robot fit for it, and comes back after the result.
-class ChallengeScreen_UGUI final : public NamedPanel<eUGUIScreenPanels::ChallengeScreenPanel> {
+class ChallengeScreen_UGUI : public NamedPanel<eUGUIScreenPanels::ChallengeScreenPanel> {
  public:
   void ShowScreen(int index, int subIndex) override;
   /// Closes the prices first.

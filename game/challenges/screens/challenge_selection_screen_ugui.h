@@ -8,7 +8,7 @@
 #include "game/menu/screen_names.h"
 
 /// The challenges of the zone that the player has chosen, a tile for each.
-class ChallengeSelectionScreen_UGUI final : public NamedPanel<eUGUIScreenPanels::ChallengeSelectionPanel> {
+class ChallengeSelectionScreen_UGUI : public NamedPanel<eUGUIScreenPanels::ChallengeSelectionPanel> {
  public:
   void ShowScreen(int index, int subIndex) override;
   void UpdateScreen() override;

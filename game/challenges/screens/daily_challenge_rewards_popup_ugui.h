@@ -7,7 +7,7 @@
 
 /// Tells the player of a milestone of the daily challenge that he has reached, and what he has got for it. After a
 /// fight that reached several it opens once for each. Then the banner with the points slides in, which it would cover.
-class DailyChallenge_RewardsPopUp_UGUI final : public PopupMessageScreen, public IScreen {
+class DailyChallenge_RewardsPopUp_UGUI : public PopupMessageScreen, public IScreen {
  public:
   void ShowScreen(int index, int subIndex) override;
   void HideScreen() override;

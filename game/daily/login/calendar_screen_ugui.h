@@ -7,7 +7,7 @@
 
 /// The calendars of login rewards. It opens by itself when the player comes into the menu and has a reward to get,
 /// which he has then already while it is revealed. The home screen's button opens it at any time.
-class CalendarScreen_UGUI final : public NamedPanel<eUGUIScreenPanels::DailyCalendarScreenPanel> {
+class CalendarScreen_UGUI : public NamedPanel<eUGUIScreenPanels::DailyCalendarScreenPanel> {
  public:
   void ShowScreen(int index, int subIndex) override;
   void HideScreen() override;

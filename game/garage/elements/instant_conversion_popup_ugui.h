@@ -10,7 +10,7 @@
 
 /// Makes the selected robot elemental at once, so that it may enter a challenge that wants an element. It shows the
 /// robot part by part, as it is and as it will be. The challenge says first what it wants.
-class InstantConversionPopup_UGUI final : public PopupMessageScreen, public IScreen {
+class InstantConversionPopup_UGUI : public PopupMessageScreen, public IScreen {
  public:
   static inline eElement m_eSelElement = eElement::NONE;
   static inline bool isAnyElementWanted = false;  ///< else the one above

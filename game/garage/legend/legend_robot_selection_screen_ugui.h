@@ -8,7 +8,7 @@
 
 /// The store of stock robots: the player chooses a league, tries robots in the ring, and buys one or brings his own
 /// into a higher league. What he buys is equipped; a robot that he only looked at leaves the ring with him.
-class LegendRobotSelectionScreen_UGUI final : public NamedPanel<eUGUIScreenPanels::LegendRobotSelectionScreenPanel> {
+class LegendRobotSelectionScreen_UGUI : public NamedPanel<eUGUIScreenPanels::LegendRobotSelectionScreenPanel> {
  public:
   // They last as long as the program.
   static inline eLeague m_eSelectedLeague = eLeague::BRONZE;

@@ -14,7 +14,7 @@ class CustomRobotData;
 
 /// The garage screen on which the player chooses the moves of the built robot that he has selected: of each type one. A
 /// tap on a move shows it on the robot in 3D, and takes the one out that the robot used until then.
-class AnimationsSelectionScreen_UGUI final : public NamedPanel<eUGUIScreenPanels::AnimationSelectionScreenPanel> {
+class AnimationsSelectionScreen_UGUI : public NamedPanel<eUGUIScreenPanels::AnimationSelectionScreenPanel> {
  public:
   // ---- As a screen ----
   void ShowScreen(int index, int subIndex) override;

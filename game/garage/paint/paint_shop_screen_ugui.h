@@ -16,7 +16,7 @@ class PlayerRobotInfo;
 /// The garage screen on which the player paints the selected robot: three colours beside each other, and one finish for
 /// all. Each choice shows at once on the robot in 3D. Colours of packs that the robot doesn't own can be tried on; they
 /// stay only if the player buys the pack before he leaves.
-class PaintShopScreen_UGUI final : public NamedPanel<eUGUIScreenPanels::PaintShopScreenPanel> {
+class PaintShopScreen_UGUI : public NamedPanel<eUGUIScreenPanels::PaintShopScreenPanel> {
  public:
   // ---- As a screen ----
   void ShowScreen(int index, int subIndex) override;

@@ -21,7 +21,7 @@ struct PartFilters {
 /// The parts store: the player builds a robot, or rebuilds one. He sees it in 3D, tries parts on, buys them with coins
 /// or cash and puts on what he has. Whoever opens it says in `MainController` which robot it is; `Workbench` has the
 /// rules. New players build their first robot here.
-class NewPartsSelectionScreen_UGUI final : public NamedPanel<eUGUIScreenPanels::NewPartsSelectionScreenPanel> {
+class NewPartsSelectionScreen_UGUI : public NamedPanel<eUGUIScreenPanels::NewPartsSelectionScreenPanel> {
  public:
   /// What the player has chosen to see outlives the screen.
   static inline PartFilters filters;

@@ -14,7 +14,7 @@ class PlayerRobotInfo;
 /// The garage screen on which the player makes the selected robot stronger: a built robot part by part, a stock robot
 /// as a whole. The garage, the screen before a fight and the one after it lead here. All rules and prices are in
 /// `UpgradeItem`; what the item gives and costs shows `UpgradePanel`.
-class NewUpgradeScreen_UGUI final : public NamedPanel<eUGUIScreenPanels::UpgradeScreenPanel> {
+class NewUpgradeScreen_UGUI : public NamedPanel<eUGUIScreenPanels::UpgradeScreenPanel> {
  public:
   /// The part in focus, which stays when the screen closes.
   static inline eBodyPartType selectedPart = eBodyPartType::HEAD;
