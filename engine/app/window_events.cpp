@@ -5,6 +5,7 @@
 #include "engine/app/device_clock.h"
 #include "engine/app/input_events.h"
 #include "engine/app/window.h"
+#include "engine/audio/audio.h"
 #include "engine/core/world.h"
 #include "engine/storage/preferences.h"
 
@@ -50,6 +51,7 @@ void HandleWindow(Uint8 event) {
       const bool isMinimized = event == SDL_WINDOWEVENT_MINIMIZED;
       if (std::exchange(s_isMinimized, isMinimized) == isMinimized) break;
       World::Get().Pause(isMinimized);
+      Audio::Hold(isMinimized);
       if (isMinimized) SaveEverything();
       break;
     }

@@ -14,6 +14,9 @@ void UseSilentDevice();
 /// What the silent device has played in this frame: left and right in turn, 44,100 of each a second.
 std::span<const float> LastPlayed();
 
+/// All sounds stand still, while the program is in the background.
+void Hold(bool held);
+
 /// Some device plays the sounds, or will.
 bool IsHeard();
 

@@ -133,8 +133,14 @@ double AudioDevice::Voice::Position() const {
   alGetSourcef(m_source, AL_SEC_OFFSET, &seconds);
   return seconds;
 }
+float AudioDevice::Voice::Gain() const {
+  float gain = 0;
+  alGetSourcef(m_source, AL_GAIN, &gain);
+  return gain;
+}
+void AudioDevice::Voice::SetGain(float gain) { alSourcef(m_source, AL_GAIN, gain); }
 void AudioDevice::Voice::SetSound(float gain, float pitch, bool loop) {
-  alSourcef(m_source, AL_GAIN, gain);
+  SetGain(gain);
   alSourcef(m_source, AL_PITCH, pitch);
   alSourcei(m_source, AL_LOOPING, loop ? AL_TRUE : AL_FALSE);
 }
@@ -149,12 +155,14 @@ bool AudioDevice::IsConnected() const {
 }
 
 void AudioDevice::Hold(bool held) {
+  m_isHeld = held;
   const auto call = FunctionOf<LPALCDEVICEPAUSESOFT>(held ? "alcDevicePauseSOFT" : "alcDeviceResumeSOFT");
   if (call && m_kind == Kind::Speakers) call(static_cast<ALCdevice*>(m_device));
 }
 
 void AudioDevice::Advance(double seconds) {
   if (m_kind != Kind::Silent) return;
+  if (m_isHeld) return m_played.clear();
   static const auto render = FunctionOf<LPALCRENDERSAMPLESSOFT>("alcRenderSamplesSOFT");
   m_framesDue += seconds * kRate;
   const double frames = std::floor(m_framesDue);

@@ -21,6 +21,8 @@ class AudioDevice {
     bool IsPlaying() const;
     double Position() const;  // seconds
     void SetSound(float gain, float pitch, bool loop);
+    float Gain() const;
+    void SetGain(float gain);
     /// From -1, left, to 1, right. Only sounds with one channel have a side.
     void SetSide(float side);
 
@@ -52,6 +54,7 @@ class AudioDevice {
   void* m_device = nullptr;
   void* m_context = nullptr;
   Kind m_kind = Kind::Silent;
+  bool m_isHeld = false;
   std::vector<Loaded> m_loaded;
   std::vector<float> m_played;
   double m_framesDue = 0;

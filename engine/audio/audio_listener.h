@@ -2,10 +2,9 @@
 #include "engine/core/component.h"
 
 /// The ears: sounds are heard from its object's place, mostly a camera's. Of several the one that was switched on last
-/// counts. While the program is in the background all sounds are held.
+/// counts.
 class AudioListener : public Component {
  public:
   void Enabled() override;
   void Disabled() override;
-  void Paused(bool paused) override;
 };

@@ -12,6 +12,8 @@ namespace {
 
 constexpr size_t kVoices = 32;              // more at once is noise
 constexpr double kSecondsBetweenLooks = 5;  // for a lost device
+constexpr double kFadeSeconds = 0.5;
+constexpr double kLongestStep = 0.05;  // of a fade: a scene that is being loaded holds up the frames
 
 const RegisterComponent<AudioListener> s_listener;
 // The mixer joins the frame at the start, or the first sound would begin a frame late.
@@ -39,6 +41,7 @@ std::span<const float> AudioMixer::LastPlayed() const {
 void AudioMixer::Advance() {
   const double frame = Time::RealFrame();
   if (m_device) m_device->Advance(frame);
+  WeakenFading(frame);
   for (AudioSource* source : m_sources) {
     if (source->m_state == AudioState::Waiting) {
       source->m_delay -= frame;
@@ -62,8 +65,22 @@ void AudioMixer::Advance() {
   }
 }
 
+void AudioMixer::FadeOut(std::unique_ptr<AudioDevice::Voice> voice) {
+  const float gain = voice->Gain();
+  m_fading.push_back({std::move(voice), gain});
+}
+void AudioMixer::WeakenFading(double frame) {
+  std::erase_if(m_fading, [step = static_cast<float>(std::min(frame, kLongestStep) / kFadeSeconds)](Fading& fading) {
+    fading.share -= step;
+    if (fading.share <= 0 || !fading.voice->IsPlaying()) return true;
+    fading.voice->SetGain(fading.gain * fading.share);
+    return false;
+  });
+}
+
 void AudioMixer::CloseDevice() {
   for (AudioSource* source : m_sources) source->m_voice.reset();
+  m_fading.clear();
   m_device.reset();
 }
 
@@ -133,10 +150,10 @@ void AudioMixer::Mix() {
 
 void AudioListener::Enabled() { AudioMixer::Get().Add(*this); }
 void AudioListener::Disabled() { AudioMixer::Get().Remove(*this); }
-void AudioListener::Paused(bool paused) { AudioMixer::Get().Hold(paused); }
 
 void Audio::UseSpeakers() { AudioMixer::Get().Use(AudioDevice::Kind::Speakers); }
 void Audio::UseSilentDevice() { AudioMixer::Get().Use(AudioDevice::Kind::Silent); }
+void Audio::Hold(bool held) { AudioMixer::Get().Hold(held); }
 bool Audio::IsHeard() { return AudioMixer::Get().IsHeard(); }
 bool Audio::UsesSpeakers() { return AudioMixer::Get().UsesSpeakers(); }
 std::span<const float> Audio::LastPlayed() { return AudioMixer::Get().LastPlayed(); }

@@ -20,6 +20,8 @@ class AudioMixer {
   void Add(AudioListener& listener) { m_listeners.push_back(&listener); }
   void Remove(AudioListener& listener) { std::erase(m_listeners, &listener); }
   uint64_t NextTurn() { return ++m_turn; }
+  /// Its source is gone, but it does not break off.
+  void FadeOut(std::unique_ptr<AudioDevice::Voice> voice);
 
   void Use(AudioDevice::Kind kind) { m_kind = kind; }
   bool IsHeard() const { return m_kind.has_value(); }
@@ -30,6 +32,7 @@ class AudioMixer {
  private:
   AudioMixer();
   void Advance();
+  void WeakenFading(double frame);
   void Mix();
   void LookForDevice();
   void CloseDevice();
@@ -42,5 +45,11 @@ class AudioMixer {
   double m_nextLook = 0;         // for a device that was lost
   std::vector<AudioSource*> m_sources;
   std::vector<AudioListener*> m_listeners;
+  struct Fading {
+    std::unique_ptr<AudioDevice::Voice> voice;
+    float gain;
+    float share = 1;  // of the gain
+  };
+  std::vector<Fading> m_fading;
   uint64_t m_turn = 0;
 };

@@ -7,6 +7,10 @@ namespace {
 
 const RegisterComponent<AudioSource> s_source;
 
+bool IsLeaving(const Object* object) {
+  return object && (object->IsBeingDestroyed() || IsLeaving(object->Parent()));
+}
+
 }  // namespace
 
 void AudioSource::Describe(Members& members) {
@@ -16,6 +20,8 @@ void AudioSource::Describe(Members& members) {
 
 void AudioSource::Enabled() { AudioMixer::Get().Add(*this); }
 void AudioSource::Disabled() {
+  // A change of scene would else break off the music, and the tap that led there.
+  if (m_voice && IsLeaving(object)) AudioMixer::Get().FadeOut(std::move(m_voice));
   Stop();
   AudioMixer::Get().Remove(*this);
 }

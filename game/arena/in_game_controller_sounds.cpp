@@ -24,6 +24,7 @@ struct Slots {
   SoundEffect leftHand, rightHand, leftFoot, rightFoot;
   SoundEffect buff, ability, taunt;
   std::array<SoundEffect, 4> moves;  // three special moves and the finisher
+  const char* commonMoves;           // their clips for robots without sounds of their own
 };
 const Slots& SlotsOf(ePlayerType side) {
   using enum SoundEffect;
@@ -35,7 +36,8 @@ const Slots& SlotsOf(ePlayerType side) {
        Player_Buff_sfx,
        Player_ability_sfx,
        Player_Taunt_Sfx,
-       {Player_Special_Attack1, Player_Special_Attack2, Player_Special_Attack3, Player_RipOff}},
+       {Player_Special_Attack1, Player_Special_Attack2, Player_Special_Attack3, Player_RipOff},
+       "sound/sfx/hlx_sfx_player"},
       {Opponent_Left_Hand_Movement,
        Opponent_Right_Hand_Movement,
        Opponent_Walk_left_foot,
@@ -43,7 +45,8 @@ const Slots& SlotsOf(ePlayerType side) {
        Opponent_Buff_sfx,
        Opponent_ability_sfx,
        Opponent_Taunt_Sfx,
-       {Opponent_Special_Attack1, Opponent_Special_Attack2, Opponent_Special_Attack3, Opponent_RipOff}}};
+       {Opponent_Special_Attack1, Opponent_Special_Attack2, Opponent_Special_Attack3, Opponent_RipOff},
+       "sound/sfx/hlx_sfx_opponent"}};
   return kSlots[static_cast<size_t>(side)];
 }
 
@@ -102,10 +105,10 @@ void InGameController::LoadSoundsOf(ePlayerType side, const std::string& robot, 
   sounds.LoadSFX(slots.rightFoot, movements + "_walk_right");
   LoadBuffSFX(slots.buff, buff);
   LoadAbilitySFX(slots.ability, info.m_eRobotAbility);
-  if (Globals::isHasUniqueMovesSound(robot)) {
-    constexpr std::array kMoves = {"_sp1", "_sp2", "_sp3", "_ripoff"};
-    for (size_t i = 0; i < kMoves.size(); ++i) sounds.LoadSFX(slots.moves[i], own + kMoves[i]);
-  }
+  // In fights of teams the robot before it may have had its own.
+  const std::string moves = Globals::isHasUniqueMovesSound(robot) ? own : slots.commonMoves;
+  constexpr std::array kMoves = {"_sp1", "_sp2", "_sp3", "_ripoff"};
+  for (size_t i = 0; i < kMoves.size(); ++i) sounds.LoadSFX(slots.moves[i], moves + kMoves[i]);
   // Only robots of the lowest league taunt aloud.
   if (info.MyTier() == 0) {
     sounds.LoadSFX(slots.taunt, own + "_ingame_taunt");

@@ -78,11 +78,13 @@ void TitleScreen_UGUI::OnSettingsButtonClicked(Control&) {
 }
 
 void TitleScreen_UGUI::OnMoreGamesButtonClicked(Control&) {
+  PlayTap();
   UpperHome::ShowMoreGames();
   SendEvent("MoreGames");
 }
 
 void TitleScreen_UGUI::OnRateUsButtonClicked(Control&) {
+  PlayTap();
   if (!Util::IsNetworkAvailable()) return Tell("rateus_no_internet_title", "rateus_no_internet_msg");
   Preferences::Shared().SetInt("rateus", 1);
   ShowScreen(m_index, m_subIndex);
@@ -100,6 +102,7 @@ void TitleScreen_UGUI::OnDailyCalendarButtonClicked(Control&) {
 }
 
 void TitleScreen_UGUI::OnDailyObjectiveBtnClicked(Control&) {
+  PlayTap();
   SendEvent("Daily_Challenges",
             fmt::format("Main_Menu;{};;;;;{}", Menu().CurrentScreenName(), UserLevel::Instance().CurrentLevel()));
   Open(ScreenNames::CHALLENGE_MODE_SELECTION);

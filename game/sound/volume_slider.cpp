@@ -37,10 +37,11 @@ void VolumeSlider::Created() {
 /// Another slider may have changed it.
 void VolumeSlider::Enabled() { object->Need<Slider>().SetValueSilently(Of(volume).volume); }
 
-void VolumeSlider::Keep(Control&) {
+void VolumeSlider::Keep(Control& slider) {
   const Setting& setting = Of(volume);
   setting.volume = std::max(object->Need<Slider>().Value(), kSilence);
   CustomPlayerPref::SetFloat(setting.key, setting.volume, true);
+  if (volume != eVolume::Music) LetHear(slider);  // music is heard anyway
 }
 
 void VolumeSlider::LetHear(Control&) {

@@ -59,10 +59,10 @@ void FoldIntoLoop(Stereo& sound, size_t length) {
   }
 }
 
-/// Decibels of the loudest twelfth of a second, which is what the ear sums up, without the lows that small speakers
-/// don't have.
-float LoudnessOf(const Stereo& sound) {
-  const size_t window = Samples(0.08f), step = window / 4;
+/// Decibels of its loudest moment, without the lows that small speakers don't have.
+float LoudnessOf(const Stereo& sound, float moment) {
+  constexpr float kStep = 0.02f;
+  const size_t step = Samples(kStep), steps = std::max<size_t>(std::lround(moment / kStep), 1), window = step * steps;
   std::vector<double> energy(sound.left.size() / step + 2);
   for (const Wave* wave : {&sound.left, &sound.right}) {
     Filter lows, highs;
@@ -76,7 +76,7 @@ float LoudnessOf(const Stereo& sound) {
   double loudest = 1e-12;
   for (size_t i = 0; i < energy.size(); ++i) {
     double sum = 0;
-    for (size_t k = i; k < std::min(i + 4, energy.size()); ++k) sum += energy[k];
+    for (size_t k = i; k < std::min(i + steps, energy.size()); ++k) sum += energy[k];
     loudest = std::max(loudest, sum / static_cast<double>(window));
   }
   return static_cast<float>(10 * std::log10(loudest));
@@ -137,7 +137,8 @@ void Master(Stereo& sound, const RecipeLine& settings) {
   if (settings.Has("air")) AddAir(sound, settings.Number("air", 0));
   const size_t loop = Samples(settings.Number("loop", 0));
   if (loop) FoldIntoLoop(sound, loop);
-  const float gain = std::pow(10.0f, (settings.Number("loud", -16) - LoudnessOf(sound)) / 20);
+  const float loudness = LoudnessOf(sound, settings.Number("moment", 0.08f));
+  const float gain = std::pow(10.0f, (settings.Number("loud", -16) - loudness) / 20);
   for (Wave* wave : {&sound.left, &sound.right}) {
     Filter rumble;
     // A loop is filtered twice, so that its beginning has the state of its end.

@@ -1,5 +1,6 @@
 #pragma once
 #include <array>
+#include <optional>
 
 #include "engine/ui/controls/button.h"
 #include "engine/ui/controls/progress_bar.h"
@@ -75,6 +76,8 @@ class HUDScreen final : public BaseScreen, public IScreen {
     Ref<ProgressBar> health, gauge;
     Ref<Object> glow, spark;
     Ref<Object> sphere;  // about the glow of a full gauge
+    /// Of the special move whose sound has told of this glow.
+    std::optional<eSP_LEVEL> heardLevel;
     Ref<Object> lockedMove2, lockedMove3;
     Ref<Object> lowHealth;
     Ref<Image> mod;

@@ -50,13 +50,18 @@ void HUDScreen::PlayBattleMeterGlowAnimation(ePlayerType type) {
   if (gauge->mCurrentSplevel == eSP_LEVEL::LEVEL_3 && !side.sphere) {
     side.sphere = MakeFromTemplate("effects/impacts/energyBall", side.glow);
   }
-  if (type == USER_ROBOT && side.glow->IsActive() && SoundMangerHandle) SoundMangerHandle->PlaySound(SoundOf(*gauge));
+  // The gauge calls with each point that it gains, but only a new level is news.
+  const bool isHidden = type == USER_ROBOT && !side.glow->IsActive();
+  if (isHidden || !SoundMangerHandle || side.heardLevel == gauge->mCurrentSplevel) return;
+  side.heardLevel = gauge->mCurrentSplevel;
+  SoundMangerHandle->PlaySound(SoundOf(*gauge));
 }
 
 void HUDScreen::StopandHideBattleMeterGlowAnimation(ePlayerType type) {
   Side& side = At(type);
   if (side.glow) side.glow->SetActive(false);
   if (side.sphere) side.sphere->Destroy();
+  side.heardLevel.reset();
   if (!SoundMangerHandle) return;
   for (const ePlayerType each : {USER_ROBOT, OPPONENT_ROBOT}) {
     if (const BattleGauge* gauge = Gauge(each)) SoundMangerHandle->Stop(SoundOf(*gauge));

@@ -71,6 +71,7 @@ Routine FightReport::Reveal() {
   SetShown(false);
   co_await RealSeconds(kRest);
   matchresult_section->SetActive(true);
+  ScreenCalls::Play(IsWon() ? SoundEffect::You_Win_VO : SoundEffect::You_Lose_VO);
   Tweens::PunchScale(matchresult_section, glm::vec3(0.05f), kStep);
   co_await RealSeconds(2 * kStep);
 

@@ -97,6 +97,7 @@ void OwnedRobotScreen_UGUI::OnCraftModeButtonClicked(Control&) {
 }
 
 void OwnedRobotScreen_UGUI::OnRecordEditNameBtnPressed(Control&) {
+  PlayTap();
   Menu().ShowCustomPopUp(ePopupType::RECORD_ROBOT_VO_POPUP);  // it still shows the tutorial
   Globals::bIsPersonalizeTutorialActive = false;
   m_PeronalisationBadge->SetActive(false);
@@ -104,6 +105,7 @@ void OwnedRobotScreen_UGUI::OnRecordEditNameBtnPressed(Control&) {
 
 /// The store shows a robot of its own.
 void OwnedRobotScreen_UGUI::OnLegendRobotBtnPressed(Control&) {
+  PlayTap();
   const Object* shown =
       MainController::m_objCustomRobot ? MainController::m_objCustomRobot->GetRobotTransform() : nullptr;
   if (MainController::bIsEditRobot && shown) Globals::LastEquippedCustomRobot = shown->Name();
@@ -113,6 +115,7 @@ void OwnedRobotScreen_UGUI::OnLegendRobotBtnPressed(Control&) {
 }
 
 void OwnedRobotScreen_UGUI::OnCustomRobotBtnPressed(Control&) {
+  PlayTap();
   if (GarageCalls::BeginNewRobot()) Open(ScreenNames::NEW_PARTS_SELECTION_SCREEN);
   SendEvent("Robot_Menu", "New_Mainframe");
 }

@@ -36,6 +36,7 @@ void OwnedRobotScreen_UGUI::SetInfoSection(bool isOpen) {
 }
 
 void OwnedRobotScreen_UGUI::InfoOnOffClicked(Control& button) {
+  ScreenCalls::PlayTap();
   const bool isOpening = &button == m_btnInfo_off;
   if (isOpening) Send("Info_Button_Tapped", ScreenNames::NEW_OWNED_ROBOT_SCREEN);
   SetInfoSection(isOpening);

@@ -81,6 +81,7 @@ void Ugui_OwnedRobotContainer::UpdateRobotIcon() {
 
 void Ugui_OwnedRobotContainer::OnContainerBtnClicked() {
   if (SelectionImg->IsOn()) return;
+  ScreenCalls::PlayTap();
   if (const std::optional<int> slot = SlotOf(robotName)) {
     const std::shared_ptr<CustomRobotData> robot = CustomRobotHandler::Instance().GetCustomRobotInfo(*slot);
     if (!robot) return ScreenCalls::Tell("", "Robot_incomplete");  // its record can't be read

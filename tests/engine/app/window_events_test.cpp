@@ -5,6 +5,8 @@
 
 #include "engine/app/input_events.h"
 #include "engine/app/window.h"
+#include "engine/audio/audio.h"
+#include "engine/audio/audio_source.h"
 #include "engine/core/object.h"
 #include "engine/core/world.h"
 
@@ -22,6 +24,25 @@ void PushWindowEvent(Uint8 kind) {
   event.type = SDL_WINDOWEVENT;
   event.window.event = kind;
   SDL_PushEvent(&event);
+}
+
+TEST(WindowEvents, HoldAllSoundsWhileTheWindowIsMinimized) {
+  Window::Open(true);
+  Audio::UseSilentDevice();
+  auto* music = Object::Make("music")->Add<AudioSource>();
+  music->SetClip(std::make_shared<Sound>("hum", std::vector<float>(44100, 0.5f), 1, 44100));
+  music->loop = true;
+  music->Play();
+  const auto isHeard = [] {
+    HandleWindowEvents();
+    for (int i = 0; i < 3; ++i) World::Get().RunFrame(0.1);
+    return std::ranges::any_of(Audio::LastPlayed(), [](float sample) { return sample > 0.1f; });
+  };
+  EXPECT_TRUE(isHeard());
+  PushWindowEvent(SDL_WINDOWEVENT_MINIMIZED);
+  EXPECT_FALSE(isHeard());
+  PushWindowEvent(SDL_WINDOWEVENT_RESTORED);
+  EXPECT_TRUE(isHeard());
 }
 
 TEST(WindowEvents, ReachTheGame) {

@@ -74,6 +74,22 @@ TEST(AudioSource, CanBePausedDelayedAndEnds) {
   EXPECT_EQ(source->State(), AudioState::Ended);
 }
 
+TEST(AudioSource, FadesOutWhenItsSceneEnds) {
+  Audio::UseSilentDevice();
+  AudioSource* source = MakeSource(Hum(10));
+  Object* scene = Object::Make("scene");
+  source->object->SetParent(scene);
+  source->Play();
+  Frames(3);
+  const float before = Heard().first;
+  scene->DestroyNow();
+  Frames(8);
+  EXPECT_GT(Heard().first, before / 4);
+  EXPECT_LT(Heard().first, before * 3 / 4);
+  Frames(10);
+  EXPECT_EQ(Heard().first, 0);
+}
+
 TEST(AudioSource, IsHeardFromWhereItIs) {
   Audio::UseSilentDevice();
   Object* ears = Object::Make("camera");

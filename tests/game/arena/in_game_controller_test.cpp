@@ -205,12 +205,31 @@ TEST_F(FightSoundsTest, AreTheRobotsOwnOrThoseOfAll) {
   Begin(eGameModes::TOURNAMENT);
   record.m_PlayerBuff = eTappableBuff::FULL_DEFENSE;
   Globals::opponentRobot->m_eRobotAbility = eRobotAbility::Combust;
-  menu->LoadRobotSpecificSFX("vantor", "kordath");
+  menu->LoadRobotSpecificSFX("ironchord", "kordath");
+  EXPECT_EQ(ClipOf(SoundEffect::Player_Special_Attack1), "hlx_sfx_ironchord_sp1");
+  menu->LoadRobotSpecificSFX("vantor", "kordath");  // of the same team
+  EXPECT_EQ(ClipOf(SoundEffect::Player_Special_Attack1), "hlx_sfx_player_sp1");
   EXPECT_EQ(ClipOf(SoundEffect::Player_Left_Hand_Movement), "hlx_sfx_common_movement_left");
   EXPECT_EQ(ClipOf(SoundEffect::Player_Taunt_Sfx), "hlx_sfx_vantor_ingame_taunt");
   EXPECT_EQ(ClipOf(SoundEffect::Player_Buff_sfx), "hlx_sfx_buff_shield");
   EXPECT_EQ(ClipOf(SoundEffect::Opponent_Buff_sfx), "");
   EXPECT_EQ(ClipOf(SoundEffect::Opponent_ability_sfx), "thorn_damage");
+}
+
+TEST_F(FightSoundsTest, TellOnceOfEachSpecialMoveThatIsReady) {
+  Begin(eGameModes::TOURNAMENT);
+  const auto isHeard = [&](float points, SoundEffect sound) {
+    menu->SoundMangerHandle->StopAll();
+    player.gauge->SetBattleGaugePoints(points);
+    menu->EnableBattleGuageAnim(ePlayerType::USER_ROBOT);
+    return menu->SoundMangerHandle->IsAlreadyPlaying(sound) != nullptr;
+  };
+  player.gauge->MAX_SPLVL_UNLOCKED = eSP_LEVEL::LEVEL_2;
+  EXPECT_TRUE(isHeard(120, SoundEffect::SP_Move_Activate));
+  EXPECT_FALSE(isHeard(130, SoundEffect::SP_Move_Activate)) << "with each blow";
+  EXPECT_TRUE(isHeard(220, SoundEffect::SP2_Move_Activate));
+  menu->DisableBattleGuageAnim(ePlayerType::USER_ROBOT);
+  EXPECT_TRUE(isHeard(120, SoundEffect::SP_Move_Activate)) << "it was used";
 }
 
 TEST_F(FightSoundsTest, AnnounceTheBossesOfTheCareerByTheirFamily) {

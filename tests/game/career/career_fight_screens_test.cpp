@@ -18,6 +18,7 @@
 #include "game/gallery/gallery_result.h"
 #include "game/menu/popup_manager.h"
 #include "game/robots/robot_info.h"
+#include "game/sound/sound_manager.h"
 #include "game/state/fight_analysis_data.h"
 #include "game/state/upper_game.h"
 #include "tests/game/career/career_screens.h"
@@ -179,6 +180,7 @@ TEST_F(CareerFightScreens, LeadFromHomeThroughTheArenaBackToTheMap) {
   arena()->m_acOpponent->m_objHealthSystem->SetCurrentHealth(0);
   arena()->m_acOpponent->SetState(CharacterState::LeftPunchReaction);
   runUntil([] { return Scenes::CurrentName() == "Menu3Dscene" && Menu().CurrentScreenName() == REWARD; });
+  runUntil([] { return SoundManager::Find()->IsAlreadyPlaying(SoundEffect::You_Win_VO) != nullptr; });
   WaitForButtons();
   Tap("m_objNextButton");
   EXPECT_EQ(Menu().CurrentScreenName(), CAREER_SCREEN);
