@@ -7,15 +7,35 @@
 #include <vector>
 
 #include "engine/core/log.h"
+#include "engine/storage/database.h"
 #include "services/service.h"
 
 namespace {
 
 constexpr const char* kHost = "127.0.0.1";
+constexpr size_t kLargestBody = 64 << 20;  // bytes
 
 std::vector<Service::AddRoutes>& Services() {
   static std::vector<Service::AddRoutes> services;
   return services;
+}
+
+/// With a damaged file the services would never start again, and the player would not know why nobody is online.
+void SetAsideIfDamaged(const std::filesystem::path& file) {
+  std::string state;
+  try {
+    Database database(file);
+    Rows check = database.Query("PRAGMA quick_check(1)");
+    if (check.Next()) state = check.Text(0);
+  } catch (const DatabaseError& error) {
+    if (!error.IsDamage()) throw;
+    state = error.what();
+  }
+  if (state == "ok") return;
+  const auto aside = SetDatabaseAside(file);
+  if (!aside) throw std::runtime_error(state);
+  LogError("The services begin anew, since their data are damaged ({}). The old ones are now {}.", state,
+           aside->native());
 }
 
 }  // namespace
@@ -31,6 +51,16 @@ struct Server::Listener {
 Server::Server(const std::filesystem::path& dataFolder, int port) : m_listener(std::make_unique<Listener>()) {
   httplib::Server& http = m_listener->http;
   http.set_keep_alive_max_count(1);  // an idle connection would hold up the end of the server for seconds
+  // A client that connects and says nothing, as browsers do ahead of time, holds one of them for seconds.
+  constexpr size_t kThreads = 64;
+  http.new_task_queue = [] { return new httplib::ThreadPool(kThreads); };
+  // A megabyte can unpack to a gigabyte, which the library would read whole.
+  http.set_payload_max_length(kLargestBody);
+  http.set_pre_routing_handler([](const httplib::Request& request, httplib::Response& response) {
+    const bool isPacked = request.has_header("Content-Encoding");
+    if (isPacked) response.status = 415;
+    return isPacked ? httplib::Server::HandlerResponse::Handled : httplib::Server::HandlerResponse::Unhandled;
+  });
   // The library's own option lets a second server share the port, and each would get half of the requests.
   http.set_socket_options([](int socket) {
     int yes = 1;
@@ -49,6 +79,7 @@ Server::Server(const std::filesystem::path& dataFolder, int port) : m_listener(s
   if (!isBound) throw PortInUse(fmt::format("port {} is in use", port));
   // Only now: the data may belong to the one that has the port.
   std::filesystem::create_directories(dataFolder);
+  SetAsideIfDamaged(dataFolder / "services.db");
   for (auto addRoutes : Services()) addRoutes({http, dataFolder / "services.db", m_listener->isStopping});
   m_address = fmt::format("http://{}:{}", kHost, port);
   m_listener->thread = std::thread([&http] { http.listen_after_bind(); });

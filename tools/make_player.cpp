@@ -106,7 +106,7 @@ int main(int argc, char** argv) {
   const auto element = EnumOf<eElement>(quality);
   const auto league = element ? eLeague::ELEMENTAL : EnumOf<eLeague>(quality);
   SetDataFolder(argv[1]);
-  std::filesystem::remove(DataFolder() / "preferences.db");
+  for (const char* file : {"preferences.db", "preferences.db.copy"}) std::filesystem::remove(DataFolder() / file);
   LoadTables();
   for (const std::string& robot : Globals::Split(fmt::format("{}", fmt::join(team, "+")), '+')) {
     if (league && CRobotsInfo::Instance().GetRobotInfo(robot, *league)) continue;

@@ -62,10 +62,13 @@ struct Clocks {
     std::istringstream saved(ReadFile(File()).value_or(""));
     std::string boot;
     double uptime = 0;
-    int64_t ticks = 0;
+    int64_t ticks = 0, deviceTicks = 0;
     if (!(saved >> boot >> uptime >> ticks)) return now;
     if (boot == BootName() && uptime <= now.uptime) return {DateTime(ticks), uptime};
-    return {std::max(now.utc, DateTime(ticks)), now.uptime};
+    // The device's clock may have been years ahead and be right again: then only what passes by it counts.
+    const bool isDeviceKnown = static_cast<bool>(saved >> deviceTicks);
+    const TimeSpan off = isDeviceKnown ? std::max(now.utc - DateTime(deviceTicks), TimeSpan()) : TimeSpan();
+    return {std::max(now.utc, DateTime(ticks) + off), now.uptime};
   }
 };
 
@@ -96,7 +99,8 @@ double DeviceClock::Uptime() {
 void DeviceClock::SaveTrusted() {
   std::lock_guard lock(TheClocks().mutex);
   const int64_t ticks = TheClocks().TrustedUtc().Ticks();
-  WriteFile(Clocks::File(), fmt::format("{} {} {}\n", BootName(), TheClocks().Now().uptime, ticks));
+  const Moment now = TheClocks().Now();
+  WriteFile(Clocks::File(), fmt::format("{} {} {} {}\n", BootName(), now.uptime, ticks, now.utc.Ticks()));
 }
 
 void DeviceClock::FollowFrames(bool follow) {

@@ -127,3 +127,15 @@ void Transaction::Commit() {
   m_database->Run("COMMIT");
   m_database = nullptr;
 }
+
+std::optional<std::filesystem::path> SetDatabaseAside(const std::filesystem::path& file) {
+  std::error_code error;
+  std::filesystem::path aside = file.native() + ".damaged";
+  for (int i = 2; std::filesystem::exists(aside, error); ++i) aside = fmt::format("{}.damaged{}", file.native(), i);
+  std::filesystem::rename(file, aside, error);
+  const bool isAside = !error;
+  // A new file must not meet the changes that waited for the old one.
+  std::filesystem::rename(file.native() + "-wal", aside.native() + "-wal", error);
+  std::filesystem::remove(file.native() + "-shm", error);
+  return isAside ? std::optional(aside) : std::nullopt;
+}

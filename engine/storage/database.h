@@ -2,6 +2,7 @@
 #include <cstdint>
 #include <filesystem>
 #include <memory>
+#include <optional>
 #include <stdexcept>
 #include <string>
 #include <string_view>
@@ -86,3 +87,7 @@ class Transaction {
  private:
   Database* m_database;
 };
+
+/// Renames a damaged file to "FILE.damaged", or "FILE.damaged2" if there is one already, so that a new one can begin in
+/// its place. Nothing: it could not be renamed.
+std::optional<std::filesystem::path> SetDatabaseAside(const std::filesystem::path& file);

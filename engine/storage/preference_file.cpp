@@ -34,7 +34,8 @@ void PreferenceChanges::Append(PreferenceChanges later) {
   for (auto& [name, value] : later.values) values.insert_or_assign(name, std::move(value));
 }
 
-PreferenceFile::PreferenceFile(std::filesystem::path file) : m_file(std::move(file)) {}
+PreferenceFile::PreferenceFile(std::filesystem::path file)
+    : m_file(std::move(file)), m_copy(m_file.native() + ".copy") {}
 PreferenceFile::~PreferenceFile() = default;
 
 void PreferenceFile::Open() {
@@ -45,9 +46,21 @@ void PreferenceFile::Open() {
 
 PreferenceValues PreferenceFile::Load() {
   PreferenceValues values;
+  std::error_code ignored;
+  const bool isGone = !std::filesystem::exists(m_file, ignored) || std::filesystem::is_empty(m_file, ignored);
   try {
     Open();
     ReadAll(*m_database, values);
+    if (isGone && values.empty()) {
+      values = ReadCopy();
+      if (!values.empty()) {
+        LogError("The saved preferences were gone from {}. They go on as they were at the last start.",
+                 m_file.native());
+        Write({.values = {values.begin(), values.end()}});
+      }
+      return values;
+    }
+    if (!values.empty()) KeepCopy();
     return values;
   } catch (const std::exception& error) {
     m_database.reset();
@@ -56,13 +69,17 @@ PreferenceValues PreferenceFile::Load() {
     if (databaseError && databaseError->IsDamage()) {
       LogError("{}", text);
       SetDamagedFileAside();
+      // The copy as a whole: a mixture of two times could hold something twice.
+      if (PreferenceValues copied = ReadCopy(); !copied.empty()) {
+        LogError("The preferences go on as they were at the last start.");
+        values = std::move(copied);
+      }
       Write({.values = {values.begin(), values.end()}});
       return values;
     }
     LogSaveError(text);
     m_hasFailed = true;
   }
-  std::error_code ignored;
   if (!std::filesystem::exists(m_file, ignored)) return values;
   try {
     Database database = Database::OpenForReading(m_file);
@@ -76,19 +93,47 @@ PreferenceValues PreferenceFile::Load() {
   return values;
 }
 
+void PreferenceFile::KeepCopy() {
+  const std::filesystem::path unfinished = m_copy.native() + ".new";
+  std::error_code ignored;
+  std::filesystem::remove(unfinished, ignored);
+  try {
+    m_database->Run("VACUUM INTO ?", unfinished.native());
+    std::filesystem::rename(unfinished, m_copy);
+  } catch (const std::exception& error) {  // the older copy is still there
+    std::filesystem::remove(unfinished, ignored);
+    LogSaveError(fmt::format("Can't keep a copy of the saved preferences. {}.", error.what()));
+  }
+}
+
+PreferenceValues PreferenceFile::ReadCopy() const {
+  PreferenceValues values;
+  std::error_code ignored;
+  if (!std::filesystem::exists(m_copy, ignored)) return values;
+  try {
+    Database copy = Database::OpenForReading(m_copy);
+    ReadAll(copy, values);
+    return values;
+  } catch (const DatabaseError& error) {
+    LogError("The copy of the saved preferences can't be read. {}.", error.what());
+    return {};
+  }
+}
+
 void PreferenceFile::SetDamagedFileAside() {
+  const auto aside = SetDatabaseAside(m_file);
+  m_isUnreadable = !aside;
+  if (aside) LogError("The damaged file is now {}; what can be saved of it goes on.", aside->native());
+}
+
+bool PreferenceFile::HasVanished() const {
   std::error_code error;
-  std::filesystem::path aside = m_file.native() + ".damaged";
-  std::filesystem::rename(m_file, aside, error);
-  m_isUnreadable = static_cast<bool>(error);
-  // A new file must not meet the changes that waited for the old one.
-  std::filesystem::rename(m_file.native() + "-wal", aside.native() + "-wal", error);
-  std::filesystem::remove(m_file.native() + "-shm", error);
-  if (!m_isUnreadable) LogError("The damaged file is now {}; what could be read of it goes on.", aside.native());
+  return m_database && !std::filesystem::exists(m_file, error) && !error;
 }
 
 bool PreferenceFile::Write(const PreferenceChanges& changes) {
   if (m_isUnreadable) return false;
+  if (HasVanished()) m_database.reset();  // SQLite would go on writing into the file without a name
   try {
     if (!m_database) Open();
     Transaction transaction(*m_database);

@@ -21,7 +21,7 @@ struct PreferenceChanges {
 };
 
 /// The disk side of `Preferences`: its one SQLite file, and what to do when the disk, the folder or the file is not
-/// as it should be. One thread at a time.
+/// as it should be. Each start keeps a copy beside it, with which a damaged file is replaced. One thread at a time.
 class PreferenceFile {
  public:
   explicit PreferenceFile(std::filesystem::path file);
@@ -31,12 +31,16 @@ class PreferenceFile {
   PreferenceValues Load();
   /// All changes or, with false, none of them. Of failures in a row only the first is logged.
   bool Write(const PreferenceChanges& changes);
+  /// Somebody has removed it since: the next write begins a new one, which needs all values.
+  bool HasVanished() const;
 
  private:
   void Open();
+  void KeepCopy();
+  PreferenceValues ReadCopy() const;
   void SetDamagedFileAside();
 
-  const std::filesystem::path m_file;
+  const std::filesystem::path m_file, m_copy;
   std::unique_ptr<Database> m_database;
   bool m_isUnreadable = false;  ///< writing beside values that nobody could read would mix two games
   bool m_hasFailed = false;

@@ -71,6 +71,7 @@ class Preferences::Store {
     std::lock_guard saving(m_saving);
     std::unique_lock lock(m_mutex);
     PreferenceChanges changes = std::exchange(m_waiting, {});
+    if (m_file.HasVanished()) changes = {.deleteAll = true, .values = {m_values.begin(), m_values.end()}};
     if (changes.IsEmpty()) return true;
     lock.unlock();
     m_isRefused = !m_file.Write(changes);

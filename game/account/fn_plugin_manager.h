@@ -56,8 +56,8 @@ class FNPluginManager {
   static inline Event<> OnUnasked;
 
   // ---- Saved data (saved_data.cpp) ----
-  /// Sends the save to the server, if the player is logged in and the server has no newer one. Whether it has is asked
-  /// once after each login. `onFailure`: it didn't come there.
+  /// Sends the save to the server, if the player is logged in and the server has no newer one, of another device.
+  /// `onFailure`: it didn't come there.
   void UploadProgressionData(Callback onFailure = {});
   /// Puts the save that has come in the place of the one here, unless the server has none. False: it can't be used, and
   /// the next login asks for it again.
@@ -123,7 +123,7 @@ class FNPluginManager {
 
   std::string userName;             // who is to log in
   bool isReturningUser = false;     // he does so to get his save back
-  bool m_isSaveChecked = false;     // the server has no newer one
+  bool m_isSaveChecked = false;     // the server has no newer one: the next upload may go there
   bool m_isNewerSaveThere = false;  // he is asked to take it
   bool m_isNewAccount = false;      // made, and not yet logged in
   Logins ValidLoginDetails;         // the player's own among those of the last search

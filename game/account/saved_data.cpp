@@ -68,6 +68,7 @@ void FNPluginManager::UploadProgressionData(Callback onFailure) {
   const bool isLoggedIn = InternetCheker::bInternetAvailable() && Facade::Instance() && Facade::IsLoginCreated();
   if (!isLoggedIn || IsReturning()) return;
   if (!m_isSaveChecked) return RequestUserData(Facade::UserName(), GetParamList(), kTimeCheck);
+  m_isSaveChecked = false;  // before the next one another device may save
   Facade::OnUpdatePlayerSavedDataFailureEvent.Assign(
       [this, onFailure = std::move(onFailure)](int code, const std::string& message, const std::string& tag) {
         m_response.Add(eErrorStates::UpdateUserData);

@@ -44,7 +44,7 @@ const bool s_answers = [] {
   UpperMenu::OnStarted.Add([] {
     if (!ChTutorial::IsPrefightOver) return;
     TimeBasedChallenges& times = TimeBasedChallenges::Instance();
-    if (!times.GetChallengeStartTime(0)) times.SetTimeBasedChallenges();
+    if (!times.AreTimesFixed()) times.SetTimeBasedChallenges();
     times.StopSpamming();
   });
   UpperHome::ProcessTimeBasedChallenges = [] { return TimeBasedChallenges::Instance().ProcessTimeBasedChallenges(); };
@@ -129,6 +129,12 @@ static void Schedule(int slot, DateTime start, int hours) {
   CustomPlayerPref::SetTime(Key(Key_TIMEBASED_CHALLENGE_START_TIME, slot), start);
   CustomPlayerPref::SetTime(Key(Key_TIMEBASED_CHALLENGE_END_TIME, slot), start.AddHours(hours));
   QVPushNotification::CancelLocalNotification(kFirstNotification + slot);  // an old version had reminders
+}
+
+/// Not when that was done under a clock that was far ahead: they would never begin.
+bool TimeBasedChallenges::AreTimesFixed() const {
+  const std::optional<DateTime> first = GetChallengeStartTime(0);
+  return first && *first <= Globals::GetDateTime_NoPlugin().Date().AddDays(m_StartChallengesAfterXDay + 2);
 }
 
 void TimeBasedChallenges::SetTimeBasedChallenges() {

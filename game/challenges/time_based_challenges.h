@@ -21,6 +21,7 @@ class TimeBasedChallenges {
 
   /// Fixes the five times.
   void SetTimeBasedChallenges();
+  bool AreTimesFixed() const;
   /// The key of the challenge that can be played now; empty when there is none.
   std::string ProcessTimeBasedChallenges();
   /// Ends times that had begun and are still to come: somebody has set the clock back.

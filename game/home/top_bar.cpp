@@ -132,6 +132,8 @@ bool TopBar::IsHeldByTutorial() {
 bool TopBar::IsAtInboxOrInventory(const IGameController* owner) {
   if (!owner) return false;
   const std::string screen = owner->CurrentScreenName();
-  const bool isMenu = owner->Name() == eGameControllers::MainController;
-  return screen == ScreenNames::INBOX_SCREEN || (isMenu && screen == ScreenNames::GACHA_INVENTORY_SCREEN);
+  // Where there are both, neither may open the other: they would lead back to each other for ever.
+  const bool hasBoth =
+      owner->Name() == eGameControllers::MainController || owner->Name() == eGameControllers::PVPController;
+  return screen == ScreenNames::INBOX_SCREEN || (hasBoth && screen == ScreenNames::GACHA_INVENTORY_SCREEN);
 }

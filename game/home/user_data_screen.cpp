@@ -245,6 +245,7 @@ void UserDataScreen::SetAllButtons(bool isOn) {
 
 void UserDataScreen::EnableUserData() {
   SetAllButtons(true);
+  if (TopBar::IsAtInboxOrInventory(Owner())) DisableGachaInventoryBtn();  // back from the cards would lead to the cards
   PvPBatteryTapButton().object->SetActive(true);
   CheckAchievementCount();
   ActivateGachaInventoryBtn();

@@ -170,6 +170,7 @@ void UserDataScreen_UGUI::SetAllButtons(bool isOn) {
 
 void UserDataScreen_UGUI::EnableUserData() {
   SetAllButtons(true);
+  if (IsAtInboxOrInventory()) DisableGachaInventoryBtn();  // back from the cards would lead to the cards
   UpdateAchievementBadge();
   ActivateGachaInventoryBtn();
 }

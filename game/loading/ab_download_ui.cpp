@@ -203,5 +203,5 @@ void ABDownloadUI::ShowPopup(ePopupState popup) {
   const bool asks = popup == ePopupState::ExitState;
   m_objPopupHeader->SetText(GetValueText(asks ? "exit_confirmation_title" : "download_error_header"));
   m_objPopuMsg->SetText(GetValueText(asks ? ScreenCalls::SaveBeforeQuitting() : "newab_data_download_error_msg"));
-  for (const Button* button : {m_objYesbtn.Get(), m_objNobtn.Get()}) button->object->SetActive(asks);
+  for (const Ref<Button> button : {m_objYesbtn.Get(), m_objNobtn.Get()}) button->object->SetActive(asks);
 }

@@ -12,7 +12,7 @@ static const RegisterComponent<GameVideo> s_class;
 void GameVideo::Start() {
   BaseScreen::Start();
   m_LoadingScreen->clicked.Add([this](Control&) { ShowMenuScreen(); });
-  for (Object* part :
+  for (const Ref<Object> part :
        {m_LoadingScreen->object, m_LoadingBarBg.Get(), m_LoadingText->object, m_ProgressBar->object, m_HlxLogo.Get()}) {
     part->SetActive(false);
   }

@@ -33,8 +33,8 @@ constexpr double kPause = 0.2;
 
 void LogoVideo::Created() {
   instance = this;
-  Loading_common::Deactive();
   nextSceneHandle = AssetOnDemand::LoadSceneAsync("Menu3Dscene", LoadSceneMode::Single, false);
+  Loading_common::Deactive();
 }
 
 void LogoVideo::Start() {

@@ -87,6 +87,7 @@ void MainController::ShowScreenInternal(const std::string& strScreenName) {
 
 void MainController::Open(const MenuRoute& route) {
   m_strCurrentScreenName = route.screenName;
+  LastScreenInfo::m_Contoller = eController::MENU_CONTROLLER;  // a mode may have opened a screen on its way out
   if (route.needsRobot) ShowSelectedRobot();
   ShowView(route.view);
   BlurView(false);

@@ -244,8 +244,8 @@ void ModeController::BackButtonPress() {
     ShowScreen(back);
   } else if (!m_shown || m_currentScreen == FirstScreen()) {
     GoToModeSelectionScreen();
-  } else {
-    dynamic_cast<Component&>(*m_shown).object->Call("HandleBackKey");
+  } else if (Object& screen = *dynamic_cast<Component&>(*m_shown).object; screen.HasOperation("HandleBackKey")) {
+    screen.Call("HandleBackKey");
   }
 }
 

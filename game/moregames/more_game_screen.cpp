@@ -32,7 +32,7 @@ void MoreGameScreen::ShowMoreGames(int index) {
   const auto& games = QVMoreGameManger::Instance().GameInfoList();
   for (const StructGameInfo& game : games) AddPage(game);
   if (games.size() < 2) {
-    for (Object* part : {m_btnLeft->object, m_btnRight->object, m_dotTrasform.Get()}) part->SetActive(false);
+    for (const Ref<Object> part : {m_btnLeft->object, m_btnRight->object, m_dotTrasform.Get()}) part->SetActive(false);
   }
   m_snapCont->Setup();
   m_snapCont->scrollToIndex(index);

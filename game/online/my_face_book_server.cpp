@@ -2,6 +2,7 @@
 // carries what they ask each other for. Both sides speak JSON.
 #include "engine/app/platform.h"
 #include "engine/core/log.h"
+#include "engine/core/routine.h"
 #include "engine/net/http.h"
 #include "engine/net/network.h"
 #include "game/online/my_face_book.h"
@@ -41,7 +42,7 @@ Map TicketQuestion(const std::string& playerId, eTicketType unlockTicket) {
 /// Takes what the answer says under "Status"; null when it is no answer. It throws for what it can't read.
 using Take = std::function<void(const JsonValue& status)>;
 
-void Exchange(const std::string& path, const Map& question, Take take = {}) {
+void Exchange(const std::string& path, const Map& question, Take take = {}, std::shared_ptr<int> turn = {}) {
   const std::string root = Utility::GetVariableValue("SOCIAL_SERVER");
   const bool isKnown = !MyFaceBook::Instance().MySelf().id.empty();  // each question is about him or his friends
   if (root.empty() || !isKnown || NetworkReachability() == Reachability::None) return;
@@ -49,7 +50,7 @@ void Exchange(const std::string& path, const Map& question, Take take = {}) {
                       .method = HttpMethod::Post,
                       .headers = {{"Content-Type", "application/json"}},
                       .body = JsonValue(question).ToJson()};
-  Send(std::move(request), [path, take = std::move(take)](const HttpResponse& answer) {
+  Send(std::move(request), [path, take = std::move(take), turn = std::move(turn)](const HttpResponse& answer) {
     if (!answer.IsSuccess()) return LogWarning("The social server doesn't answer {}: {}", path, answer.error);
     if (take && !answer.body.empty()) Guarded(path, [&] { take(Json::Deserialize(answer.body)["Status"]); });
   });
@@ -133,8 +134,15 @@ void MyFaceBook::SubmitProfile(bool withToken) {
 }
 
 void MyFaceBook::SubmitScore(eTolmarLeaderboardItemType type, int score) const {
-  Exchange("submitData.php",
-           MapOf({{"GameId", GAME_ID}, {"FacebookId", mySelf.id}, {"ScoreType", NameOf(type)}, {"Score", score}}));
+  [](Map question) -> Task {
+    // One after the other, so that of two scores the later one counts.
+    static std::weak_ptr<int> last;
+    const std::weak_ptr<int> earlier = last;
+    auto turn = std::make_shared<int>();
+    last = turn;
+    if (!earlier.expired()) co_await Until([&] { return earlier.expired(); });
+    Exchange("submitData.php", question, {}, std::move(turn));
+  }(MapOf({{"GameId", GAME_ID}, {"FacebookId", mySelf.id}, {"ScoreType", NameOf(type)}, {"Score", score}}));
 }
 
 void MyFaceBook::SubmitNewsfeed(const std::string& newsfeed) const {

@@ -1,6 +1,7 @@
 #include "game/pvp/pvp_data.h"
 
 #include "engine/core/log.h"
+#include "engine/ui/utf8.h"
 #include "game/online/qv_leagues.h"
 #include "game/online/qv_player.h"
 #include "game/state/labels/globals_text.h"
@@ -66,8 +67,9 @@ std::string PvPData::GetDisplayName(const std::string& userName, const std::stri
   } else if (!email.empty()) {
     name = email.substr(0, email.find('@'));
   }
-  if (name.size() > kLongest && !name.ends_with(kCut)) name = name.substr(0, kLeftOfLonger) + std::string(kCut);
-  return name;
+  const std::u32string letters = FromUtf8(name);
+  if (letters.size() <= kLongest || name.ends_with(kCut)) return name;
+  return ToUtf8(letters.substr(0, kLeftOfLonger)) + std::string(kCut);
 }
 
 std::string PvPData::GetDisplayName(const QV_Async::QV_User& player) {

@@ -22,6 +22,7 @@ using httplib::Response;
 
 constexpr const char* kPaths = "/v1/app/[^/]+/[\\s\\S]*";  // the application, and what is asked of it
 constexpr size_t kLargestBody = 64 << 20;                  // bytes
+constexpr int64_t kLargestNumber = int64_t{1} << 53;       // services and games add such numbers up
 
 struct Route {
   std::string method;
@@ -180,10 +181,11 @@ std::string_view BackendCall::Field(std::string_view name) const {
 }
 
 int64_t BackendCall::Number(std::string_view name, int64_t otherwise) const {
-  return NumberIn<int64_t>(Field(name)).value_or(otherwise);
+  return std::clamp(NumberIn<int64_t>(Field(name)).value_or(otherwise), -kLargestNumber, kLargestNumber);
 }
 double BackendCall::Real(std::string_view name, double otherwise) const {
-  return NumberIn<double>(Field(name)).value_or(otherwise);
+  constexpr auto kMost = static_cast<double>(kLargestNumber);
+  return std::clamp(NumberIn<double>(Field(name)).value_or(otherwise), -kMost, kMost);
 }
 
 BackendService::BackendService(MakeTables makeTables, Routes routes) {

@@ -128,14 +128,24 @@ std::vector<BackendJson> AllWithNext(Database& database, int64_t now) {
   if (All(database).empty()) {
     for (const auto& [kind, day] : plan.first) Make(database, *plan.Find(kind), now + day * kDay);
   }
-  const std::vector<BackendJson> known = All(database);
+  // After the clock was put back, leagues may lie years ahead. They count as none.
+  int64_t lastStart = now + kDay;
+  for (const auto& [kind, day] : plan.first) lastStart = std::max(lastStart, now + (day + 1) * kDay);
+  const auto known = [&] {
+    std::vector<BackendJson> leagues = All(database);
+    std::erase_if(leagues, [&](const BackendJson& league) {
+      return league.value("start_time_timestamp", int64_t{0}) > lastStart;
+    });
+    return leagues;
+  };
+  const std::vector<BackendJson> before = known();
   for (const Kind& kind : plan.kinds) {
-    const bool isLeft = std::ranges::any_of(known, [&](const BackendJson& league) {
+    const bool isLeft = std::ranges::any_of(before, [&](const BackendJson& league) {
       return league["description"] == kind.description && EndOf(league) > now;
     });
     if (!isLeft) Make(database, kind, now);
   }
-  return All(database);
+  return known();
 }
 
 /// The time by the server's clock: -2 before the start, -1 after the end.

@@ -40,7 +40,10 @@ void Players::Remove(Database& database, int64_t player) {
         "DELETE FROM player_scores WHERE player = ?", "DELETE FROM player_states WHERE player = ?",
         "DELETE FROM board_scores WHERE player = ?", "DELETE FROM player_messages WHERE receiver = ?",
         "DELETE FROM reported_fights WHERE player = ?", "DELETE FROM friendships WHERE ? IN (player, friend)",
-        "DELETE FROM friend_requests WHERE ? IN (sender, receiver)"}) {
+        "DELETE FROM friend_requests WHERE ? IN (sender, receiver)",
+        // Somebody else may get his number.
+        "UPDATE finished_sessions SET creator = nullif(creator, ?1), opponent = nullif(opponent, ?1) "
+        "WHERE ?1 IN (creator, opponent)"}) {
     database.Run(statement, player);
   }
   transaction.Commit();

@@ -6,6 +6,7 @@
 #include "engine/storage/data_folder.h"
 #include "engine/storage/database.h"
 #include "engine/storage/encoding.h"
+#include "services/backend/leagues.h"
 #include "services/backend/players.h"
 #include "services/encryption.h"
 
@@ -28,6 +29,7 @@ TEST(Services, DeleteAnAccountWhenItsPlayerSaysSo) {
   const int64_t player = Players::Add(database, 1), other = Players::Add(database, 1);
   Players::SetAttribute(database, player, "username", "<b>ann");
   Players::SetAttribute(database, other, "username", "ben");
+  database.Run("INSERT INTO finished_sessions (creator, opponent) VALUES (?, ?)", player, other);
   const std::string data = ToBase64(EncryptForGame(R"({"devData":{"UserManagementData":{"Fenwright":"<b>ann"}}})"));
   const std::string url = server.Address() + "/deactivateAccount/";
 
@@ -37,7 +39,19 @@ TEST(Services, DeleteAnAccountWhenItsPlayerSaysSo) {
   SendAndWait(FormRequest(url, {{"data", data}}));
   EXPECT_EQ(Players::Find(database, "username", "<b>ann"), 0);
   EXPECT_EQ(Players::Find(database, "username", "ben"), other);
+  EXPECT_FALSE(database.Query("SELECT 1 FROM finished_sessions WHERE creator = ?", player).Next())
+      << "a new player may get his number, and would have fought there";
   EXPECT_NE(SendAndWait({.url = url + "?data=nonsense"}).body.find("No account"), std::string::npos);
+}
+
+TEST(Services, HaveLeaguesAgainAfterTheClockWasWrong) {
+  Server server(DataFolder());
+  Database database(DataFolder() / "services.db");
+  constexpr int64_t kNow = 1'800'000'000, kYear = 365 * 86'400;
+  const size_t count = Leagues::Running(database, kNow + 4 * kYear, 0).size();
+  EXPECT_GT(count, 0U);
+  EXPECT_EQ(Leagues::Running(database, kNow, 0).size(), count);
+  EXPECT_TRUE(Leagues::Future(database, kNow, 0).empty());
 }
 
 TEST(Services, APortHasOneServer) {

@@ -24,7 +24,7 @@ static void Close() { ScreenCalls::Menu().HideCustomPopUp(ePopupType::PVP_LOGIN_
 
 void PVPLoginController::Start() {
   BaseScreen::Start();
-  const auto onTap = [](Button* button, std::function<void()> call) {
+  const auto onTap = [](const Ref<Button>& button, std::function<void()> call) {
     button->clicked.Add([call = std::move(call)](Control&) {
       ScreenCalls::PlayTap();
       call();

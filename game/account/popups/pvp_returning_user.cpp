@@ -23,7 +23,7 @@ static void LogOut() {
 
 void PVPReturningUser::Start() {
   BaseScreen::Start();
-  const std::pair<Button*, void (*)()> buttons[] = {
+  const std::pair<Ref<Button>, void (*)()> buttons[] = {
       {m_objLoadProfileBtn, &MenuLogin::LoadProfile}, {m_objCreateNewBtn, &CreateNew}, {m_objSkipBtn, &Skip}};
   for (const auto& [button, call] : buttons) {
     button->clicked.Add([call = call](Control&) {

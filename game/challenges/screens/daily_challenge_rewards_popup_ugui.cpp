@@ -28,7 +28,7 @@ void Report(int milestone, const RewardItem& reward) {
 }  // namespace
 
 void DailyChallenge_RewardsPopUp_UGUI::Start() {
-  for (Button* button : {m_OkButton.Get(), m_CloseBtn.Get()}) {
+  for (const Ref<Button> button : {m_OkButton.Get(), m_CloseBtn.Get()}) {
     button->clicked.Add([this](Control&) {
       ScreenCalls::PlayTap();
       HandleBackKey();

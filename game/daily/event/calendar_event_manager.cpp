@@ -90,7 +90,10 @@ bool CalendarEventManager::IsThisNextDay() const {
 /// On a new date: opens the day that waits for it, or else the next one, unless the player still has one to do.
 void CalendarEventManager::MarkUnlockNodes() {
   CalendarEvent* event = SelectedEvent();
-  if (!event || !event->IsEventActive() || !IsThisNextDay()) return;
+  if (!event || !event->IsEventActive()) return;
+  // After a look under a clock that was far ahead no day would open until then.
+  if (event->LastParticipatedDate() > Now().AddDays(1)) event->Participate();
+  if (!IsThisNextDay()) return;
   const Preferences::Hold together(Preferences::Shared());
   event->SetObjectiveUnlockTokenCount(0);
   if (const auto waiting = event->FindDay(UNLOCKING)) event->SetClaimStatus(*waiting, UNLOCKED);

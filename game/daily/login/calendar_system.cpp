@@ -68,6 +68,15 @@ std::vector<RewardBox> ReadDays(const Calendar& calendar, const std::vector<Rewa
   return days;
 }
 
+/// The day of the last reward. A wrong clock may have put it far ahead, and no reward would come until then: it becomes
+/// today.
+std::optional<DateTime> LastCollection(SavedValue<std::string>& saved, DateTime today) {
+  const auto day = DateTime::Parse(std::string(saved), CalendarSystem::kSavedDay);
+  if (!day || *day <= today.AddDays(1)) return day;
+  saved = today.Text(CalendarSystem::kSavedDay);
+  return today.Date();
+}
+
 const ContentQuestions s_questions([](ContentCheck& check) {
   const std::vector<RewardBox> boxes = ReadBoxes();
   std::map<std::string, size_t> days;  // by table
@@ -124,7 +133,7 @@ bool CalendarSystem::IsSpecialCalendarAvailable(DateTime serverDate, bool Update
   const Calendar& calendar = m_objSpecialCalendar;
   if (calendar.m_iDays <= 0 || !calendar.IsActive(serverDate)) return false;
   if (UpdateValues) m_listSpecialCalendarSet = ReadSet(calendar);
-  const auto collected = DateTime::Parse(std::string(m_sSpecialCalCollectDate), kSavedDay);
+  const auto collected = LastCollection(m_sSpecialCalCollectDate, serverDate);
   const bool isBegun = collected && calendar.IsActive(*collected);  // else that was another one
   if (isBegun && serverDate <= *collected) return false;
   if (UpdateValues) m_sSpecialCalCurrDay = isBegun ? m_sSpecialCalCurrDay + 1 : 0;
@@ -138,7 +147,7 @@ bool CalendarSystem::IsPrimaryCalAvailable(DateTime serverDate, bool UpdateValue
   }
   if (!m_objPrimaryCalendar) return false;
   if (UpdateValues) m_listPrimaryCalendarSet = ReadSet(*m_objPrimaryCalendar);
-  const auto collected = DateTime::Parse(std::string(m_sPrimaryCalCollectDate), kSavedDay);
+  const auto collected = LastCollection(m_sPrimaryCalCollectDate, serverDate);
   if (collected && serverDate <= *collected) return false;
   if (!UpdateValues) return true;
   const std::string& name = m_objPrimaryCalendar->m_sCalendarName;

@@ -16,7 +16,7 @@ class CalendarSystem {
   static CalendarSystem& Instance();
   static DateTime Today();
 
-  // ---- What is due; these two write nothing to the save ----
+  // ---- What is due; these two write nothing to the save, unless a wrong clock has spoiled it ----
   /// Either calendar has a reward that the player has not got today.
   bool IsDailyRewardAvailable();
   /// A primary calendar runs today.

@@ -102,6 +102,7 @@ bool DailyRewards::IsDue(DateTime serverDate) const {
   const auto last = DateTime::Parse(std::string(sLastRewardCollectedDate), kSavedDay);
   if (!last) return true;
   const int days = (serverDate - *last).Days();
+  if (days < -1) sLastRewardCollectedDate = serverDate.Text(kSavedDay);  // a wrong clock had put it far ahead
   if (days > 1) iTotalRewardsCollected = 0;
   return days >= 1;
 }

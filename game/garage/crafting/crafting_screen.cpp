@@ -133,7 +133,7 @@ void CraftingScreen::UpdatePartDetails() {
         CRobotsInfo::Instance().GetPartAPS(m_selected.robot, m_selected.part, m_selected.league, eUpgradeStage::Stage7);
     star_val->SetText(Globals::RANK_SYMBOL + std::to_string(m_selected.Rank()));
     max_val->SetText(fmt::format("{} : {}", GetValueText("tav_text"), best.Rank()));
-    details->Need<Ugui_PartContainer>("part_league").EnablePartContainer(m_selected);
+    part_league->EnablePartContainer(m_selected);
   }
   ShowPrices();
 }

@@ -36,6 +36,7 @@ class CraftingScreen final : public BaseScreen, public IScreen {
   Child<CraftingPreview> m_preview{this, "Crafting"};
   Child<Label> part_name{this, "part_name"};
   Child<Object> details{this, "details"};
+  Child<Ugui_PartContainer> part_league{this, "part_league"};  // it gets the name of what it shows
   Child<Label> star_val{this, "star_val"};
   Child<Label> max_val{this, "max_val"};
   Child<Toggle> info_button{this, "info_button"};

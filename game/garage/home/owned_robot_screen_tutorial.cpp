@@ -69,8 +69,8 @@ void OwnedRobotScreen_UGUI::ShowTutorial() {
   if (step == NEWOWN_EDIT_ROBOT || step == NEWOWN_PERSONALIZE_NAV) step = NEWOWN_INFO_INTRO;
   if (step != Step()) Globals::CurrTutorialState = step;
 
-  for (Object* raised : {MapButton->object, m_infoButtons.Get()}) ModeTutorial::PutBack(raised);
-  for (Object* part :
+  for (const Ref<Object> raised : {MapButton->object, m_infoButtons.Get()}) ModeTutorial::PutBack(raised);
+  for (const Ref<Object> part :
        {m_TutOverlay.Get(), m_transNarrator.Get(), m_transInfoArrow.Get(), m_newown_nav_map_arrow.Get()}) {
     part->SetActive(false);
   }

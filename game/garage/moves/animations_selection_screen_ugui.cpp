@@ -117,7 +117,7 @@ void AnimationsSelectionScreen_UGUI::Update() {
   if (!robot) return;
   robot->Update();
   GarageCalls::HoldCameraBehindPopups();
-  for (Button* button : {m_btnBuild.Get(), m_btnPaint.Get()}) button->SetInteractable(!robot->IsAnimating());
+  for (const Ref<Button> button : {m_btnBuild.Get(), m_btnPaint.Get()}) button->SetInteractable(!robot->IsAnimating());
 }
 
 void AnimationsSelectionScreen_UGUI::LeaveTo(const char* screenName, const char* nameInEvents) {

@@ -8,7 +8,7 @@
 static const RegisterComponent<PaintBuySection> s_class;
 
 void PaintBuySection::Created() {
-  for (Button* button : {m_objBuyCoinsBtn.Get(), m_objBuyCashBtn.Get()}) {
+  for (const Ref<Button> button : {m_objBuyCoinsBtn.Get(), m_objBuyCashBtn.Get()}) {
     button->clicked.Add([this](Control&) { bought(); });
   }
   m_objPlayVideoBtn->clicked.Add([this](Control&) { videoWanted(); });

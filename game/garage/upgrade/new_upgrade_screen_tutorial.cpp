@@ -32,7 +32,7 @@ void NewUpgradeScreen_UGUI::ShowNewUpgradeTutorial() {
     Globals::CurrTutorialState = UPGRADE_SPECIAL_MOVE_INFO;
   }
 
-  for (Object* part : {m_header.Get(), m_panel->object, m_skills->object}) ModeTutorial::PutBack(part);
+  for (const Ref<Object> part : {m_header.Get(), m_panel->object, m_skills->object}) ModeTutorial::PutBack(part);
   const eTutorialStates state = isOn ? eTutorialStates(Globals::CurrTutorialState) : UPGRADE_FTUE_END;
   const bool isGuided = state < UPGRADE_MAP_PROGRESSION;
   m_transOverlayBg->object->SetActive(isGuided);

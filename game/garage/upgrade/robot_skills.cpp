@@ -14,7 +14,7 @@ static const ContentQuestions s_questions([](ContentCheck& check) {
 });
 
 void RobotSkills::Created() {
-  for (RadioButton* tab : {m_btnSP.Get(), m_btnAbility.Get()}) {
+  for (const Ref<RadioButton> tab : {m_btnSP.Get(), m_btnAbility.Get()}) {
     tab->changed.Add([this](Control& changed) {
       if (!changed.IsOn()) return;
       ScreenCalls::PlayTap();

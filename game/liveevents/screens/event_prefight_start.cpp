@@ -46,8 +46,8 @@ void EventPrefightScreen::ShowOpponent() {
   const bool isFound = m_countDown.has_value();
   const eTappableBuff boost = isFound ? Globals::opponentRobot->tappableBuff : eTappableBuff::INVALID;
   find_opp_btn->object->SetActive(!isFound);
-  for (const auto& part : {fight.Get(), overlay.Get(), speedo_meter_bar->object}) part->SetActive(isFound);
-  for (const auto& button : {upgrade_btn.Get(), edit_btn.Get()}) button->SetInteractable(!isFound);
+  for (const Ref<Object> part : {fight.Get(), overlay.Get(), speedo_meter_bar->object}) part->SetActive(isFound);
+  for (const Ref<Button> button : {upgrade_btn.Get(), edit_btn.Get()}) button->SetInteractable(!isFound);
   opponent->object->SetActive(isFound);
   if (isFound) opponent->ShowOpponent(*Globals::opponentRobot);
   opponent_buff->SetActive(boost != eTappableBuff::INVALID);

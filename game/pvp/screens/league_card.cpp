@@ -33,7 +33,7 @@ void LeagueCard::SetLeague(PvPData::League league) {
 
 void LeagueCard::ShowStanding() {
   const bool isToCome = m_league->Status() == Status::UpComing, isOver = m_league->Status() == Status::Completed;
-  for (Label* label :
+  for (const Ref<Label> label :
        {win_streak_text.Get(), win_streak_count.Get(), total_league_points_text.Get(), total_league_points.Get()}) {
     label->SetText("");
   }

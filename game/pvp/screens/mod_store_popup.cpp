@@ -57,7 +57,7 @@ void Report(const ModSlotInfo& bought, const Payment& payment) {
 
 void ModStorePopup::Start() {
   PopupMessageScreen::Start();
-  for (RadioButton* tab : {m_btnStore.Get(), m_btnOwned.Get()}) {
+  for (const Ref<RadioButton> tab : {m_btnStore.Get(), m_btnOwned.Get()}) {
     tab->changed.Add([this](Control& tapped) {
       if (!tapped.IsOn()) return;
       PlayTap();

@@ -44,7 +44,7 @@ void ReportChoice(const QV_Async::QV_League& league) {
 
 void PVPLeagueSelectionScreen::Start() {
   PopupMessageScreen::Start();
-  for (RadioButton* tab : {running_btn.Get(), expiered_btn.Get()}) {
+  for (const Ref<RadioButton> tab : {running_btn.Get(), expiered_btn.Get()}) {
     tab->changed.Add([this](Control& tapped) {
       if (!tapped.IsOn()) return;
       ScreenCalls::PlayTap();

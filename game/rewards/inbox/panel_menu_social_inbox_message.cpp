@@ -4,7 +4,9 @@
 #include "engine/scene/template.h"
 #include "engine/ui/image.h"
 #include "game/menu/base_screen.h"
+#include "game/menu/i_game_controller.h"
 #include "game/menu/menu_layouts.h"
+#include "game/menu/popup_host.h"
 #include "game/rewards/inbox/inbox_countdown.h"
 
 namespace {
@@ -62,7 +64,10 @@ void PanelMenuSocialInboxMessage::EnableMessage(std::shared_ptr<InboxMessage> ms
     link.Need<Label>("link_text").SetText(message.m_URLText);
     Bind(link.Need<Button>("underline_btn"), InboxEvents::OnInboxURLClick);
   }
-  const bool leadsOn = message.navigate != UIFeedNavigation::NONE;
+  // All ways lead through the menu, which the leagues' scene doesn't have.
+  const IGameController* host = PopupHost::Find();
+  const bool isInLeagues = host && host->Name() == eGameControllers::PVPController;
+  const bool leadsOn = message.navigate != UIFeedNavigation::NONE && !isInLeagues;
   buttonNavigate->object->SetActive(leadsOn);
   if (leadsOn) {
     labelNavigate1->SetText(message.m_buttonName);

@@ -85,6 +85,7 @@ void EnergyBattery::ConsumeBatteryLevelByValue(int units, bool bShowAnimation) {
 bool EnergyBattery::UpdateBatteryLevel() {
   if (m_iLevel >= m_maxBatteryLevel) return false;
   const int64_t now = Globals::GetDateTime().Ticks();
+  if (m_fLastFillingTick > now) CountFrom(now);  // summer time has ended, or the player has travelled
   int64_t elapsed = (now - m_fLastFillingTick) / kSecond;
   int level = m_iLevel;
   for (; elapsed > m_iBatteryLevelFillingTime && level < m_maxBatteryLevel; elapsed -= m_iBatteryLevelFillingTime) {

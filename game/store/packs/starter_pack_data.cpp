@@ -140,7 +140,10 @@ bool StarterPackData::AreSoldInMenus() const {
 TimeSpan StarterPackData::UpdateStarterPackTimer() const {
   const int tier = Tournament::Instance().CurrentProgressedTier();
   const DateTime now = Globals::GetDateTime_NoPlugin();
-  if (!CustomPlayerPref::HasKey(EndKey(tier))) CustomPlayerPref::SetTime(EndKey(tier), now.AddDays(m_expireDays));
+  const DateTime latest = now.AddDays(m_expireDays);
+  const std::optional<DateTime> end = CustomPlayerPref::GetTime(EndKey(tier));
+  const bool isClockBack = end && *end > latest;
+  if (!CustomPlayerPref::HasKey(EndKey(tier)) || isClockBack) CustomPlayerPref::SetTime(EndKey(tier), latest);
   const TimeSpan left = CustomPlayerPref::GetTime(EndKey(tier)).value_or(DateTime()) - now;
   if (left <= TimeSpan() && !IsStarterPackExpired(tier)) SetStarterPackExpired(tier);
   return left;

@@ -92,10 +92,10 @@ void TitleOfferPoup::UpdateScreen() {
   if (m_pack) ShowPack();
   m_robotImage->object->SetActive(m_sale && !m_sale->part);
   m_transPartOffer->SetActive(m_sale && m_sale->part);
-  for (Object* ofSale : {m_btnRankBg.Get(), m_transDiscSection.Get(), m_transOfferSection.Get()}) {
+  for (const Ref<Object> ofSale : {m_btnRankBg.Get(), m_transDiscSection.Get(), m_transOfferSection.Get()}) {
     ofSale->SetActive(m_sale.has_value());
   }
-  for (Object* ofPack : {m_packImage->object, m_transIAPPackOffer.Get(), m_txtIAPPrice->object}) {
+  for (const Ref<Object> ofPack : {m_packImage->object, m_transIAPPackOffer.Get(), m_txtIAPPrice->object}) {
     ofPack->SetActive(m_pack.has_value());
   }
 }

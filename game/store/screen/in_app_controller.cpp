@@ -94,7 +94,8 @@ void InAppController::HandleBackKey() {
   if (PopupMessageScreen::m_bIsPopUpActive()) return PopupMessageScreen::ClosePopUpOnBackKeyPress();
   if (!Globals::isCustomPopUpActive) return BackButtonPress();
   Object* popup = FindPopup(currentPopUpType);
-  if (!popup || !popup->Call("HandleBackKey")) HideCustomPopUp(currentPopUpType);
+  const bool hasOwn = popup && popup->HasOperation("HandleBackKey");
+  if (!hasOwn || !popup->Call("HandleBackKey")) HideCustomPopUp(currentPopUpType);
 }
 
 // ---- Popups ----

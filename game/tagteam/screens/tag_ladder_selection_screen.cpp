@@ -93,6 +93,6 @@ void TagLadderSelectionScreen::OnCreateRosterBtnPressed(eTagLadderType type) {
 
 /// Fades in one of the two, or hides both.
 void TagLadderSelectionScreen::Warn(Object* warning) {
-  for (Object* each : {legend_warning.Get(), rps_warning.Get()}) Tweens::Fade(each, 0, {0});
+  for (const Ref<Object> each : {legend_warning.Get(), rps_warning.Get()}) Tweens::Fade(each, 0, {0});
   if (warning) Tweens::Fade(warning, 1, {.seconds = 0.4f});
 }

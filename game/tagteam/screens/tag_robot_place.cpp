@@ -39,6 +39,6 @@ void TagRobotPlace::Show(const std::shared_ptr<Texture>& picture, const std::str
   robot_img->object->SetActive(picture != nullptr);
   robot_img->SetPicture(picture);
   rank->SetText(text);
-  for (const auto& sign : {add_img.Get(), offer_badge.Get(), quest_img.Get()}) sign->SetActive(false);
+  for (const Ref<Object> sign : {add_img.Get(), offer_badge.Get(), quest_img.Get()}) sign->SetActive(false);
   Mark(false);
 }

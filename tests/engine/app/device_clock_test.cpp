@@ -39,6 +39,8 @@ TEST(DeviceClock, KeepsTheTrustedTimeOverRestarts) {
       // The device was restarted.
       {fmt::format("other {} {}", 5, earlier.Ticks()), device},
       {fmt::format("other {} {}", 5, later.Ticks()), later},
+      // A day before this restart its clock had been put right.
+      {fmt::format("other {} {} {}", 5, later.Ticks(), device.AddDays(-1).Ticks()), later.AddDays(1)},
       {"scribble", device},
   };
   for (const Case& c : cases) {

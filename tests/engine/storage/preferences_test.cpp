@@ -121,4 +121,26 @@ TEST(Preferences, DamagedFileIsSetAside) {
   EXPECT_TRUE(ReadFile(File().native() + ".damaged")->starts_with("this is no database"));
 }
 
+TEST(Preferences, DamageCostsNoMoreThanTheLastGame) {
+  { Preferences(File()).SetInt("coins", 5); }
+  { Preferences(File()).SetInt("coins", 6); }
+  const std::string text = " damage: this was a database, and now it is somebody's text ";
+  for (const std::string& damaged : {std::string(), "first" + text, "second" + text}) {
+    ASSERT_TRUE(WriteFile(File(), damaged));
+    EXPECT_EQ(Preferences(File()).GetInt("coins"), 5) << damaged;
+  }
+  EXPECT_EQ(ReadFile(File().native() + ".damaged"), "first" + text);
+  EXPECT_EQ(ReadFile(File().native() + ".damaged2"), "second" + text);
+}
+
+TEST(Preferences, VanishedFolderIsMadeAnew) {
+  {
+    Preferences preferences(File());
+    preferences.SetInt("coins", 5);
+    ASSERT_TRUE(preferences.Save());
+    std::filesystem::remove_all(DataFolder());
+  }
+  EXPECT_EQ(Preferences(File()).GetInt("coins"), 5);
+}
+
 }  // namespace

@@ -126,4 +126,16 @@ TEST_F(CloudSave, IsCheckedBeforeTheFirstUpload) {
   EXPECT_FALSE(UpperGame::IsSaveToComeBack());
 }
 
+TEST_F(CloudSave, OfAnotherDeviceIsNotOverwrittenByOneThatPlaysOn) {
+  Prepare(500, 500);
+  Start();
+  Upload();
+  EXPECT_EQ(CoinsThere(), kHere);
+  const int uploaded = static_cast<int>(Globals::LastTimeInSeconds);
+  Prepare(uploaded, uploaded + 1);
+  Upload();
+  EXPECT_EQ(CoinsThere(), kThere);
+  EXPECT_EQ(Shown(), "FN_SYNC_POPUP");
+}
+
 }  // namespace

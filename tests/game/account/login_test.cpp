@@ -208,6 +208,7 @@ TEST(PvPData, ShowsANameThatFits) {
       {{"id", "TwelveLetter", ""}, "TwelveLetter"},
       {{"id", "FourteenLetter", ""}, "FourteenLet..."},
       {{"FourteenLet...", "", ""}, "FourteenLet..."},
+      {{"ЧетырнадцатьБа", "", ""}, "Четырнадцат..."},
   };
   for (const auto& [names, shown] : cases) EXPECT_EQ(PvPData::GetDisplayName(names[0], names[1], names[2]), shown);
 }

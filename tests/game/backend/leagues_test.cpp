@@ -94,6 +94,16 @@ TEST_F(LeaguesTest, ReadsLeagues) {
             "no leagues: -20 E_SERVER_ERROR Invalid JSON in output [t]");
 }
 
+TEST_F(LeaguesTest, RunAgainAfterTheClockWasAhead) {
+  Listen("created", Events::UserProfile::OnProfileCreated);
+  After([] { FNUser::Create("username", "Rosa", {}, "new"); });
+  for (const int years : {10, 0}) {
+    Database(DataFolder() / "services.db").Run("UPDATE clock SET offset = ?", years * 365 * 24 * 60 * 60);
+    EXPECT_EQ(After([&] { FNManager::FetchRunningLeagues(rosa, "t"); }), "leagues: [t]");
+    EXPECT_FALSE(leagues.empty()) << years;
+  }
+}
+
 TEST_F(LeaguesTest, PointsOfFightsAddUpOnTheBoardOfTheirLeague) {
   Listen("created", Events::UserProfile::OnProfileCreated);
   Listen("reported", Events::Sessions::OnNewCompletedSessionSent);

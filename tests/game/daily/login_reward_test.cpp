@@ -44,12 +44,15 @@ TEST_F(LoginRewards, EachDayBringsTheNextRewardOnce) {
       {3, 12, "special 2 cashx3 + primary "},  // all rewards of that one are collected
       {3, 13, "primary "},
       {3, 21, "primary 1 coinx10"},  // the later of two calendars, from its beginning
+      {3, 27, "primary 2 coinx20"},  // under a wrong clock,
+      {3, 22, ""},                   // which doesn't delay the next reward until then
+      {3, 23, "primary last coinx5 steelx7"},
       {4, 3, ""},
   };
   for (const auto& visit : visits)
     EXPECT_EQ(Come(visit.month, visit.day), visit.got) << visit.month << "/" << visit.day;
-  EXPECT_EQ(UserData::Instance().m_objBalance.Coins(), 50);
-  EXPECT_EQ(std::string(CalendarSystem::m_sPrimaryCalCollectDate), "2024-3-21");
+  EXPECT_EQ(UserData::Instance().m_objBalance.Coins(), 75);
+  EXPECT_EQ(std::string(CalendarSystem::m_sPrimaryCalCollectDate), "2024-3-23");
 }
 
 TEST_F(LoginRewards, AskingChangesNothing) {

@@ -3,9 +3,12 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/core/text.h"
+#include "game/garage/crafting/crafting_screen.h"
 #include "game/robots/owned_parts_info.h"
 #include "game/robots/robots_info.h"
 #include "game/state/purse/user_data.h"
+#include "tests/game/home/home_test.h"
 
 namespace {
 
@@ -47,6 +50,20 @@ TEST_F(CraftingTest, ListsRobotsWithMostCoresFirst) {
   const size_t expected[] = {before.size() - 1, 2, 3, 0, 1, 4};
   for (size_t i = 0; i < std::size(expected); ++i) {
     EXPECT_EQ(now[i].m_sCoreName, before[expected[i]].m_sCoreName) << i;
+  }
+}
+
+using CraftingScreenTest = HomeTest;
+
+TEST_F(CraftingScreenTest, ShowsACardOfEachChosenPart) {
+  Menu().ShowScreen(ScreenNames::CRAFTING_SCREEN, true);
+  Frame(2);
+  const Object& screen = *Menu().Screen<CraftingScreen>()->object;
+  for (const char* part : {"torso", "l_legs"}) {
+    screen.Need<Control>(part).Tap();
+    screen.Need<Control>("info_button").Tap();
+    const std::string card = screen.Need("details").GetBelow<Ugui_PartContainer>()->object->Name();
+    EXPECT_NE(ToLower(card).find(part), card.npos) << card;
   }
 }
 

@@ -82,6 +82,21 @@ TEST_F(TopBarTest, HasOnlyWhatLeadsSomewhere) {
   }
 }
 
+TEST_F(TopBarTest, LeadsOutOfTheCardsDuringTheTutorial) {
+  Globals::BYORTutorialModeActive = true;
+  Globals::CurrTutorialState = eTutorialStates::UPGRADE_MAP_PROGRESSION;
+  for (const char* button : {"InventoryButton", "CommunicationButton"}) {
+    Menu().ShowScreen(ScreenNames::CAREER_SCREEN, true);
+    Press(button);
+    Menu().UpdateUserDataOnScreen();
+    EXPECT_FALSE(Reacts("InventoryButton"));
+    EXPECT_FALSE(Reacts("CommunicationButton"));
+    Press("BackButton");
+    EXPECT_EQ(Menu().CurrentScreenName(), ScreenNames::CAREER_SCREEN);
+    EXPECT_TRUE(Reacts("InventoryButton"));
+  }
+}
+
 TEST_F(TopBarTest, CountsTheGiftsThatAreNew) {
   EXPECT_FALSE(FindObject("CommunicationBadgeSection"));
   for (int i = 0; i < 2; ++i)

@@ -6,6 +6,8 @@
 #include "game/menu/main_controller.h"
 #include "game/menu/popup_message_screen.h"
 #include "game/plugins/ads/qv_ad_mediation_manager.h"
+#include "game/plugins/inbox/inbox.h"
+#include "game/rewards/inbox/inbox_message.h"
 #include "game/state/internet_cheker.h"
 #include "game/state/purse/user_data.h"
 #include "tests/game/pvp/pvp_scene.h"
@@ -15,6 +17,7 @@ namespace {
 using enum ePopupType;
 using namespace Globals;
 using namespace PVPScreenNames;
+namespace InboxSystem = QVPlugins::InboxSystem;
 
 using PVPUIControllerTest = PVPSceneTest;
 
@@ -60,9 +63,36 @@ TEST_F(PVPUIControllerTest, OpensWhatTheTopBarLeadsTo) {
                                        {"gacha_inventory_button", ScreenNames::GACHA_INVENTORY_SCREEN}}) {
     Press(button);
     EXPECT_EQ(Leagues().CurrentScreenName(), screen);
+    Leagues().UpdateUserDataOnScreen();
+    for (const char* other : {"communication_button", "gacha_inventory_button"}) {
+      EXPECT_FALSE(FindObject(other)->Get<Button>()->IsInteractable()) << "they would lead back to each other for ever";
+    }
     Press("backbutton");
     EXPECT_EQ(Leagues().CurrentScreenName(), PVP_LEAGUE_SELECTION_SCREEN);
   }
+}
+
+TEST_F(PVPUIControllerTest, LeavesTheMenuItsBackKeyWhenTwoButtonsArePressedAtOnce) {
+  Enter(ScreenNames::NONE);
+  for (const char* button : {"backbutton", "gacha_inventory_button"}) FindObject(button)->Get<Button>()->Tap();
+  const auto menu = [] { return GameController::Instance().MainControllerHandle(); };
+  const auto isOpen = [&menu] { return menu() && menu()->CurrentScreenName() != ScreenNames::NONE; };
+  for (int i = 0; i < 900 && !isOpen(); ++i) Frame();
+  ASSERT_TRUE(isOpen());
+  Frame(30);
+  menu()->ShowScreen(ScreenNames::LEGEND_ROBOT_SELECTION_SCREEN, true);
+  menu()->HandleBackKey();
+  EXPECT_EQ(menu()->CurrentScreenName(), ScreenNames::NEW_OWNED_ROBOT_SCREEN);
+}
+
+TEST_F(PVPUIControllerTest, ReadsMessagesWithoutTheirWaysThroughTheMenu) {
+  InboxMessage::PushMessage("The store has filled its shelves");
+  Enter(ScreenNames::NONE);
+  Press("communication_button");
+  InboxEvents::OnInboxReadEvent(std::make_shared<InboxMessage>(InboxSystem::Inbox::GetAllRewardList()->back()));
+  Frame();
+  EXPECT_TRUE(FindObject("buttonDelete"));
+  EXPECT_FALSE(FindObject("buttonNavigate"));
 }
 
 TEST_F(PVPUIControllerTest, ShowsWhatAReminderHasBrought) {
