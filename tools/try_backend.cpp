@@ -13,6 +13,7 @@
 #include "engine/core/world.h"
 #include "engine/storage/data_folder.h"
 #include "game/backend/fn_manager.h"
+#include "game/backend/leagues/fn_league.h"
 #include "game/backend/leagues/leaderboards.h"
 #include "game/backend/matches/lobby.h"
 #include "game/backend/matches/session_events.h"
@@ -55,6 +56,11 @@ std::string TextOf(const std::vector<SharedUser>& players) {
     const double* level = player->profile_scores.scores.Find("level");
     text += fmt::format("{} (level {}) ", player->id, level ? *level : 0);
   }
+  return text;
+}
+std::string TextOf(const std::vector<FNLeague>& leagues) {
+  std::string text;
+  for (const FNLeague& league : leagues) text += fmt::format("{} (league {}) ", league.name, league.league_id);
   return text;
 }
 std::string TextOf(const NotificationMessages& messages) {
@@ -106,6 +112,8 @@ void PrintAllEvents() {
   Print("OnRandomOppnSearchFailed", Events::Lobby::OnRandomOppnSearchFailed);
   Print("OnNewCompletedSessionSent", Events::Sessions::OnNewCompletedSessionSent);
   Print("OnNewCompletedSessionFailed", Events::Sessions::OnNewCompletedSessionFailed);
+  Print("OnRunningLeaguesRetrieved", Events::Leagues::OnRunningLeaguesRetrieved);
+  Print("OnRunningLeaguesRequestFailed", Events::Leagues::OnRunningLeaguesRequestFailed);
   Print("OnUserLBEntryRetrieved", Events::Leaderboards::OnUserLBEntryRetrieved);
   Print("OnUserLBEntryFailed", Events::Leaderboards::OnUserLBEntryFailed);
   Print("OnNotificationMsgsReceived", Events::Notifications::OnNotificationMsgsReceived);
@@ -129,6 +137,18 @@ void LogInAndSave(const std::string& name) {
   Ask([&] { facade.GetUserSavedData({{"robot"}}, "fetch one"); });
 }
 
+/// One that runs now.
+std::string FindLeague(const SharedUser& player) {
+  std::string id;
+  const auto token =
+      Events::Leagues::OnRunningLeaguesRetrieved.Add([&id](const std::vector<FNLeague>& leagues, const std::string&) {
+        if (!leagues.empty()) id = leagues.front().league_id;
+      });
+  Ask([&] { FNManager::FetchRunningLeagues(player, "find leagues"); });
+  Events::Leagues::OnRunningLeaguesRetrieved.Remove(token);
+  return id;
+}
+
 void FightAnother(const SharedUser& player) {
   OrderedMap<std::string> scores;
   scores["wins"] = "+1";
@@ -137,16 +157,17 @@ void FightAnother(const SharedUser& player) {
   Ask([] { FNUser::Create("username", "Otto", {}, "create another"); });
   Ask([&] { other->Login("login of the other"); });
   Ask([&] { player->FindRandomOpponents({.limit = 9}, "find opponents"); });
+  const std::string league = FindLeague(player);
   for (const double points : {100, 150}) {
     const FNSession::Completed fight{.sender = player,
                                      .oppn = other,
                                      .my_score = points,
                                      .result = SessionResult::WIN,
-                                     .league_id = "1",
+                                     .league_id = league,
                                      .generate_notification = true};
     Ask([&] { FNSession::NewCompletedSession(fight, "report"); });
   }
-  Ask([&] { player->FetchMyLBEntry("1", "rank"); });
+  Ask([&] { player->FetchMyLBEntry(league, "rank"); });
   Ask([&] { FNManager::StartNotificationLoop(other, true, "messages of the other"); });
 }
 

@@ -65,10 +65,11 @@ struct Clocks {
     int64_t ticks = 0, deviceTicks = 0;
     if (!(saved >> boot >> uptime >> ticks)) return now;
     if (boot == BootName() && uptime <= now.uptime) return {DateTime(ticks), uptime};
+    const DateTime last(ticks);
+    if (now.utc >= last) return now;
     // The device's clock may have been years ahead and be right again: then only what passes by it counts.
-    const bool isDeviceKnown = static_cast<bool>(saved >> deviceTicks);
-    const TimeSpan off = isDeviceKnown ? std::max(now.utc - DateTime(deviceTicks), TimeSpan()) : TimeSpan();
-    return {std::max(now.utc, DateTime(ticks) + off), now.uptime};
+    const TimeSpan passed = saved >> deviceTicks ? std::max(now.utc - DateTime(deviceTicks), TimeSpan()) : TimeSpan();
+    return {last + passed, now.uptime};
   }
 };
 

@@ -57,7 +57,7 @@ std::vector<std::string> ItemsOf(const SceneElement& each) {
   std::istringstream list(of ? *of : "");
   for (std::string item; std::getline(list, item, '|');) items.push_back(item);
   int count = 0;
-  if (items.size() != 1 || !SetFromText(TypeOf<int>(), &count, items[0])) return items;
+  if (items.size() != 1 || !SetFromText(TypeOf<int>(), &count, items[0]) || count < 1) return items;
   items.clear();
   for (int number = 1; number <= std::min(count, 1000); ++number) items.push_back(std::to_string(number));
   return items;

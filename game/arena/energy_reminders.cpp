@@ -19,6 +19,6 @@ void Remind(int number, const char* text, int64_t seconds) {
 
 void EnergyReminders::Schedule() {
   RobotBattery& battery = UserData::Instance().m_robotBattery;
-  Remind(kOneUnit, "Local_Push_3", battery.BatteryLevel() < 1 ? battery.m_iBatteryLevelFillingTime : 0);
+  Remind(kOneUnit, "Local_Push_3", battery.BatteryLevel() < 1 ? battery.FillingTime() : 0);
   Remind(kFullEnergy, "Local_Push_2", battery.GiveFullBatteryWaitSecs());
 }

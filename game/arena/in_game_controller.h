@@ -198,7 +198,7 @@ class InGameController final : public Component, public FightScreens {
   void Silence();
   void SetFeelings(CrowdState friends, CrowdState rivals);
   void LoadSoundsOf(ePlayerType side, const std::string& robot, const RobotInfo& info, eTappableBuff buff);
-  void LoadBuffSFX(SoundEffect slot, eTappableBuff buff);
+  void LoadBuffSFX(SoundEffect slot, eTappableBuff buff) override;
   void LoadAbilitySFX(SoundEffect slot, eRobotAbility ability);
   Object* PlaySoundOfMove(SoundEffect slot, const RobotInfo& info, eCustomRobotAnimTypes move, const char* ending);
   void PlayOpponentsName(const RobotInfo& info);

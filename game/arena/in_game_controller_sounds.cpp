@@ -118,6 +118,7 @@ void InGameController::LoadSoundsOf(ePlayerType side, const std::string& robot, 
 }
 
 void InGameController::LoadBuffSFX(SoundEffect slot, eTappableBuff buff) {
+  if (!SoundMangerHandle) return;
   constexpr std::array kBuffs = {"health", "battle_guage", "double_damage", "shield"};
   const auto place = static_cast<size_t>(buff);
   if (buff == eTappableBuff::INVALID) SoundMangerHandle->Release(slot);

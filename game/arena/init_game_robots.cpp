@@ -10,7 +10,6 @@
 #include "game/fight/game_camera.h"
 #include "game/fight/new_ai_controller.h"
 #include "game/fight/robot_health_system.h"
-#include "game/robots/built_robots.h"
 #include "game/robots/model/robot_config.h"
 #include "game/robots/player_robot_info.h"
 #include "game/state/fight_analysis_data.h"
@@ -55,18 +54,12 @@ void ChooseTestRobots() {
   if (!Globals::opponentRobot) Globals::opponentRobot = std::make_shared<RobotInfo>(Testing_OpponentRobotName);
 }
 
-/// The last fight of the two highest tiers is against a robot in the player's own shape. One that can't be built from
-/// parts comes as a copy that is made of an element.
+/// The last fight of the two highest tiers is against a robot in the player's own shape, which puts itself together in
+/// the ring.
 FighterOptions OptionsOfOpponent() {
-  const FightAnalysisData& fight = FightAnalysisData::Instance();
-  const bool isBoss = fight.m_eFightModePlayed == eGameModes::TOURNAMENT && UpperGame::IsItVorivFight();
-  FighterOptions options{.isAnimatedParts = isBoss, .enableParticle = !isBoss};
-  const RobotInfo& player = *Globals::playerRobot;
-  if (isBoss && !player.m_bIsCustomRobot && Globals::isNotHaveByorParts(player.m_strRobotName)) {
-    options.element = fight.m_FightTier == 3 ? eElement::DARKMATTER : eElement::ELECTRIC;
-    options.elementalRobotName = player.m_strRobotName;
-  }
-  return options;
+  const bool isBoss =
+      FightAnalysisData::Instance().m_eFightModePlayed == eGameModes::TOURNAMENT && UpperGame::IsItVorivFight();
+  return {.isAnimatedParts = isBoss, .enableParticle = !isBoss};
 }
 
 }  // namespace

@@ -1,5 +1,6 @@
 #include "game/career/reward_data.h"
 
+#include "game/career/career_screen.h"
 #include "game/state/fight_analysis_data.h"
 #include "game/state/table_lines.h"
 #include "game/state/utility_tables.h"
@@ -8,6 +9,12 @@ namespace {
 
 const FightAnalysisData& Fight() { return FightAnalysisData::Instance(); }
 const RobotFightAnalysis& Player() { return Fight().m_objUserRobotAnalysisData; }
+
+/// It costs no energy and goes on as long as the player likes: paid special moves would fill any purse.
+bool IsPractice() {
+  return Fight().m_eFightModePlayed == eGameModes::FREESPARRING &&
+         CareerScreen::eSelDifficulty == eFreeSparringDifficulty::PRACTICE;
+}
 
 int Share(float percent, int bonus) { return static_cast<int>(percent * (static_cast<float>(bonus) / 100)); }
 
@@ -35,6 +42,8 @@ RewardData::RewardData() {
 }
 
 const RewardData::RewardBonusData& RewardData::Tier() const {
+  static constexpr RewardBonusData kNone;
+  if (IsPractice()) return kNone;
   return m_objRewardBonusData[static_cast<size_t>(std::clamp(Fight().m_FightTier, 0, Globals::TOTAL_TIERS - 1))];
 }
 

@@ -79,11 +79,19 @@ std::vector<PartKey> MissingParts(const Condition& condition, const CustomRobotD
   return missing;
 }
 
-/// The first one that is complete, or null.
-std::shared_ptr<CustomRobotData> FirstBuiltRobot() {
+/// Whether the condition asks for just such a robot: any built one, or one that is all of an element.
+bool IsAskedFor(const CustomRobotData& build, const Condition& condition) {
+  const auto isOf = [&build](eElement element) { return element != eElement::NONE && build.AllPartsElement(element); };
+  if (condition.m_Cond == CC_REQ_ANY_ELEMENTROBO) return isOf(build.IsAnyPartElement());
+  if (condition.m_Cond != CC_REQ_SPECIFIC_ELEMENTROBO) return condition.m_Cond == CC_REQ_BYOR;
+  return isOf(TableLine(condition.m_Val).EnumInAnyCase<eElement>(0));
+}
+
+/// The player's first one, or null.
+std::shared_ptr<CustomRobotData> FindBuiltRobot(const Condition& condition) {
   for (int slot = 0; slot < Globals::MAX_BYOR_SLOTS(); ++slot) {
     const auto robot = CustomRobotHandler::Instance().GetCustomRobotInfo(slot);
-    if (robot && robot->IsRobotCreationComplete()) return robot;
+    if (robot && robot->IsRobotCreationComplete() && IsAskedFor(*robot, condition)) return robot;
   }
   return nullptr;
 }
@@ -113,10 +121,11 @@ bool HasParts(const Condition& condition, const CustomRobotData* build, Answer& 
   return missing.empty();
 }
 
-/// A built robot can get other elements, for modules.
-bool IsOfElement(const CustomRobotData* build, eElement element, Answer& answer) {
-  const bool isOf = build && element != eElement::NONE && build->AllPartsElement(element);
-  answer.m_ShowInstantBtn = build && !isOf;
+/// A built robot can get other elements, for modules, unless there is one that needs none.
+bool HasElement(const Condition& condition, const CustomRobotData* build, Answer& answer) {
+  const bool isOf = build && IsAskedFor(*build, condition);
+  answer.m_ShowEquipBtn = !isOf && FindBuiltRobot(condition);
+  answer.m_ShowInstantBtn = build && !isOf && !answer.m_ShowEquipBtn;
   return isOf;
 }
 
@@ -132,7 +141,7 @@ bool IsMet(const Condition& condition, const PlayerRobotInfo& robot, const Custo
   const TableLine value(condition.m_Val);
   switch (condition.m_Cond) {
     case CC_REQ_BYOR:
-      if (!build) (FirstBuiltRobot() ? answer.m_ShowEquipBtn : answer.m_ShowHelpBtn) = true;
+      if (!build) (FindBuiltRobot(condition) ? answer.m_ShowEquipBtn : answer.m_ShowHelpBtn) = true;
       return build != nullptr;
     case CC_REQ_PART:
     case CC_REQ_MULTIPLE_PARTS:
@@ -154,9 +163,8 @@ bool IsMet(const Condition& condition, const PlayerRobotInfo& robot, const Custo
       return false;
     }
     case CC_REQ_SPECIFIC_ELEMENTROBO:
-      return IsOfElement(build, value.EnumInAnyCase<eElement>(0), answer);
     case CC_REQ_ANY_ELEMENTROBO:
-      return IsOfElement(build, build ? build->IsAnyPartElement() : eElement::NONE, answer);
+      return HasElement(condition, build, answer);
     case CC_REQ_NO_OF_PART_OF_ELEMENTS:
       return HasElementalParts(condition, build, answer);
     default:
@@ -181,8 +189,8 @@ bool IsCareerBefore(const std::string& fight) {
 bool EquipFor(const Condition& condition) {
   const std::shared_ptr<PlayerRobotInfo> robot = GarageCalls::TakeSelectedRobot();
   const CustomRobotData* build = robot ? BuildOf(*robot) : nullptr;
-  if (condition.m_Cond == CC_REQ_BYOR && !build) {
-    if (const auto built = FirstBuiltRobot()) GarageCalls::SelectRobot(built->CustomRobotName());
+  if (const auto other = build && IsAskedFor(*build, condition) ? nullptr : FindBuiltRobot(condition)) {
+    GarageCalls::SelectRobot(other->CustomRobotName());
   } else if (condition.m_Cond == CC_REQ_ROBO && COwnedRobotsInfo::Instance().IsRobotOwned(condition.m_Val)) {
     GarageCalls::SelectRobot(condition.m_Val);
   } else if (build && (condition.m_Cond == CC_REQ_PART || condition.m_Cond == CC_REQ_MULTIPLE_PARTS)) {

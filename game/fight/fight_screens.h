@@ -8,6 +8,7 @@
 class AbilityIcon;
 class AnimationController;
 class GameEventsScreen;
+enum class SoundEffect : int;
 
 /// A music's number is the place of its source in the arena.
 NAMED_ENUM(eIngameMusicType, NONE = -1, THEME_MUSIC, INTRO_MUSIC, SPECIAL_MOVE_MUSIC, RIPOFF_MUSIC, YOU_WIN_MUSIC,
@@ -46,7 +47,9 @@ class FightScreens {
   virtual void ShowHealthBarSparkEffect(ePlayerType /*side*/) {}
   virtual void HideSparkEffect(ePlayerType /*side*/) {}
 
-  // ---- Abilities and mods ----
+  // ---- Boosts, abilities and mods ----
+  /// Gives the effect the sound of this boost. A side can have several, which are heard through one effect.
+  virtual void LoadBuffSFX(SoundEffect /*slot*/, eTappableBuff /*buff*/) {}
   /// An ability of that side's robot begins or ends. Some of the opponent's lock buttons of the player's.
   virtual void OnAbilityStatusChange(ePlayerType /*side*/, bool /*isActive*/, eRobotAbility /*ability*/) {}
   /// The picture of an ability at work on that side. Who asks for it fills it and destroys its object.

@@ -140,6 +140,7 @@ void RobotAbilitySystem::ChargeQuantum() {
 }
 
 void RobotAbilitySystem::ReleaseQuantumCharge() {
+  m_iAbilityHitCnt = 0;  // blows that land while it flies release nothing more
   Opponent().health->TakeDamage(health->APS_Actual().Power() * Ability().m_factor, kShortly);
   AnimationEvents* events = Opponent().Robot().animevent;
   Object* body = events ? events->GetTransformForSparkEffect(SparkingPartReactant::MiddleBody) : nullptr;

@@ -152,7 +152,7 @@ bool TagTeamController::IsReadyToSwap(ePlayerType side) const {
   const AnimationController& robot = TeamOf(side).InRing();
   const CharacterState own = robot.GetState(), other = TeamOf(OtherSide(side)).InRing().GetState();
   return GameStateMachine::GetState() == GameState::Fight_With_AI && robot.IsReadyToAct() && !IsThisReaction(own) &&
-         !FightStates::IsAction(own) && !IsThisSpecial(other) && !IsThisHp(other);
+         !IsThisAction(own) && !IsThisSpecial(other) && !IsThisHp(other);
 }
 
 bool TagTeamController::MaySwapPlayer(int index) const {

@@ -26,6 +26,10 @@ class TagTeamController final : public Component {
     return FightStates::IsBetween(s, CharacterState::LeftPunchBlockReaction, CharacterState::PowerfulTurboReaction) ||
            FightStates::IsStagedReaction(s);
   }
+  /// Attacks and the high guard.
+  static constexpr bool IsThisAction(CharacterState s) {
+    return FightStates::IsBetween(s, CharacterState::LeftPunch, CharacterState::UpperBlock);
+  }
   static constexpr bool IsThisSpecial(CharacterState s) {
     return FightStates::IsBetween(s, CharacterState::SpecialMove1, CharacterState::SpecialMove3Fail) ||
            FightStates::IsBetween(s, CharacterState::SpecialMove1Reaction, CharacterState::SpecialMove3BlockReaction);

@@ -47,6 +47,8 @@ void CurrencyStrip::UpdateAmounts() {
 }
 
 void CurrencyStrip::FocusOn(size_t currency) {
+  object->Need<ScrollList>().Holder()->Need<Widget>().LayoutNow();
+  LateUpdate();  // it has had no frame yet when a fight's result begins with a reward
   for (size_t i = 0; i < m_cells.size(); ++i) m_cells[i]->object->SetActive(i == currency);
   if (auto* carousel = object->Get<AutoScroll_UnityUI>()) carousel->EnableLooping(false);
   Cancel<&CurrencyStrip::ShowAll>();

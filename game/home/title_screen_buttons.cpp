@@ -103,6 +103,7 @@ void TitleScreen_UGUI::OnDailyCalendarButtonClicked(Control&) {
 
 void TitleScreen_UGUI::OnDailyObjectiveBtnClicked(Control&) {
   PlayTap();
+  if (!IsRobotReady()) return TellThatRobotIsIncomplete();
   SendEvent("Daily_Challenges",
             fmt::format("Main_Menu;{};;;;;{}", Menu().CurrentScreenName(), UserLevel::Instance().CurrentLevel()));
   Open(ScreenNames::CHALLENGE_MODE_SELECTION);

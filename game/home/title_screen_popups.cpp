@@ -33,16 +33,18 @@ void TitleScreen_UGUI::CheckForPopups() {
   // A new player reads the welcome first. All of this waits until he comes home again.
   if (isCustomPopUpActive || CurrTutorialState == eTutorialStates::TITLE_GAME_INTRODUCTION) return;
   MainController& menu = *GameController::Instance().MainControllerHandle();
+  if (Tournament::Instance().IsTierClearRewardPopupDisplay()) {
+    // It leads to the map, where any other one would cover the tier that opens.
+    return menu.QueuePopup(ePopupType::TIER_REWARD);
+  }
   PopupManager& queue = PopupManager::Instance();
   queue.bHoldShowPoup = true;  // so that the most important one comes first
-  const bool isTierCleared = Tournament::Instance().IsTierClearRewardPopupDisplay();
-  if (isTierCleared) menu.QueuePopup(ePopupType::TIER_REWARD);
   if (IsFirstTime(s_arePromotionsChecked)) {
     for (const ePromotionPopup promotion : UpperHome::GetPromotions()) {
       menu.QueuePopup(ePopupType::PROMOTIONAL_EVENT_POPUP, static_cast<int>(promotion));
     }
   }
-  if (!isTierCleared && UpperHome::IsContextualOfferAvailable()) menu.QueuePopup(ePopupType::CONTEXTUAL_OFFER_POPUP);
+  if (UpperHome::IsContextualOfferAvailable()) menu.QueuePopup(ePopupType::CONTEXTUAL_OFFER_POPUP);
   if (IsFirstTime(s_isFeaturedPackChecked)) {
     if (const std::optional<std::string> product = UpperHome::GetFeaturedPack()) {
       TolmarMobileAnalyticsManager::getInstance().SendEvent("Custom_Pack_Impression", "FeaturedPopUp;" + *product);
@@ -58,7 +60,7 @@ void TitleScreen_UGUI::CheckForPopups() {
       menu.QueuePopup(ePopupType::TITLE_OFFER_POPUP);
     }
   }
-  if (!isTierCleared && IsCalendarNews()) menu.QueuePopup(ePopupType::CALENDAR_EVENT_POPUP);
+  if (IsCalendarNews()) menu.QueuePopup(ePopupType::CALENDAR_EVENT_POPUP);
   queue.ShowPopup();
 }
 

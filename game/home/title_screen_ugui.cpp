@@ -147,8 +147,7 @@ void TitleScreen_UGUI::PlaceRobot() {
 
 bool TitleScreen_UGUI::IsRobotReady() {
   const std::shared_ptr<PlayerRobotInfo> robot = UserData::Instance().m_objSelectedRobot;
-  if (!robot || !robot->m_bIsCustomRobot) return true;
-  return robot->CustomRobotData && robot->CustomRobotData->IsRobotCreationComplete();
+  return !robot || robot->IsComplete();
 }
 
 void TitleScreen_UGUI::LateUpdate() {

@@ -68,7 +68,9 @@ void UserDataScreen_UGUI::UpdateSteelData() { SteelVal->SetMaxNumber(UserData::I
 void UserDataScreen_UGUI::ShowHudSteel(bool val) {
   SteelVal->object->Parent()->SetActive(val);
   CurrentRobotSection->SetActive(!val);
-  if (val) UpdateSteelData();
+  if (!val) return;
+  OfferSection->SetActive(false);  // a tablet has no room for both
+  UpdateSteelData();
 }
 
 // ---- Badges ----

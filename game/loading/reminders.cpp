@@ -111,7 +111,12 @@ void Reminders::OnOpened(const std::vector<PushNotificationData>& notifications)
     const std::string payload = notification.pushData.value_or("");
     Log::Log("Notification Push Data: {0}", payload);
     Log::Log("Notification IsLocal: {0}", notification.isLocalNotification);
-    if (payload.empty() || !notification.isLocalNotification) continue;
+    if (!notification.isLocalNotification) {
+      // The maker's other messages only bring the player back.
+      if (payload.find("\"REWARD\"") != payload.npos) Globals::rewardDataPayload = payload;
+      continue;
+    }
+    if (payload.empty()) continue;
     if (payload.find("TimBasedChallenge") != payload.npos) {
       Globals::localTimeBasedChallengePayload = payload;
     } else {

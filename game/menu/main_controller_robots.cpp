@@ -6,6 +6,7 @@
 #include "game/menu/game_controller.h"
 #include "game/menu/i_user_data_screen.h"
 #include "game/menu/main_controller.h"
+#include "game/menu/new_achievements.h"
 #include "game/menu/robot_on_show.h"
 #include "game/robots/custom_robot_handler.h"
 #include "game/robots/model/custom_robot.h"
@@ -32,6 +33,7 @@ void MainController::UpdateUpgradeTimers() {
   if (BYORTutorialModeActive) return;
   COwnedPartsInfo::Instance().CheckForExpiedUpgradeTimers();
   COwnedRobotsInfo::Instance().CheckForExpiedUpgradeTimers();
+  ShowNewAchievements(eAchievementCause::PART_DELIVERED);  // also for what came after a fight of another mode
   if (const std::shared_ptr<PlayerRobotInfo> robot = UserData::Instance().m_objSelectedRobot) {
     robot->UpdateAps();
     UserDataScreenObject()->UpdateUserDataRank();

@@ -33,7 +33,7 @@ const RegisterComponent<MainController> s_class;
 /// Spreads the layouts over the frames of the loading screen. Their components start meanwhile, and many hide
 /// themselves then: a screen that was shown before would be gone.
 constexpr double kPause = 0.01;  // seconds; it lasts a whole frame
-constexpr int kLayoutsPerFrame = 8;
+constexpr size_t kLayoutsPerFrame = 8;
 constexpr double kLookAgain = 0.2;
 
 std::vector<MenuLayout> LayoutsOfThisMenu() {
@@ -100,22 +100,26 @@ void MainController::StartMenu() {
 }
 
 Routine MainController::MakeScreens() {
-  int count = 0;
+  std::vector<std::pair<const char*, Ref<Object>>> made;
   for (const MenuLayout& layout : LayoutsOfThisMenu()) {
     if (m_screens.contains(layout.className)) continue;  // from an earlier start in this scene
-    Ref<Object> made = CreateFromResource(std::string("menu_scene_prefab/") + layout.name, object);
-    if (!made) {
+    Object* screen = CreateFromResource(std::string("menu_scene_prefab/") + layout.name, object);
+    if (!screen) {
       LogError("the menu has no {0}: there is no layout menu_scene_prefab/{0}", layout.name);
       continue;
     }
-    made->SetName(layout.name);
-    made->SetLocalPosition({0, 0, made->LocalPosition().z});  // what lies in front stays there
-    if (++count % kLayoutsPerFrame == 0) co_await RealSeconds(kPause);
-    if (!made) continue;
-    Component* screen = ComponentOfClass(*made, layout.className);
-    m_screens[layout.className] = screen ? screen : made->Get<EmptyScreen>();
+    screen->SetName(layout.name);
+    screen->SetLocalPosition({0, 0, screen->LocalPosition().z});  // what lies in front stays there
+    made.emplace_back(layout.className, screen);
+    if (made.size() % kLayoutsPerFrame == 0) co_await RealSeconds(kPause);
   }
   co_await RealSeconds(kPause);  // the last ones start
+  // Only now: a popup that hasn't started yet would seem to be open.
+  for (const auto& [className, screen] : made) {
+    if (!screen) continue;
+    Component* found = ComponentOfClass(*screen, className);
+    m_screens[className] = found ? found : screen->Get<EmptyScreen>();
+  }
   AfterStart();
 }
 

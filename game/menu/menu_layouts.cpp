@@ -82,6 +82,7 @@ const ContentQuestions s_questions([](ContentCheck& check) {
   for (const MenuLayout& layout : kLayouts) WantsLayout(check, kFolder + layout.name, layout.className);
   for (const PanelLayout& panel : PanelLayouts()) WantsLayout(check, PathOf(panel), panel.className, MayBeBelow(panel));
   for (const auto& [current, layout] : EarlierScreens()) WantsLayout(check, kFolder + layout.name, layout.className);
+  check.WantsAsset<Template>("arena_decoration/Menu3Dscene_halloween");
 });
 
 }  // namespace

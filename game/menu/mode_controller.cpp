@@ -5,6 +5,7 @@
 #include "engine/scene/scenes.h"
 #include "engine/scene/template.h"
 #include "engine/ui/controls/taps.h"
+#include "engine/ui/widget.h"
 #include "game/analytics/player_wallet_qva.h"
 #include "game/menu/empty_screen.h"
 #include "game/menu/game_controller.h"
@@ -151,6 +152,10 @@ Routine ModeController::MakeScreens() {
     const std::string_view path = layout.name;
     made->SetName(std::string(path.substr(path.rfind('/') + 1)));
     made->SetLocalPosition({0, 0, made->LocalPosition().z});  // what lies in front stays there
+    // Nobody shall see it before it has hidden itself, except the overlay.
+    if (layout.className != std::string_view(FindPopupRoute(ePopupType::PLEASE_WAIT_POPUP)->className)) {
+      made->GetOrAdd<Widget>()->alpha = 0;
+    }
     if (++count % kLayoutsPerFrame == 0) co_await RealSeconds(kPause);
     if (!made) continue;
     Component* screen = ComponentOfClass(*made, layout.className);
@@ -158,6 +163,9 @@ Routine ModeController::MakeScreens() {
   }
   co_await RealSeconds(kPause);  // the last ones start
   HideALLScreen();
+  for (const Object* screen : object->Children()) {
+    if (auto* widget = screen->Get<Widget>()) widget->alpha = 1;
+  }
   HideCustomPopUp(ePopupType::PLEASE_WAIT_POPUP);
   m_isLoaded = true;
   Show("");

@@ -9,6 +9,7 @@
 #include "game/profile/stats_data.h"
 #include "game/profile/upper_profile.h"
 #include "game/rewards/daraz_parts.h"
+#include "game/robots/owned_parts_info.h"
 #include "game/state/clock/custom_real_timer.h"
 #include "game/state/fight_analysis_data.h"
 #include "game/state/fight_details.h"
@@ -130,6 +131,21 @@ void Submit_TheEmperor(Grants& grant) {
   if (Tournament::Instance().IsAllTournamentFightComplete()) grant(Achievement75);
 }
 
+// ---- The garage ----
+
+/// Stages that the player has waited for. When he buys one of these, nothing has come yet.
+void SubmitDeliveredStages(Grants& grant) {
+  int highest = 0, highestOfBronze = 0;
+  for (const auto& [id, part] : COwnedPartsInfo::Instance().m_dictOwnedParts) {
+    for (const COwnedPartUpgrade& copy : part->m_lOwnedPartUpgradesInfo) {
+      highest = std::max(highest, copy.m_iUpgradeStage);
+      if (copy.m_eCurrLeague == eLeague::BRONZE) highestOfBronze = std::max(highestOfBronze, copy.m_iUpgradeStage);
+    }
+  }
+  GrantReached(grant, highest, {{1, Achievement58}});
+  GrantReached(grant, highestOfBronze, {{3, Achievement66}, {7, Achievement71}});
+}
+
 // ---- Teams ----
 
 void Submit_SoloFinisher(Grants& grant) {
@@ -225,6 +241,7 @@ const std::map<eAchievementCause, std::vector<Rule>>& Rules() {
       {PART_STAGE_1, {Always<Achievement58>}},
       {BRONZE_PART_STAGE_3, {Always<Achievement66>}},
       {BRONZE_PART_STAGE_7, {Always<Achievement71>}},
+      {PART_DELIVERED, {SubmitDeliveredStages}},
       {ELEMENTAL_PART, {Always<Achievement77>}},
       {FULLY_UPGRADED_ROBOT, {Always<Achievement9>}},
       {UPGRADE_INFO, {Always<Achievement63>}},
@@ -233,7 +250,8 @@ const std::map<eAchievementCause, std::vector<Rule>>& Rules() {
       {COINS, {SubmitPlayerCoinsAchievements}},
       {CASH, {SubmitPlayerCashAchievements}},
       {LEVEL, {SubmitPlayerLevelsAchievements}},
-      {PLAY_TIME, {SubmitPlayerTimeAchievements, Submit_APerfectTen}},
+      // At home. No tournament fight follows the last one, and the game may have ended at its result.
+      {PLAY_TIME, {SubmitPlayerTimeAchievements, Submit_APerfectTen, SubmitGearfistChampion, Submit_TheEmperor}},
       {TEN_MINUTES, {Submit_APerfectTen}},  // may come true while the player reads his profile
       {FREE_ENERGY, {Always<Achievement70>}},
       {INBOX_GIFT, {Always<Achievement67>}},

@@ -15,7 +15,7 @@
 namespace {
 
 const ContentQuestions s_questions([](ContentCheck& check) {
-  for (const char* text : {"daily_reward_disc_text", "rank_text", "top_text", "per_range_text"}) {
+  for (const char* text : {"daily_reward_title", "daily_reward_disc_text", "rank_text", "top_text", "per_range_text"}) {
     check.Wants("text", text);
   }
 });
@@ -97,7 +97,7 @@ int LeagueRewards::PushDailyRewardToInbox(const QV_League& league, int score, in
   const Milestone* next = FindNext(bands, score);
   const int band = static_cast<int>(next ? next - bands.data() : std::ssize(bands)) - 1;
   if (band < 0) return -1;
-  PushToInboxOnce(fmt::format("{}_{}", league.id, day), "PVP DAILY REWARD",
+  PushToInboxOnce(fmt::format("{}_{}", league.id, day), BaseScreen::GetValueText("daily_reward_title"),
                   BaseScreen::GetValueText("daily_reward_disc_text", league.name),
                   bands[static_cast<size_t>(band)].rewardBox.m_rewardItems);
   return band;

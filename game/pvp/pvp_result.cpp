@@ -5,7 +5,6 @@
 #include "game/menu/upper_menu.h"
 #include "game/online/qv_leagues.h"
 #include "game/online/qv_player.h"
-#include "game/profile/stats_data.h"
 #include "game/pvp/league_calendar.h"
 #include "game/pvp/league_rewards.h"
 #include "game/pvp/pvp_controller.h"
@@ -102,7 +101,6 @@ void PvPResult::SettleUnfinished() {
   UserData::Instance().m_objBalance.AddSteel(series->steel);
   for (int fight = 0; fight < series->wins + series->defeats; ++fight) {
     const bool isWon = fight < series->wins;
-    StatsData::MPFightCompleted(isWon);
     UserLevel::Instance().UpdateXP(isWon ? UserLevel::eXPCategory::PVP_WIN : UserLevel::eXPCategory::PVP_LOSE);
   }
   if (series->report) Count(*series->report);
@@ -122,7 +120,6 @@ void PvPResult::SeriesEnded() {
     const int steel = Rules().GetFightSteel(difficulty, fight, series.m_listResult[fight]);
     UserData::Instance().m_objBalance.AddSteel(steel);
     m_steel += steel;
-    StatsData::MPFightCompleted(series.m_listResult[fight]);
   }
   const auto wins = static_cast<int>(std::ranges::count(series.m_listResult, true));
   const float bonus = series.eResult == LOST ? 0 : Rules().adSteelMul[series.FightCount() - 1];

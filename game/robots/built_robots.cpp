@@ -13,9 +13,10 @@ namespace {
 
 constexpr const char* kCommonMoves = "ruvuzod";
 
+/// He builds in all that there are, whether he has bought any or not.
 int CountSlots(const std::function<bool(int slot)>& test) {
   int count = 0;
-  for (int slot = 0; slot < Globals::TOTAL_BYOR_SLOTS(); ++slot) count += test(slot);
+  for (int slot = 0; slot < Globals::MAX_BYOR_SLOTS(); ++slot) count += test(slot);
   return count;
 }
 

@@ -72,6 +72,8 @@ void CreateNewByorRobot(int slotID, const std::array<std::string, 6>& custom_rob
 
 // ---- Moves and names ----
 
+/// The last bosses come as a copy of the player's robot, made of an element, when nothing can be built from that one.
+bool IsCopyOfPlayerRobot(const RobotInfo& robot);
 /// The robot whose move this one makes: itself, or for a built one the robot from which it has the move.
 const std::string& OwnerOfMove(const RobotInfo& robot, eCustomRobotAnimTypes move);
 /// What its player calls a built robot; for others the name of their model.

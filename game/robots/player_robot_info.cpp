@@ -69,6 +69,10 @@ std::vector<std::shared_ptr<PlayerRobotInfo>> PlayerRobotInfo::AllThatCanFight()
   return robots;
 }
 
+bool PlayerRobotInfo::IsComplete() const {
+  return !m_bIsCustomRobot || (CustomRobotData && CustomRobotData->IsRobotCreationComplete());
+}
+
 int PlayerRobotInfo::GetUpgradeCount() const {
   if (m_bIsCustomRobot) return CustomRobotData ? CustomRobotData->GetUpgradeCount() : 0;
   const auto owned = OwnedRobot(m_strRobotName);

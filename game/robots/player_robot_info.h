@@ -11,6 +11,8 @@ class PlayerRobotInfo : public RobotInfo {
   /// All that the player has and that can fight: stock robots, then those that he has built to the end.
   static std::vector<std::shared_ptr<PlayerRobotInfo>> AllThatCanFight();
 
+  /// A built one may still lack parts, and then it can't fight.
+  bool IsComplete() const;
   int GetUpgradeCount() const override;
   eSP_LEVEL GetRobotStage(int upgradeCount) const override;
   /// In its league; a built robot in all parts.

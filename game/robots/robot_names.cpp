@@ -1,8 +1,18 @@
 // Rules for single robots, which are known by pieces of their names.
 #include "game/robots/built_robots.h"
 #include "game/robots/robot_info.h"
+#include "game/state/fight_analysis_data.h"
+#include "game/state/globals.h"
+#include "game/state/upper_game.h"
+
+bool Globals::IsCopyOfPlayerRobot(const RobotInfo& robot) {
+  return FightAnalysisData::Instance().m_eFightModePlayed == eGameModes::TOURNAMENT && playerRobot &&
+         !playerRobot->m_bIsCustomRobot && isNotHaveByorParts(playerRobot->m_strRobotName) &&
+         UpperGame::IsItVorivFight() && robot.m_strRobotName != playerRobot->m_strRobotName;
+}
 
 const std::string& Globals::OwnerOfMove(const RobotInfo& robot, eCustomRobotAnimTypes move) {
+  if (IsCopyOfPlayerRobot(robot)) return playerRobot->m_strRobotName;
   const bool isBuilt = robot.m_bIsCustomRobot && robot.CustomRobotData;
   return isBuilt ? robot.CustomRobotData->m_custom_robot_anim_info.at(static_cast<size_t>(move)) : robot.RobotName();
 }

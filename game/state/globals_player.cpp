@@ -37,7 +37,7 @@ double Globals::InstallDays() {
   const TimeSpan since = GetDateTime().LocalToUtc() - then;
   QV::Debug::Debug::Log("Install Days :: TotalDays--> {0}  TotalHours-->{1}  TotalMinutes-->{2}  TotalSeconds-->{3}",
                         since.TotalDays(), since.TotalHours(), since.TotalMinutes(), since.TotalSeconds());
-  return std::round(since.TotalDays());
+  return std::round(since.TotalDays()) + 0.0;  // the clock that set the date may be a blink ahead: no "-0"
 }
 
 // ---- Advertisements ----

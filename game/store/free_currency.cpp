@@ -4,6 +4,7 @@
 #include "engine/storage/preferences.h"
 #include "game/analytics/tolmar_mobile_analytics_manager.h"
 #include "game/menu/base_screen.h"
+#include "game/menu/i_game_controller.h"
 #include "game/menu/popup_host.h"
 #include "game/menu/screen_calls.h"
 #include "game/reports/payment.h"
@@ -128,6 +129,9 @@ void FreeCurrency::Take(const Source& source, const std::string& screenName) {
 
 void FreeCurrency::CreditOfferwall(int cash) {
   if (cash <= 0) return;
-  Credit(RewardType::CASH_REWARD, cash).Send("Free_Gold", "InAppScreen;Offers;;;;;;;;;Source");
+  const IGameController* host = PopupHost::Find();
+  const bool isInStore = host && host->Name() == eGameControllers::InAppController;
+  const std::string screen = isInStore ? "InAppScreen" : PopupHost::CurrentScreenName();
+  Credit(RewardType::CASH_REWARD, cash).Send("Free_Gold", screen + ";Offers;;;;;;;;;Source");
   PopupHost::UpdateUserData();
 }

@@ -9,6 +9,7 @@
 #include "game/state/labels/globals_text.h"
 #include "game/state/table_lines.h"
 #include "game/state/utility_tables.h"
+#include "game/store/offers/pack_extras.h"
 #include "game/utils/json_record.h"
 
 namespace {
@@ -74,6 +75,8 @@ CStorePack::CStorePack(eStoreType type, const std::string& productId) : sProduct
 
 std::string CStorePack::Cost() const { return InAppData::Instance().getPrice(sProductID); }
 
+int CStorePack::QuantityNow() const { return iQuantity + PackExtras::OfTier(sProductID); }
+
 CMinistoreInfo& CMinistoreInfo::Instance() {
   static CMinistoreInfo instance;
   return instance;
@@ -122,7 +125,8 @@ std::vector<CCMinistore>& CMinistoreInfo::Bands(eStoreType type) {
 CCMinistore* CMinistoreInfo::FindBand(eStoreType type, int shortfall) {
   std::vector<CCMinistore>& bands = Bands(type);
   const auto found = std::ranges::find_if(bands, [shortfall](const CCMinistore& band) {
-    return band.iInsufficientByMin <= shortfall && shortfall <= band.iInsufficientByMax;
+    const int more = PackExtras::OfTier(band.lPacksToShow.front().sProductID);
+    return band.iInsufficientByMin <= shortfall && shortfall <= band.iInsufficientByMax + more;
   });
   return found == bands.end() ? nullptr : &*found;
 }

@@ -12,9 +12,11 @@ struct CStorePack {
   explicit CStorePack(eStoreType type, const std::string& productId);
   /// In money, as the billing service writes it; empty until that has answered.
   std::string Cost() const;
+  /// What the player gets in his tier.
+  int QuantityNow() const;
 
   std::string sProductID;
-  int iQuantity = 0;  ///< coins or cash, from the price list
+  int iQuantity = 0;  ///< coins or cash in the first tier, from the price list
 };
 
 /// What the small store shows to somebody who lacks so much. Both ends belong to it.

@@ -34,10 +34,11 @@ bool Retries::HasEnergy() {
 }
 
 void Retries::Pay(bool isAfterLoss) {
+  const FightMode& mode = FightMode::Current();
+  if (mode.RequiredEnergy() == 0) return;  // a free one would be wasted on it
   const bool isFree = isAfterLoss && Left() > 0;
   if (isAfterLoss) s_taken = std::to_string(Taken() + 1);
-  const FightMode& mode = FightMode::Current();
-  if (isFree || mode.RequiredEnergy() == 0) return;
+  if (isFree) return;
   mode.SpendEnergy(false);
   UserData& user = UserData::Instance();
   if (user.bIsBuffLifeOver()) user.SetCurrentTinkerBuff(eBuff::INVALID);

@@ -105,9 +105,10 @@ void WinScreen::Leave() {
 void WinScreen::OfferRetry() {
   m_transPopup->SetActive(true);
   const int left = Retries::Left();
-  const bool isFree = left > 0;
+  const bool needsEnergy = FightMode::Current().RequiredEnergy() > 0;
+  const bool isFree = left > 0 || !needsEnergy;
   m_TransBattery->SetActive(!isFree);
-  Show(*m_TransRetryVal, isFree);
+  Show(*m_TransRetryVal, isFree && needsEnergy);
   m_TransRetryVal->SetText(fmt::format("{}/{}", left, Retries::Most()));
   m_retryLabel->SetText(GetValueText(isFree ? "free_rematch_text" : "restart_text"));
   // Who made himself as strong as the opponent for this fight must ask for that again.

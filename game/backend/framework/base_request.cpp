@@ -74,7 +74,7 @@ struct Exchange {
   std::function<void(const Reply&)> succeeded;
   BaseRequest::ErrorCall onError;
   BaseRequest::Queue earlier;
-  std::shared_ptr<void> turn;
+  std::shared_ptr<void> turn;  // over when nobody holds it
 
   void TakeReply(const std::string& text) const {
     try {
@@ -154,12 +154,6 @@ void BaseRequest::AddFields(std::string_view prefix, const OrderedMap<std::strin
   }
 }
 
-void BaseRequest::WaitIn(Queue& queue) {
-  m_earlier = queue;
-  m_turn = std::make_shared<int>();
-  queue = m_turn;
-}
-
 void BaseRequest::Refuse(std::string reason) {
   if (m_refusal.empty()) m_refusal = std::move(reason);
 }
@@ -179,9 +173,11 @@ void BaseRequest::Execute(const FailureEvent& failed, std::function<void(const R
                     .tag = m_tag,
                     .failed = &failed,
                     .succeeded = std::move(succeeded),
-                    .onError = std::move(m_onError),
-                    .earlier = m_earlier,
-                    .turn = std::move(m_turn)};
+                    .onError = std::move(m_onError)};
+  if (m_queue) {  // only now: who isn't sent must not stand between those who are
+    exchange.turn = std::make_shared<int>();
+    exchange.earlier = std::exchange(*m_queue, exchange.turn);
+  }
   if (m_type == REQ_TYPE::HTTP_POST) {
     exchange.http = FormRequest(m_url, m_fields);
   } else {

@@ -44,9 +44,10 @@ class BaseRequest {
   void AddFields(std::string_view prefix, const OrderedMap<std::string>& values);
   const HttpFields& GetFields() const { return m_fields; }
   const HttpFields& GetHeaders() const { return m_headers; }
-  /// Requests of one queue are sent one after the other: each waits for the answer to the one before.
+  /// Requests of one queue are sent one after the other: each waits for the answer to the one before. The queue must
+  /// outlive them.
   using Queue = std::weak_ptr<void>;
-  void WaitIn(Queue& queue);
+  void WaitIn(Queue& queue) { m_queue = &queue; }
   /// Hears of an error that the backend answers with, before the failure event.
   using ErrorCall = std::function<void(const FNException&)>;
   void OnError(ErrorCall call) { m_onError = std::move(call); }
@@ -82,8 +83,7 @@ class BaseRequest {
   HttpFields m_headers;
   std::string m_refusal;
   ErrorCall m_onError;
-  Queue m_earlier;
-  std::shared_ptr<void> m_turn;  // over when nobody holds it
+  Queue* m_queue = nullptr;
 };
 
 }  // namespace Fenwright

@@ -11,6 +11,8 @@ using Hub = Events::UserProfile;
 
 namespace {
 
+BaseRequest::Queue s_updates;  // or an earlier value might arrive after a later one, and replace it
+
 void FetchProfile(const SharedUser& user, const std::string& TAG, const HubEvent<SharedUser>& succeeded) {
   BaseRequest("profile/{0}/{1}", {user->mode, user->id}, TAG)
       .Execute(succeeded, Hub::OnProfileRetrievalFailed, [user](const Reply& reply) {
@@ -60,6 +62,7 @@ bool FNUser::UpdateProfile(const std::string& TAG) {
   if (m_changedAttribs.IsEmpty()) return false;
   BaseRequest request(REQ_TYPE::HTTP_POST, "profile/{0}/{1}", {mode, id}, TAG);
   AddAttributes(request, m_changedAttribs);
+  request.WaitIn(s_updates);
   request.OnError([user = shared_from_this(), sent = m_changedAttribs](const FNException& error) {
     if (error.err_str == "E_PROFILE_EXISTS") user->TakeBackName(sent);
   });

@@ -27,8 +27,12 @@ namespace {
 
 constexpr double kEnergyIsSeen = 0.1;  // seconds, before the loading screen comes
 
-/// Otherwise it shows how to get some.
-bool HasEnergy() {
+/// Otherwise it shows what is missing.
+bool IsReady(const PlayerRobotInfo& robot) {
+  if (!robot.IsComplete()) {
+    ScreenCalls::Tell("", "Robot_incomplete");
+    return false;
+  }
   if (FightMode::Current().HasEnergy()) return true;
   ScreenCalls::Menu().ShowCustomPopUp(ePopupType::BATTERY);
   return false;
@@ -54,7 +58,7 @@ void ByorPreFightScreen_UGUI::ClickedFightButton() {
   if (m_isLeaving || !robot) return;
   PopupManager_UGUI::ClosePopUpMessage();
   ScreenCalls::Play(SoundEffect::Fight_button);
-  if (!HasEnergy()) return;
+  if (!IsReady(*robot)) return;
   robot->m_eRobotAbility = eRobotAbility::None;
   robot->m_UpgradeBonusLeague = robot->IsAbilityActive();
   if (IsAlwaysAble(*robot)) {
@@ -104,7 +108,8 @@ void ByorPreFightScreen_UGUI::ShowBonusOfUpgrades() {
 void ByorPreFightScreen_UGUI::NavigateToFightAfterAdReward() { FightFunctionality(); }
 
 void ByorPreFightScreen_UGUI::FightFunctionality() {
-  if (m_isLeaving || !HasEnergy()) return;
+  const std::shared_ptr<PlayerRobotInfo> robot = UserData::Instance().m_objSelectedRobot;
+  if (m_isLeaving || !robot || !IsReady(*robot)) return;
   m_isLeaving = true;
   m_untouchable = {TapBlock(this, Kit::Canvas), TapBlock(this, Kit::Sprites)};
   FightMode::Current().SpendEnergy(true);

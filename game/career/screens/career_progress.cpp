@@ -14,10 +14,15 @@ static constexpr float kTierLock = 0.5f;  // seconds
 void CareerScreen_UGUI::ShowProgress() {
   const bool comesFromResult = ScreenCalls::Menu().PreviousScreenName() == ScreenNames::REWARD &&
                                !GameController::Instance().BackFromDiffController;
-  const bool isDue = comesFromResult || CareerScreen::isFromTierReward;
-  CareerScreen::isFromTierReward = false;
+  const bool isTierNew = std::exchange(CareerScreen::isFromTierReward, false);
+  if (!comesFromResult && !isTierNew) return;
   const FightAnalysisData& fight = FightAnalysisData::Instance();
-  if (!isDue || fight.m_ePlayerWon != ePlayerType::USER_ROBOT) return;
+  const bool isWon = fight.m_ePlayerWon == ePlayerType::USER_ROBOT;
+  const bool isBossBeaten =
+      isWon && fight.m_eFightModePlayed == eGameModes::TOURNAMENT && fight.m_bIsCurrentTierTournamentLastFight;
+  // The game has ended since that fight: there is nothing to go on from.
+  if (isTierNew && !isBossBeaten) return NewestTier().tab->SetOn(true);
+  if (!isWon) return;
   // The record counts fights from 1.
   if (fight.m_eFightModePlayed == eGameModes::TOURNAMENT) {
     // Nothing opens after the last boss of all.

@@ -191,7 +191,7 @@ void CareerRewardScreen_UGUI::SetupLBRB() {
   m_RB->SetActive(!mustUpgrade);
   m_LB->SetActive(true);
   m_objUpgradeButton->object->SetActive(mustUpgrade || canUpgrade);
-  if (mustUpgrade) Tweens::PunchScale(m_objUpgradeButton->object, glm::vec3(0.1f), 0.5f);
+  upgrade_ripple->SetActive(mustUpgrade);
   const bool isVideoOffered =
       !CareerResult::Instance().IsVideoRewarded() && VideoReward::IsOfferedByButton(eZoneId::POSTFIGHT);
   m_objPlayVideoBtn->object->SetActive(isVideoOffered);

@@ -72,6 +72,7 @@ class CareerRewardScreen_UGUI : public NamedPanel<eUGUIScreenPanels::CareerRewar
   Child<Object> m_RB{this, "m_RB"};
   Child<Button> m_objNextButton{this, "m_objNextButton"};
   Child<Button> m_objUpgradeButton{this, "m_objUpgradeButton"};
+  Child<Object> upgrade_ripple{this, "upgrade_ripple"};
   Child<Button> m_objRematchButton{this, "m_objRematchButton"};
   Child<Button> m_objPlayVideoBtn{this, "m_objPlayVideoBtn"};
 

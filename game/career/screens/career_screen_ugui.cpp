@@ -2,6 +2,7 @@
 
 #include "engine/content/content_check.h"
 #include "engine/render/picture.h"
+#include "engine/ui/image.h"
 #include "game/career/career_screen.h"
 #include "game/career/chosen_fight.h"
 #include "game/career/ladder.h"
@@ -12,12 +13,10 @@
 #include "game/menu/base_screen.h"
 #include "game/menu/main_controller.h"
 #include "game/menu/ugui_screen_manager.h"
+#include "game/robots/robot_info.h"
 #include "game/state/globals_saved.h"
 #include "game/state/labels/utility_text.h"
 #include "game/state/utility_pictures.h"
-#include "game/robots/robot_info.h"
-#include "engine/ui/image.h"
-#include "engine/core/text.h"
 
 namespace {
 
@@ -181,14 +180,13 @@ void CareerScreen_UGUI::ShowTournament(int tier) {
   }
   if (m_tournament.nodes.empty()) return;
   m_tournament.nodes.back()->imgBoss->SetPicture(Utility::GetRobotPortrait(PortraitOfBoss(tier)));
+  m_tournament.nodes.back()->ShowFace(PortraitOfBoss(tier));  // stays when he is beaten
   for (int i = 0; i + 1 < static_cast<int>(m_tournament.nodes.size()); ++i) {
     const std::shared_ptr<RobotInfo> opponent = tournament.GetTournamentFightInfo(tier, i).MakeOpponent(tier);
     if (!opponent) continue;
     const bool isBuilt = opponent->m_bIsCustomRobot && opponent->CustomRobotData;
-    Object& face = *m_tournament.nodes[static_cast<size_t>(i)]->object->Need<Image>("imgFace").object;
-    face.Need<Image>().SetPicture(Utility::GetRobotPortrait(
-        ToLower(isBuilt ? opponent->CustomRobotData->m_custom_robot_part_info[0] : opponent->m_strRobotName)));
-    face.SetActive(true);
+    m_tournament.nodes[static_cast<size_t>(i)]->ShowFace(
+        isBuilt ? opponent->CustomRobotData->m_custom_robot_part_info[0] : opponent->m_strRobotName);
   }
   const int progressed = tournament.CurrentProgressedTier();
   const bool isComplete = tier < progressed || tournament.IsAllTournamentFightComplete();
@@ -197,8 +195,10 @@ void CareerScreen_UGUI::ShowTournament(int tier) {
 }
 
 void CareerScreen_UGUI::ShowLadder(int tier) {
-  const int count = LadderHandler::Instance().Of(tier).GetMaxLadderFights();
+  const Ladder& ladder = LadderHandler::Instance().Of(tier);
+  const int count = ladder.GetMaxLadderFights();
   m_ladder.Fill(*m_ScrollRectLadder, *RefFightContainer, count);
+  for (int i = 0; i < count; ++i) m_ladder.At(i)->ShowFace(ladder.GetOpponentName(i));
   const bool isComplete = Ladder::IsLadderCompleted(tier);
   const int next = isComplete ? count : ChosenFight::IsTierLocked() ? kNone : Ladder::GetLadderFightNoFinished(tier);
   m_ladder.Show(next, false);

@@ -1,9 +1,11 @@
 #include "game/career/screens/ugui_career_fight_container.h"
 
+#include "engine/core/text.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/widget_tweens.h"
 #include "game/menu/base_screen.h"
 #include "game/menu/ugui_screen_manager.h"
+#include "game/state/utility_pictures.h"
 
 namespace {
 
@@ -46,6 +48,11 @@ void Ugui_CareerFightContainer::InitChallengeFights(int index, std::function<voi
   InitLadder();
   CompletedCallbackfunc = std::move(callback);
   FightIndex = index;
+}
+
+void Ugui_CareerFightContainer::ShowFace(const std::string& robotName) {
+  imgFace->SetPicture(Utility::GetRobotPortrait(ToLower(robotName)));
+  imgFace->object->SetActive(true);
 }
 
 void Ugui_CareerFightContainer::OnCompletedBtnClicked() {

@@ -21,6 +21,8 @@ class Ugui_CareerFightContainer final : public Component {
   void InitLadder();
   /// A tap on the tick of a won fight calls back with the index.
   void InitChallengeFights(int index, std::function<void(int)> callback);
+  /// Of the opponent, by the robot that his head comes from.
+  void ShowFace(const std::string& robotName);
   /// Joins the node to its neighbours in a way of so many fights.
   void PlaceInWay(int index, int count);
   void Show(State state, bool isBossNode);
@@ -55,6 +57,7 @@ class Ugui_CareerFightContainer final : public Component {
  private:
   void OnCompletedBtnClicked();
 
+  Child<Image> imgFace{this, "imgFace"};
   Child<Button> btnCompleted{this, "btnCompleted"};
   std::function<void(int)> CompletedCallbackfunc;
   int FightIndex = 0;

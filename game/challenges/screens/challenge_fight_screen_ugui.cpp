@@ -16,10 +16,12 @@
 #include "game/menu/screen_calls.h"
 #include "game/menu/ugui_screen_manager.h"
 #include "game/rewards/videos/qv_ad_support_manager.h"
+#include "game/robots/player_robot_info.h"
 #include "game/state/fight_analysis_data.h"
 #include "game/state/fight_details.h"
 #include "game/state/globals_saved.h"
 #include "game/state/labels/utility_text.h"
+#include "game/state/purse/user_data.h"
 #include "game/state/screen_return.h"
 
 namespace {
@@ -105,6 +107,8 @@ void ChallengeFightScreen_UGUI::StartFight() {
   if (m_isLeaving || CheckChallengeExpired(ScreenNames::CAREER_SCREEN) || CheckTimeExpiredOnClickEvent()) return;
   ChTutorial::IsPrefightOver = true;
   HideTutorial();
+  const std::shared_ptr<PlayerRobotInfo> robot = UserData::Instance().m_objSelectedRobot;
+  if (robot && !robot->IsComplete()) return ScreenCalls::Tell("", "Robot_incomplete");
   const FightMode& mode = FightMode::Of(eGameModes::CHALLENGE);
   if (!mode.HasEnergy()) return ScreenCalls::Menu().ShowCustomPopUp(ePopupType::BATTERY);
   m_isLeaving = true;

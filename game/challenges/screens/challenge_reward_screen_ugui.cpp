@@ -44,7 +44,10 @@ void ChallengeRewardScreen_UGUI::Start() {
   });
   m_objUpgradeButton->clicked.Add([this](Control&) { CalllbackUpgradeBtnClicked(); });
   m_objRematchButton->clicked.Add([this](Control&) { ClickedReplayButton(); });
-  grandRewardPopup->closed.Add([this] { ShowWhatElse(); });
+  grandRewardPopup->closed.Add([this] {
+    Globals::bIsRobotDuplicated |= std::exchange(m_isRobotDuplicated, false);
+    ShowWhatElse();
+  });
   HideScreen();
 }
 
@@ -82,7 +85,7 @@ void ChallengeRewardScreen_UGUI::ShowScreen(int, int) {
 
 void ChallengeRewardScreen_UGUI::HideScreen() {
   GameController::Instance().UGUIScreenManagerHandle()->EnablePrefightCamera(false);
-  if (grandRewardPopup->object->IsActive()) Globals::bIsRobotDuplicated = false;  // nobody shows it any more
+  m_isRobotDuplicated = false;  // nobody shows it any more
   object->SetActive(false);
   if (!std::exchange(m_isShown, false)) return;  // the menu starts
   ChallengeResult::Instance().Finish();
@@ -153,10 +156,15 @@ Routine ChallengeRewardScreen_UGUI::Animate() {
   ChallengeResult& result = ChallengeResult::Instance();
   const bool isChallengeWon = result.GiveGrandReward();
   if (isChallengeWon) {
+    m_isRobotDuplicated = std::exchange(Globals::bIsRobotDuplicated, false);  // a new level would tell it too early
     grandRewardPopup->EnableGrandReward(*ChStaticData::GetSelectedCh());
     ChallengesQVA::SendQVA(ChallengesQVA::CH_GRAND_REWARD);
   }
-  result.GiveExperience([](UserLevel::eXPCategory category) { ScreenCalls::Menu().UpdateXp(category); });
+  const auto giveExperience = [&result] {
+    result.GiveExperience([](UserLevel::eXPCategory category) { ScreenCalls::Menu().UpdateXp(category); });
+  };
+  const auto isReading = [] { return Globals::isCustomPopUpActive; };  // about milestones; it would cover a new level
+  if (!isReading()) giveExperience();
   ShowRematch();
   co_await RealSeconds(kTick);
   ShowWaysOut();
@@ -165,8 +173,10 @@ Routine ChallengeRewardScreen_UGUI::Animate() {
   ChallengesQVA::SendQVA(ChallengesQVA::CH_FIGHT_RESULT_GAMESTAT);
   canvas.Release();
   sprites.Release();
-  if (isChallengeWon) co_return;                                 // the popup about it leads on
-  co_await Until([] { return !Globals::isCustomPopUpActive; });  // he may still be reading about milestones
+  co_await Until([isReading] { return !isReading(); });
+  giveExperience();
+  if (isChallengeWon) co_return;  // the popup about it leads on
+  co_await Until([isReading] { return !isReading() && !ScreenCalls::Menu().IsLevelUpPopupActive(); });
   ShowWhatElse();
 }
 

@@ -35,6 +35,7 @@ class ChallengeRewardScreen_UGUI : public NamedPanel<eUGUIScreenPanels::Challeng
   void CalllbackUpgradeBtnClicked();
 
   bool m_isShown = false;
+  bool m_isRobotDuplicated = false;       // the grand reward; told when its popup closes
   std::array<TapBlock, 2> m_untouchable;  // the fight begins again
 
   Child<FightReport> m_report{this, "m_report"};

@@ -10,6 +10,7 @@
 #include "game/menu/screen_calls.h"
 #include "game/menu/ugui_screen_manager.h"
 #include "game/state/fight_analysis_data.h"
+#include "game/state/labels/globals_text.h"
 
 namespace {
 
@@ -18,6 +19,11 @@ std::string GetFightString(const ChFight& fight) {
   if (fight.IsDaily()) return "1/1";
   return fmt::format("{}/{}", std::ranges::count(fight.m_Rewards, true, &ChFight::RewardData::m_Won),
                      fight.m_Rewards.size());
+}
+
+/// The robot whose face the opponent has.
+std::string HeadOf(const ChFight::OppoData& opponent) {
+  return opponent.isBuilt ? Globals::Split(opponent.m_BodyPartsOf[0], '-').front() : opponent.m_Name;
 }
 
 /// When all fights are won: the first one with a reward left.
@@ -39,6 +45,7 @@ void ChallengeScreen_UGUI::UpdateChallengeFightProgress() {
   for (const ChFight& fight : fights) {
     Ugui_CareerFightContainer* node = m_way.At(fight.m_index);
     node->InitChallengeFights(fight.m_index, [this](int index) { OnFightNodeSelect(index); });
+    node->ShowFace(HeadOf(fight.m_OppoData));
     node->LabelFightNo->SetText(fight.m_index < next ? GetFightString(fight) : fight.GetFtName());
   }
   SelectFight(next < count ? next : GetFightIndexForReplay(fights));

@@ -12,9 +12,10 @@ CalendarEventManager& Manager() { return CalendarEventManager::Instance(); }
 std::optional<UpperHome::RunningEvent> GetCalendarEvent() {
   const CalendarEvent* event = Manager().SelectedEvent();
   if (!event || !event->IsOpen()) return {};
+  Manager().CheckDay();
   return UpperHome::RunningEvent{.isSpecial = event->eventType == TimedEventType::Special,
                                  .isAllClaimed = event->IsAllRewardsClaimed(),
-                                 .timeLeft = Manager().GetRemainingTimeOfDay()};
+                                 .timeLeft = event->GetRemainingTime()};
 }
 
 const bool s_answers = [] {

@@ -9,7 +9,7 @@
 
 /// Runs the calendar event: a row of days, each with an objective and a reward. Fights, visits, upgrades and videos
 /// count for the objective of the active day, wherever the player is. The next day opens at midnight UTC, or earlier
-/// for videos or money when he could no longer finish in time. The home screen shows how long the day lasts, and
+/// for videos or money when he could no longer finish in time. The home screen shows how long the event lasts, and
 /// `CalendarEventPopup` the days.
 ///
 /// It outlives the scenes. Main thread only.

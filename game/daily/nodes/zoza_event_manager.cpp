@@ -29,7 +29,7 @@ void SendZozaEvents(const ZozaEvent& event, int position, const std::vector<Rewa
   const ZozaNodeData& node = event.NodeAt(position);
   const bool isPaid = node.GetNodeType() == ZozaNodeType::IAP;
   const char* way = isPaid ? "Paid" : node.GetNodeType() == ZozaNodeType::FREE ? "Free" : "WatchAd";
-  const std::string number = std::to_string(position);
+  const std::string number = std::to_string(static_cast<size_t>(position) % event.nodes.size());
   if (isPaid) {
     WalletEvent(PlayerWalletEvents::ZOZA)
         .SetParameters(1, {node.ProdId, way, number})

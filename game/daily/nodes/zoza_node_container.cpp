@@ -81,7 +81,10 @@ void ZozaNodeContainer::SetLocked(bool isLocked) {
 // ---- What the player taps ----
 
 void ZozaNodeContainer::OnButton_Free() { ZozaEventManager::Instance().ClaimFreeNode(m_position); }
-void ZozaNodeContainer::OnButton_WATCHAD() { ShowVideoRewardAd(PLACEMENT_UNLOCK_ZOZA_NODE); }
+void ZozaNodeContainer::OnButton_WATCHAD() {
+  if (!IsVideoAvailable(PLACEMENT_UNLOCK_ZOZA_NODE)) return ScreenCalls::Tell("", "adcolony_no_video");
+  ShowVideoRewardAd(PLACEMENT_UNLOCK_ZOZA_NODE);
+}
 void ZozaNodeContainer::OnButton_IAP() { InappPurchase::BuyProduct(m_productId); }
 
 /// It shakes.

@@ -9,6 +9,7 @@
 #include "game/fight/boosts/boost_use.h"
 #include "game/fight/boosts/tappable_buff_system.h"
 #include "game/fight/boosts/tappable_buffs_data.h"
+#include "game/fight/fight_screens.h"
 #include "game/fight/robot_health_system.h"
 #include "game/robots/model/robot_config.h"
 #include "game/sound/sound_manager.h"
@@ -79,7 +80,9 @@ void TappableBuff::CallBack_BuffButtonClicked(Control&) {
 
 void TappableBuff::MyBuffButtonTapped() {
   SoundManager::Play(SoundEffect::Buff_Button_Tap);
-  SoundManager::Play(IsPlayers() ? SoundEffect::Player_Buff_sfx : SoundEffect::Opponent_Buff_sfx);
+  const SoundEffect sound = IsPlayers() ? SoundEffect::Player_Buff_sfx : SoundEffect::Opponent_Buff_sfx;
+  Tell(FindFightScreens(), &FightScreens::LoadBuffSFX, sound, m_eTappableBuffID);
+  SoundManager::Play(sound);
   if (!IsPlayers()) UserData::Instance().m_BoostSystem.UpdateOpponentBoost(m_BoostArrayIndexNo, INVALID);
   if (m_eBuffTapState != BUFF_TAPPABLE) return;
   m_eBuffTapState = BUFF_TAPPED;

@@ -65,6 +65,7 @@ void SpecialMoveQTEHandler::IntialiseTapping(ePlayerType attacker) {
   m_balance = m_progress = 0;
   tug_of_war = false;
   m_bStartTapping = true;
+  InputBuffer::bIsSpecialMoveSwipeActive = false;  // swipes count from now on
   m_percentOfDamage->SetActive(!IsDefence());
   m_percentOfDefence->SetActive(IsDefence());
   ShowHint();

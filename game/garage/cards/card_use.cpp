@@ -15,7 +15,8 @@ using enum eCardType;
 CardUse UseRobot(GachaCard& card, const char* message) {
   COwnedRobotsInfo& owned = COwnedRobotsInfo::Instance();
   if (owned.IsRobotOwned(card.item)) return {"gacha_already_robot_owned"};
-  const auto league = EnumOf<eLeague>(Globals::ToUpper(card.subItem));
+  // The cards for faithful players name no league.
+  const auto league = card.subItem.empty() ? eLeague::BRONZE : EnumOf<eLeague>(Globals::ToUpper(card.subItem));
   if (!league || !CRobotsInfo::Instance().GetRobotInfo(card.item, *league)) return {};  // of another version
   owned.AddRobotInOwnedList(Globals::ToLower(card.item), *league);
   --card.qty;

@@ -37,13 +37,13 @@ void CraftingPreview::Show(const PartKey* part) {
   turntable.DestroyChildren();
   Object* model = part ? CustomRobot::MakePart(part->part, part->robot, part->league) : nullptr;
   if (!model) return;
-  Utility::ChangeLayer(model, kLayer);
+  const Bounds size = BoundsOf(*model);  // without an element's particles
   if (part->league == eLeague::ELEMENTAL) {
     for (const auto* mesh : model->GetAllBelow<Renderer>()) {
-      mesh->object->GetOrAdd<ElementalEffects>()->AttachEffect(part->element, false, false);
+      mesh->object->GetOrAdd<ElementalEffects>()->AttachEffect(part->element, false, true);
     }
   }
-  const Bounds size = BoundsOf(*model);
+  Utility::ChangeLayer(model, kLayer);
   turntable.SetLocalAngles({});
   model->SetPosition(model->Position() + turntable.Position() - size.Middle());
   model->SetParent(&turntable);

@@ -167,7 +167,8 @@ void CraftingScreen::ShowPrices() {
 void CraftingScreen::CallbackBuyBtnClicked() {
   ScreenCalls::PlayTap();
   if (m_selected.league == eLeague::ELEMENTAL && !Workbench::IsElementalLeagueOpen()) {
-    return ScreenCalls::Tell("locked_txt", GetValueText("unlock_element_part_message", Globals::UNLOCK_ELEMENTAL_PART_TIER + 1));
+    return ScreenCalls::Tell("locked_txt",
+                             GetValueText("unlock_element_part_message", Globals::UNLOCK_ELEMENTAL_PART_TIER + 1));
   }
   if (const Crafting::Shortage shortage = Crafting::FindShortage(m_selected); shortage.IsAny()) {
     return ScreenCalls::Tell("warning_title", GetValueText(shortage.Text("insufficient")));

@@ -68,7 +68,12 @@ void Ugui_OwnedRobotContainer::EnableOwnedRobotContainer(const std::string& rNam
   RefreshBtn->object->SetActive(false);
   if (rName.empty()) return;
   SelectionImg->SetOn(IsEquipped(rName));
-  if (SlotOf(rName)) return UpdateRobotIcon();
+  if (SlotOf(rName)) {
+    UpdateRobotIcon();
+    // He may come from the paint shop, whose photo is yet to be taken.
+    if (SelectionImg->IsOn()) In<&Ugui_OwnedRobotContainer::UpdateRobotIcon>(kSecondsToPhoto);
+    return;
+  }
   Robot_Icon->SetPicture(AssetBundles::LoadResource<Picture>("byor/legend_icons/" + rName + "_thumbnail"));
 }
 

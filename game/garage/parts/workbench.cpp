@@ -139,4 +139,7 @@ void Workbench::Save() {
   OwnedAnims::Instance().SaveAnimDataToPrefs();
   if (!CustomRobotHandler::Instance().IsBYORRobotExistInSlot(Robot()->m_custom_robot_slot)) PartEvents::SendNewRobot();
   CustomRobotHandler::Instance().SaveCustomRobot(Robot());
+  // It may be the player's own already. The garage goes on with his record, which must have the part, too.
+  const std::string name = Robot()->CustomRobotName();
+  if (UserData::Instance().PlayerRobotName() == name) UserData::Instance().SetPlayerRobotName(name);
 }

@@ -1,6 +1,7 @@
 #include "game/garage/upgrade/exclusive_robot_ability_popup.h"
 
 #include "game/assets/asset_bundles.h"
+#include "game/garage/upgrade/robot_abilities.h"
 #include "game/menu/base_screen.h"
 #include "game/menu/main_controller.h"
 #include "game/menu/screen_calls.h"
@@ -115,7 +116,7 @@ void ExclusiveRobotAbilityPopup::ShowSpecial() {
   if (!robot) return;
   const std::string ability = NameOf(robot->m_eAbility);
   header->SetText(Globals::ToUpper(m_sSelRobotName) + " " + BaseScreen::GetValueText("ability_popup_header_txt"));
-  SplAb_text->SetText(ability);
+  SplAb_text->SetText(RobotAbilities::TitleOf(robot->m_eAbility));
   SplAb_desc_text->SetText(DescriptionOf(*robot));
   const auto picture = AssetBundles::LoadResource<Picture>("byor/abilites_icon/" + Globals::ToLower(ability) + "_icon");
   icon_img->object->SetActive(picture != nullptr);

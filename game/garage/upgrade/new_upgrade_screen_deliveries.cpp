@@ -2,6 +2,7 @@
 #include "game/garage/garage_calls.h"
 #include "game/garage/upgrade/new_upgrade_screen_ugui.h"
 #include "game/garage/upgrade/upgrade_rewards.h"
+#include "game/menu/new_achievements.h"
 #include "game/robots/player_robot_info.h"
 #include "game/state/globals_player.h"
 #include "game/state/globals_saved.h"
@@ -26,6 +27,7 @@ void NewUpgradeScreen_UGUI::FollowDelivery(eBodyPartType part) {
   if (item->Owned().m_lDeliveryTime > Globals::GetDateTime().Ticks()) return;
   item->FinishDelivery();
   AfterNewStage();
+  ShowNewAchievements(eAchievementCause::PART_DELIVERED);
 }
 
 void NewUpgradeScreen_UGUI::AddFreeUpgradeReward() {

@@ -23,6 +23,15 @@ bool RobotAbilities::HasAny(const std::string& robotName) {
   return Globals::IsExclusiveRobot(robotName) || Globals::IsAbilitySpecialRobot(robotName);
 }
 
+std::string RobotAbilities::TitleOf(eRobotAbility ability) {
+  std::string title;
+  for (const char letter : std::string(NameOf(ability))) {
+    if (!title.empty() && letter >= 'A' && letter <= 'Z') title += ' ';
+    title += letter;
+  }
+  return title;
+}
+
 void RobotAbilities::Created() {
   m_btnAbilitySel->clicked.Add([this](Control&) { CallbackAbilitySelected(); });
 }
@@ -36,7 +45,7 @@ void RobotAbilities::Show(const std::string& robotName, eLeague league) {
   const CRobot* robot = CRobotsInfo::Instance().GetRobotInfo(robotName, league);
   if (!robot) return;
   const std::string ability = NameOf(robot->m_eAbility);
-  m_txtSpecialRobotAbility->SetText(ability);
+  m_txtSpecialRobotAbility->SetText(TitleOf(robot->m_eAbility));
   m_transAbilitySectioniconImage->SetPicture(
       AssetBundles::LoadResource<Picture>("byor/abilites_icon/" + Globals::ToLower(ability) + "_icon"));
 }

@@ -11,6 +11,8 @@
 class RobotAbilities final : public Component {
  public:
   static bool HasAny(const std::string& robotName);
+  /// As players read it: "Armor Rip".
+  static std::string TitleOf(eRobotAbility ability);
   /// Only for a robot that has some, as it is in that league.
   void Show(const std::string& robotName, eLeague league);
 

@@ -101,6 +101,8 @@ void RobotHealPopup::LateUpdate() {
 
 void RobotHealPopup::Heal(eHealMeans means) {
   if (!EventHealing::Heal(means)) return;
+  m_paid = TapBlock(this);  // a second tap would pay once more
+  In(0.3, "paid", [this] { m_paid = {}; });
   UpdateScreen();
   PopupHost::UpdateUserData();
 }

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/ui/controls/button.h"
+#include "engine/ui/controls/taps.h"
 #include "engine/ui/label.h"
 #include "game/liveevents/event_healing.h"
 #include "game/liveevents/screens/event_robot_card.h"
@@ -33,4 +34,5 @@ class RobotHealPopup final : public PopupMessageScreen, public IScreen {
   Child<Label> event_score{this, "event_score"};
   Child<Label> heal_time{this, "heal_time"};
   Child<Object> pricing_section{this, "pricing_section"};
+  TapBlock m_paid;  // a moment after each healing
 };

@@ -1,4 +1,5 @@
 // What leagues that are over owe the player: a reward for his place, and one for the points of the last day.
+#include "engine/content/content_check.h"
 #include "game/menu/base_screen.h"
 #include "game/online/qv_leagues.h"
 #include "game/pvp/league_calendar.h"
@@ -11,12 +12,16 @@ using namespace QV_Async;
 
 namespace {
 
+const ContentQuestions s_questions([](ContentCheck& check) {
+  for (const char* text : {"rank_reward_title", "rank_reward_disc_text"}) check.Wants("text", text);
+});
+
 void PayForPlace(const QV_League& league, const QV_GameScore& row) {
   const int64_t players = league.leaderboardConfigs.empty() ? 0 : league.leaderboardConfigs.front()->totalEntries;
   const auto box = LeagueRewards::GetRankRewardBoxItemByRank(row.rank, players, league);
   const bool isEligible = LeagueRewards::IsEligibleForRankedRwd(league, static_cast<int>(row.score));
   if (box && isEligible) {
-    LeagueRewards::PushToInboxOnce(league.id, "RANK REWARD",
+    LeagueRewards::PushToInboxOnce(league.id, BaseScreen::GetValueText("rank_reward_title"),
                                    BaseScreen::GetValueText("rank_reward_disc_text", row.rank, league.name),
                                    box->m_rewardItems);
   }

@@ -140,7 +140,10 @@ void PVPRobotSelectionScreen::UpdateScreen() {
 }
 
 void PVPRobotSelectionScreen::PopUpClosed(int popup) {
-  if (popup == static_cast<int>(ePopupType::MOD_STORE_POPUP)) UpdateModsSection();
+  if (popup != static_cast<int>(ePopupType::MOD_STORE_POPUP)) return;
+  UpdateModsSection();
+  m_untouchable = TapBlock(this);  // a second tap on what was bought would open the store again
+  In(0.3, "untouchable", [this] { m_untouchable = {}; });
 }
 
 // ---- Who fights ----

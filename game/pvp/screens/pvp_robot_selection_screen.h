@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/ui/controls/scroll_list.h"
+#include "engine/ui/controls/taps.h"
 #include "game/arena/result/series_robot_card.h"
 #include "game/menu/i_screen.h"
 #include "game/menu/popup_message_screen.h"
@@ -37,6 +38,7 @@ class PVPRobotSelectionScreen final : public PopupMessageScreen, public IScreen 
   std::vector<Robot> m_benchRobots;  // the strongest first
   size_t m_selectedSlot = 0;         // in the line-up
   std::array<SeriesRobotCard*, kMostFights> m_cards{};
+  TapBlock m_untouchable;  // a moment after the store of mods
 
   Child<LeagueStanding> league_standing{this, "league_standing"};
   Child<Label> total_rating_text{this, "total_rating_txt"};

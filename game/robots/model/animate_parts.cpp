@@ -8,6 +8,7 @@
 #include "engine/core/random.h"
 #include "engine/scene/template.h"
 #include "game/assets/asset_bundles.h"
+#include "game/effects/blows/dynamic_vfx.h"
 #include "game/effects/blows/effects_pool.h"
 #include "game/robots/model/intro_part_animation_data.h"
 #include "game/state/globals.h"
@@ -75,6 +76,12 @@ glm::vec3 Arc(const glm::vec3& from, const glm::vec3& to, float part) {
   if (!(sine > 0.001f)) return glm::mix(from, to, part);
   const glm::vec3 direction = (std::sin((1 - part) * angle) / start * from + std::sin(part * angle) / end * to) / sine;
   return glm::mix(start, end, part) * direction;
+}
+
+/// With the fire or ice of an element, which waits for this.
+void Show(Object& part) {
+  part.SetActive(true);
+  DynamicVFX::StartVFX(&part);
 }
 
 /// Fast at first, then slower.
@@ -147,14 +154,14 @@ Routine AnimateParts::AnimatedSwap(Ref<Object> flying, Ref<Object> own, Ref<Obje
   }
   PlaySoundForPart(*own);
   if (!Globals::gIsLDBuild) EffectsPool::Instance().SpawnObject(kSpark, flying->Position(), flying->Rotation());
-  own->SetActive(true);
+  Show(*own);
   flying->SetActive(false);
   skeletons->SetActive(false);
 }
 
 void AnimateParts::SkipAnimation() {
   StopRoutines();
-  for (Object* part : newParts) part->SetActive(true);
+  for (Object* part : newParts) Show(*part);
   for (Object* piece : oldParts) piece->DestroyNow();
   if (!tempParts.empty()) tempParts.front()->DestroyNow();
   oldParts.clear();

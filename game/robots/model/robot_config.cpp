@@ -7,7 +7,6 @@
 #include "game/robots/model/normal_robot_config.h"
 #include "game/robots/model/robot_bones.h"
 #include "game/robots/robot_info.h"
-#include "game/state/fight_analysis_data.h"
 #include "game/state/globals.h"
 #include "game/state/upper_game.h"
 
@@ -21,14 +20,6 @@ constexpr const char* kWeapons[] = {
     "Robot R Calf Weapon Dummy",     "Robot L Calf Weapon Dummy"};
 constexpr const char* kSpikes[] = {"Robot R Hand Spike Dummy", "Robot L Hand Spike Dummy"};
 
-/// The last bosses come as a copy of the player's robot when that one has no parts to build a boss from.
-bool IsCopyOfPlayerRobot() {
-  const auto& player = Globals::playerRobot;
-  return FightAnalysisData::Instance().m_eFightModePlayed == eGameModes::TOURNAMENT && player &&
-         !player->m_bIsCustomRobot && Globals::isNotHaveByorParts(player->m_strRobotName) &&
-         UpperGame::IsItVorivFight();
-}
-
 void SetActive(Object* object, bool isActive) {
   if (object) object->SetActive(isActive);
 }
@@ -36,15 +27,20 @@ void SetActive(Object* object, bool isActive) {
 }  // namespace
 
 std::shared_ptr<RobotConfig> RobotConfig::Make(std::shared_ptr<RobotInfo> info, const std::string& cubeMap,
-                                               eGameAnimationCategoryMode category, const FighterOptions& options) {
-  if (info->m_bIsCustomRobot) {
+                                               eGameAnimationCategoryMode category, FighterOptions options) {
+  const bool isCopy = Globals::IsCopyOfPlayerRobot(*info);
+  if (isCopy) {
+    options.element = UpperGame::GetFight().tier == 3 ? eElement::DARKMATTER : eElement::ELECTRIC;
+    options.elementalRobotName = Globals::playerRobot->m_strRobotName;
+  }
+  if (info->m_bIsCustomRobot && !isCopy) {
     return std::make_shared<NewCustomRobotConfig>(std::move(info), cubeMap, category, options);
   }
   return std::make_shared<NormalRobotConfig>(std::move(info), cubeMap, category, options);
 }
 
 RobotConfig::RobotConfig(std::shared_ptr<RobotInfo> info, eRobotPaintKind paintKind)
-    : Robot_Name(IsCopyOfPlayerRobot() ? Globals::playerRobot->m_strRobotName : info->m_strRobotName),
+    : Robot_Name(Globals::IsCopyOfPlayerRobot(*info) ? Globals::playerRobot->m_strRobotName : info->m_strRobotName),
       m_objRobotInfo(std::move(info)),
       m_paint(paintKind) {
   if (Robot_Name == "ftue_vantor") Robot_Name = "vantor";  // of the first tutorial

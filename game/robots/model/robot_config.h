@@ -35,7 +35,7 @@ class RobotConfig {
  public:
   /// `cubeMap` is the arena that the robot's metal reflects.
   static std::shared_ptr<RobotConfig> Make(std::shared_ptr<RobotInfo> info, const std::string& cubeMap,
-                                           eGameAnimationCategoryMode category, const FighterOptions& options = {});
+                                           eGameAnimationCategoryMode category, FighterOptions options = {});
   virtual ~RobotConfig() = default;
 
   /// Whose clips and tables it uses. In a boss's fight this can be the player's robot.

@@ -172,7 +172,7 @@ void InAppData::LoadTables() {
     auto product = ReadProduct<NonConsumableData>(line, 4);
     product.m_eBatteryItem = line.Enum<eNonConsumableItems>(0);
     product.m_iQuantity = line.Int(2);
-    product.m_info = UpperGame::GetValueText(line.Text(8));
+    product.m_info = line.Text(8);
     std::string name = product.m_InappID;
     if (name.starts_with(kIdsBegin)) name.erase(0, std::string_view(kIdsBegin).size());
     const ItemPtr item = PricesOf(Globals::ToUpper(name));
@@ -190,7 +190,7 @@ void InAppData::LoadTables() {
   });
   Read("free_cash_coins_data", [this](const TableLine& line) {
     m_FreeCoinsCashData.push_back({line.Enum<eFreeCashCoins>(0), line.Text(1), line.Int(2), line.Enum<RewardType>(3),
-                                   line.Int(4), UpperGame::GetValueText(Globals::ToLower(line.Text(5)))});
+                                   line.Int(4), Globals::ToLower(line.Text(5))});
   });
 }
 

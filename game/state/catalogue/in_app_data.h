@@ -72,7 +72,7 @@ class InAppData {
   struct NonConsumableData : Product {
     eNonConsumableItems m_eBatteryItem = eNonConsumableItems::FAST_RECHARGE;
     int m_iQuantity = 0;  ///< of the doubler the factor, of the extenders the level
-    std::string m_info;   ///< what it does, in the player's language
+    std::string m_info;   ///< key of the text that tells what it does
   };
   /// For a visit or a video. The first three have their rewards from the price list.
   struct FreeCoinsCashData {

@@ -29,15 +29,14 @@ std::optional<int64_t> ReadTick(const std::string& text) {
 
 EnergyBattery::EnergyBattery(const Kind& kind) : m_kind(kind) {
   m_maxBatteryLevel = kind.defaultMaxLevel;
-  m_iBatteryLevelFillingTime = kind.defaultFillingTime;
+  m_usualFillingTime = kind.defaultFillingTime;
   if (const auto item = PricingPlugin::Instance()->GetItem(kind.pricingItem)) {
     const int units = item->GetPrice_Int(CurrencyPricingTool::Coins);
     const int seconds = item->GetPrice_Int(CurrencyPricingTool::Time);
     if (units >= 0) m_maxBatteryLevel = units;
-    if (seconds >= 0) m_iBatteryLevelFillingTime = seconds;
+    if (seconds >= 0) m_usualFillingTime = seconds;
   }
   if (const int bought = CustomPlayerPref::GetInt(kind.maxLevel)) m_maxBatteryLevel = bought;
-  if (IsFastRechargeEnable()) m_iBatteryLevelFillingTime = kind.fastFillingTime;
 
   const std::string tick = CustomPlayerPref::GetString(kind.lastFillingTick);
   if (tick.empty()) {  // nothing was ever spent
@@ -88,10 +87,9 @@ bool EnergyBattery::UpdateBatteryLevel() {
   if (m_fLastFillingTick > now) CountFrom(now);  // summer time has ended, or the player has travelled
   int64_t elapsed = (now - m_fLastFillingTick) / kSecond;
   int level = m_iLevel;
-  for (; elapsed > m_iBatteryLevelFillingTime && level < m_maxBatteryLevel; elapsed -= m_iBatteryLevelFillingTime) {
-    ++level;
-  }
-  m_waitSec = static_cast<int>(std::max(m_iBatteryLevelFillingTime - elapsed, int64_t{0}));
+  const int perUnit = FillingTime();
+  for (; elapsed > perUnit && level < m_maxBatteryLevel; elapsed -= perUnit) ++level;
+  m_waitSec = static_cast<int>(std::max(perUnit - elapsed, int64_t{0}));
   if (level == m_iLevel) return false;
   const Preferences::Hold together(Preferences::Shared());
   Raise(level);
@@ -122,6 +120,8 @@ void EnergyBattery::SetIsFastRechargeEnable(bool isBought) {
   CustomPlayerPref::SetInt(Key_INAPP_FAST_RECHARGE, isBought, true);
 }
 
+int EnergyBattery::FillingTime() const { return IsFastRechargeEnable() ? m_kind.fastFillingTime : m_usualFillingTime; }
+
 // ---- What a fight costs ----
 
 int EnergyBattery::BatteryRequiredForFight(eGameModes mode) const {
@@ -136,7 +136,7 @@ void EnergyBattery::SetBatteryRequiredForFight(eGameModes mode, int units) {
 int EnergyBattery::GiveFullBatteryWaitSecs() {
   UpdateBatteryLevel();
   const int missing = m_maxBatteryLevel - m_iLevel;
-  return missing <= 0 ? 0 : m_waitSec + m_iBatteryLevelFillingTime * (missing - 1);
+  return missing <= 0 ? 0 : m_waitSec + FillingTime() * (missing - 1);
 }
 
 std::string EnergyBattery::WaitTime() const {

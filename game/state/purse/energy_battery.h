@@ -30,8 +30,8 @@ class EnergyBattery {
   /// Until the next unit, as of the last update: "14:05"; empty when it is full.
   std::string WaitTime() const;
 
-  int m_iBatteryLevelFillingTime = 0;  ///< seconds for one unit; a change lasts as long as the program
-  bool IsFastRechargeEnable() const;   ///< it was bought
+  int FillingTime() const;            ///< seconds for one unit
+  bool IsFastRechargeEnable() const;  ///< it was bought, for both kinds of energy
   void SetIsFastRechargeEnable(bool isBought);
 
   // For the top bar.
@@ -66,6 +66,7 @@ class EnergyBattery {
   Kind m_kind;
   int m_iLevel = 0;
   int m_maxBatteryLevel = 0;
+  int m_usualFillingTime = 0;      // without fast recharge
   int64_t m_fLastFillingTick = 0;  // the next unit counts from here
   int m_waitSec = 0;
 };

@@ -8,10 +8,12 @@
 #include "game/state/purse/user_data.h"
 #include "game/store/offers/cohorted_info_handler.h"
 #include "game/store/offers/offered_goods.h"
+#include "game/store/offers/pack_extras.h"
 
 const IAPRangeInfo* CohortedInfoHandler::GetProductInfo(eCostType type, int shortfall) const {
   const auto found = std::ranges::find_if(m_lstIAPRangeInfo, [&](const IAPRangeInfo& range) {
-    return range.eCType == type && range.m_iStartVal <= shortfall && shortfall <= range.m_iEndVal;
+    return range.eCType == type && range.m_iStartVal <= shortfall &&
+           shortfall <= range.m_iEndVal + PackExtras::OfTier(range.m_sProductID);
   });
   return found == m_lstIAPRangeInfo.end() ? nullptr : &*found;
 }

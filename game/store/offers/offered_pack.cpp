@@ -35,6 +35,7 @@ std::optional<OfferedPack> OfferedPack::Find(const TitleOfferInfo& offer) {
     return {};
   }
   pack.extras = PackExtras::Find(pack.productId);
+  pack.quantity += pack.extras.incrementalPayout;  // the store gives it without any offer
   return pack;
 }
 

@@ -18,14 +18,18 @@ PackExtras PackExtras::Find(const std::string& productId) {
       deal->Status() == eOfferStatus::PENDING) {
     extras = FindContextual(productId);
   }
-  const auto payouts = cohorts.m_dicIncrementalPayout.find(productId);
-  if (payouts != cohorts.m_dicIncrementalPayout.end()) {
-    const int tier = std::clamp(UpperGame::GetProgress().tier, 0, static_cast<int>(payouts->second.size()) - 1);
-    extras.incrementalPayout = std::max(0, payouts->second[tier]);
-  }
+  extras.incrementalPayout = OfTier(productId);
   const BounsPayout* timed = cohorts.IsBonusRunning() ? cohorts.GetBonusOffers(productId) : nullptr;
   if (timed) extras.timedPayout = timed->bonusValue;
   return extras;
+}
+
+int PackExtras::OfTier(const std::string& productId) {
+  const auto& payouts = CohortedInfoHandler::Instance().m_dicIncrementalPayout;
+  const auto payout = payouts.find(productId);
+  if (payout == payouts.end()) return 0;
+  const int tier = std::clamp(UpperGame::GetProgress().tier, 0, static_cast<int>(payout->second.size()) - 1);
+  return std::max(0, payout->second[tier]);
 }
 
 PackExtras PackExtras::FindContextual(const std::string& productId) {

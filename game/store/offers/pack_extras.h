@@ -9,6 +9,8 @@ struct PackExtras {
   static PackExtras Find(const std::string& productId);
   /// Of the contextual offer alone, when it is for this pack: its popup sells it.
   static PackExtras FindContextual(const std::string& productId);
+  /// What the tier of the career adds without any offer, to quick top-ups too.
+  static int OfTier(const std::string& productId);
 
   /// Coins or cash on top of the pack's own quantity.
   int Total(int quantity) const;

@@ -119,8 +119,8 @@ const RosterOffer1Data& RosterOffers::GetOffer1Item(int index) {
 
 void RosterOffers::ClaimOffer1(int index) {
   if (index < 0 || index >= std::ssize(m_Offer_1)) return;
-  const RosterOffer1Data& offer = m_Offer_1[static_cast<size_t>(index)];
-  COwnedRobotsInfo::Instance().AddRobotInOwnedList(offer.m_LegendRobotName, offer.m_RobotLeague);
+  const std::string& robot = m_Offer_1[static_cast<size_t>(index)].m_LegendRobotName;
+  COwnedRobotsInfo::Instance().AddRobotInOwnedList(robot, GetLeagueForOffer1());  // the tables may have been read anew
 }
 
 // ---- A built robot ----

@@ -24,7 +24,7 @@ void InformationPopup::ShowScreen(int place, int section) {
 }
 
 void InformationPopup::Show(const InAppData::NonConsumableData& item) {
-  ShowTexts(GetValueText(NameOf(item.m_eBatteryItem)), LastingGoods::WhatItBrings(item), item.m_info);
+  ShowTexts(GetValueText(NameOf(item.m_eBatteryItem)), LastingGoods::WhatItBrings(item), GetValueText(item.m_info));
   const bool isOwned = LastingGoods::IsOwned(item);
   const std::string& id = item.m_InappID;
   ShowButton(*m_btnGetNow_Battery, *m_txtPriceBattery, isOwned ? GetValueText("items_purchased") : PriceOfProduct(id),
@@ -33,7 +33,7 @@ void InformationPopup::Show(const InAppData::NonConsumableData& item) {
 }
 
 void InformationPopup::Show(const InAppData::FreeCoinsCashData& source) {
-  ShowTexts(GetValueText(source.m_ItemId), "", source.m_info);
+  ShowTexts(GetValueText(source.m_ItemId), "", GetValueText(source.m_info));
   ShowButton(*m_btnGetNow_Free, *m_txtPriceFree, FreeCurrency::WhatToDo(source.m_eFreeCashCoins),
              [this, source] { Store().GetFreeCurrency(source); });
   m_btnGetNow_Free->SetInteractable(!FreeCurrency::IsVisited(source.m_eFreeCashCoins));

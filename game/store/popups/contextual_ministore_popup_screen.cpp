@@ -85,7 +85,7 @@ void ContextualMinistorePopupScreen::ShowPack(Pack& pack, const CStorePack* sold
   const bool isCoins = m_currency == eStoreType::COIN;
   pack.panel->Need("coin").SetActive(isCoins);
   pack.panel->Need("cash").SetActive(!isCoins);
-  pack.panel->Need<Label>("txt_quantity").SetText(std::to_string(sold->iQuantity));
+  pack.panel->Need<Label>("txt_quantity").SetText(std::to_string(sold->QuantityNow()));
   pack.panel->Need<Label>("txt_type")
       .SetText(GetValueText(isCoins ? "txt_ministore_silver_text" : "txt_ministore_gold_text"));
   const std::string price = sold->Cost();

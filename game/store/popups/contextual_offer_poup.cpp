@@ -26,6 +26,7 @@
 #include "game/store/offers/contextual_offers_handler.h"
 #include "game/store/offers/pack_extras.h"
 #include "game/store/popups/offer_contents.h"
+#include "game/store/posters/offer_timers.h"
 #include "game/store/product_price.h"
 #include "game/store/purchases/inapp_purchase.h"
 #include "game/store/purchases/upper_purchases.h"
@@ -95,7 +96,7 @@ void RefreshScreenBehind() {
   PopupHost::UpdateUserData();
   const std::string screen = PopupHost::CurrentScreenName();
   if (screen == ScreenNames::TITLE) {
-    ShowPanels({eUGUIScreenPanels::HomeScreen2DRobot});
+    UpperHome::OnTitleOfferBought();  // it may sell the same robot
   } else if (screen == ScreenNames::UPGRADE_NEW) {
     Menu().Screen<NewUpgradeScreen_UGUI>()->RefreshScreen();
   } else if (screen == ScreenNames::LEGEND_ROBOT_SELECTION_SCREEN) {
@@ -215,9 +216,8 @@ void ContextualOfferPoup::LateUpdate() {
 void ContextualOfferPoup::CountDown() {
   const auto end = ContextualOffersHandler::Instance().GetEndOfOffer();
   if (!end) return;
-  const TimeSpan left = *end - Globals::GetDateTime();
-  if (left.Seconds() >= 0) {
-    return m_txtDealTimer->SetText(fmt::format("{:02}H:{:02}M:{:02}S", left.Hours(), left.Minutes(), left.Seconds()));
+  if (const auto text = OfferTimers::ClockText(*end - Globals::GetDateTime(), true)) {
+    return m_txtDealTimer->SetText(*text);
   }
   Close();
   // One without buttons tells of a purchase that goes on.

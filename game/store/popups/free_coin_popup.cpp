@@ -58,7 +58,7 @@ void FreeCoinPopup::AddEntry(const FreeCurrency::Source& source) {
   if (!entry) return;
   CreateFromResource(IconOf(source.m_eFreeCashCoins), &entry->Need("icon"));
   entry->Need<Label>("item_title").SetText(GetValueText(source.m_ItemId));
-  entry->Need<Label>("item_text").SetText(source.m_info);
+  entry->Need<Label>("item_text").SetText(GetValueText(source.m_info));
   const bool isOfferwall = source.m_eFreeCashCoins == eFreeCashCoins::OFFER_WALL;
   const bool isCoins = source.m_eRewardType == RewardType::COIN_REWARD;
   entry->Need("coin_icon").SetActive(!isOfferwall && isCoins);

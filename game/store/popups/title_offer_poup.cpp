@@ -10,6 +10,7 @@
 #include "game/menu/screen_calls.h"
 #include "game/menu/shortfall.h"
 #include "game/reports/spending_reports.h"
+#include "game/robots/built_robots.h"
 #include "game/robots/robots_info.h"
 #include "game/state/globals.h"
 #include "game/state/globals_player.h"
@@ -172,6 +173,7 @@ void TitleOfferPoup::CallbackGetNowBtnClicked() {
     return Shortfall::Show(eStoreType::CASH, sale.Missing(), "TitleOfferPopup",
                            NameOf(Offers().m_objSelOffer->m_eRewardType));
   }
+  if (sale.built && Globals::AllBYORSlotsUsed()) return Tell("warning_title", "all_slots_occupied_text");
   if (const std::optional<RewardItem> bought = sale.Buy()) {
     const Payment payment = Payment::Cash(sale.cost);
     payment.Send("Entry_Screen_Offer", TapDetails("Get_Now") + "Sink");

@@ -12,6 +12,7 @@
 #include "game/store/offers/cash_sale.h"
 #include "game/store/offers/cohorted_iap_offer.h"
 #include "game/store/offers/offered_pack.h"
+#include "game/store/purchases/upper_purchases.h"
 
 namespace {
 
@@ -42,6 +43,8 @@ const bool s_answers = [] {
     TitleOffersHandler::Instance().m_objNextOffer = s_tiles.at(static_cast<size_t>(offer));
     TitleOffersHandler::Instance().UpdateTitleofferAutoOpenTime();
   };
+  // It may have been the last one with a bonus, have brought a robot that is on offer, or mean other discounts.
+  UpperPurchases::OnDelivered.Add([](const std::string&) { UpperHome::OnTitleOfferBought(); });
   return true;
 }();
 

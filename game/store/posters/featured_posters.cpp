@@ -18,6 +18,7 @@
 #include "game/state/purse/reward_codes.h"
 #include "game/state/utility_pictures.h"
 #include "game/store/offers/cohorted_info_handler.h"
+#include "game/store/offers/pack_extras.h"
 #include "game/store/posters/offer_timers.h"
 #include "game/store/posters/poster_frame.h"
 #include "game/store/posters/posters.h"
@@ -78,7 +79,8 @@ std::string QuantityOf(const MostPopulatPackInfo& pack) {
   const auto item = PricingPlugin::Instance()->GetItem(pack.m_sProductID);
   if (!item) return "";
   return (isCash ? Globals::GOLD_SYMBOL : Globals::SILVER_SYMBOL) +
-         std::to_string(item->GetPrice_Int(isCash ? CurrencyPricingTool::Cash : CurrencyPricingTool::Coins));
+         std::to_string(item->GetPrice_Int(isCash ? CurrencyPricingTool::Cash : CurrencyPricingTool::Coins) +
+                        PackExtras::OfTier(pack.m_sProductID));
 }
 
 void Impress(const Globals::QVAParameters& facts) {
@@ -108,15 +110,16 @@ Object* Posters::Make(InAppScreen& screen, const SilverBonusPackInfo& pack) {
   frame.SetPicture("coin_poster1",
                    PosterFrame::LoadMasked("store_images/silver_bonus_pack", "store_images/silver_bonus_pack_mask"));
   frame.SetTitle(BaseScreen::GetValueText("silverbonus_pack_header"));
-  frame.SetText("quantity", Globals::SILVER_SYMBOL + std::to_string(pack.m_iQuantity));
   const std::string id = pack.m_sProductID;
+  const int quantity = pack.m_iQuantity + PackExtras::OfTier(id);
+  frame.SetText("quantity", Globals::SILVER_SYMBOL + std::to_string(quantity));
   frame.SetButton("buy_btn", 0, PriceOfProduct(id, 1), [&screen, id] { screen.BuyFeatured(id); });
   OfferTimers::Of(screen).Add(
       *frame.poster, [end = pack.m_lTime] { return OfferTimers::ClockText(end - Globals::GetDateTime(), false); },
       [] {
         if (auto& bonus = CohortedInfoHandler::Instance().m_objSBPackInfo) bonus->m_eOfferStatus = eOfferStatus::OVER;
       });
-  Impress({"Silver_Bonus_Pack", std::to_string(pack.m_iQuantity), std::to_string(int{Globals::UserSessions}),
+  Impress({"Silver_Bonus_Pack", std::to_string(quantity), std::to_string(int{Globals::UserSessions}),
            std::to_string(static_cast<int>((pack.m_lTime - Globals::GetDateTime()).TotalMinutes()))});
   return frame.poster;
 }

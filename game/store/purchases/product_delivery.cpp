@@ -3,7 +3,6 @@
 #include <cmath>
 
 #include "engine/core/log.h"
-#include "game/home/upper_home.h"
 #include "game/menu/game_controller.h"
 #include "game/menu/main_controller.h"
 #include "game/plugins/billing/iap_controller.h"
@@ -11,6 +10,7 @@
 #include "game/plugins/pricing/pricing_plugin.h"
 #include "game/reports/payment.h"
 #include "game/state/catalogue/in_app_data.h"
+#include "game/state/clock/custom_real_timer.h"
 #include "game/state/globals_player.h"
 #include "game/state/globals_rewards.h"
 #include "game/state/labels/globals_text.h"
@@ -54,10 +54,11 @@ const ProductDelivery::Keyword ProductDelivery::kKeywords[] = {
 
 namespace {
 
-/// What the price list says that a product brings; 0 when it doesn't say.
+/// What the price list says that a product brings, with what the tier adds; 0 when it doesn't say.
 int AmountInPriceList(const std::string& productId, bool isCash) {
   const auto item = PricingPlugin::Instance()->GetItem(productId);
-  return item ? item->GetPrice_Int(isCash ? CurrencyPricingTool::Cash : CurrencyPricingTool::Coins) : 0;
+  const int amount = item ? item->GetPrice_Int(isCash ? CurrencyPricingTool::Cash : CurrencyPricingTool::Coins) : 0;
+  return amount < 1 ? 0 : amount + PackExtras::OfTier(productId);
 }
 
 int Percent(int amount, int percent) { return static_cast<int>(int64_t{amount} * percent / 100); }
@@ -134,14 +135,14 @@ ProductDelivery::Outcome ProductDelivery::GiveTitleOffer() {
   const bool isCash = Has("premium");
   if (!isCash && !Has("grind")) return Outcome::NOT_MINE;
   const InAppData& store = InAppData::Instance();
-  const int amount = isCash ? store.getCash(m_order.productId) : store.getCoin(m_order.productId);
+  int amount = isCash ? store.getCash(m_order.productId) : store.getCoin(m_order.productId);
   if (amount < 1) return Outcome::WAITS;
+  amount += m_order.extras.incrementalPayout;
   const bool isCohorted = !m_order.extras.cohortedOfferId.empty();
   const int bonus = isCohorted ? CohortedBonus() : Percent(amount, m_order.bonusPercent);
   const int percent = isCohorted ? static_cast<int>(int64_t{bonus} * 100 / amount) : m_order.bonusPercent;
   AddMoney(isCash, amount + bonus);
   CloseOffer(ePopupType::TITLE_OFFER_POPUP, &MainController::b_titleOfferPopupClose);
-  if (isCohorted) Later([] { UpperHome::OnTitleOfferBought(); });  // it may have been the last with this bonus
   TellMoney(
       "Entry_Screen_Offer",
       fmt::format("Get_Now;IAP_PACK;{};{};{};;;;;;Source", m_order.productId, percent, NameOf(Globals::m_eUserType)),
@@ -155,11 +156,15 @@ ProductDelivery::Outcome ProductDelivery::GiveMostPopular() {
   const int amount = AmountInPriceList(m_order.productId, isCash);
   if (amount < 1) return Outcome::NOT_MINE;  // a pack of the catalogue
   AddMoney(isCash, amount);
-  CohortedInfoHandler::Instance().UpdateMPOfferDataInPrefs();
+  CohortedInfoHandler& cohorts = CohortedInfoHandler::Instance();
+  const MostPopulatPackInfo* pack = cohorts.m_objCurrMPPackInfo;
+  const bool isKnown = pack && pack->m_sProductID == m_order.productId;  // it may come after another start
   TellMoney("Cohorted_Store",
-            fmt::format("Conversion;Most_Popular_Offer;{};;;{};{};{};;;Source", NameOf(Globals::m_eUserType),
+            fmt::format("Conversion;Most_Popular_Offer;{};{};{};{};{};{};;;Source", NameOf(Globals::m_eUserType),
+                        isKnown ? NameOf(pack->m_eOfferType) : "", isKnown ? pack->m_sOfferContents : "",
                         isCash ? "GOLD" : "SILVER", Tier(), int{Globals::UserSessions}),
             isCash, amount);
+  cohorts.UpdateMPOfferDataInPrefs();
   TellBought(isCash, amount);
   return Outcome::GIVEN;
 }
@@ -167,11 +172,15 @@ ProductDelivery::Outcome ProductDelivery::GiveMostPopular() {
 ProductDelivery::Outcome ProductDelivery::GiveSilverBonus() {
   if (m_order.quantity < 1) return Outcome::WAITS;
   AddMoney(false, m_order.quantity);
-  if (auto& pack = CohortedInfoHandler::Instance().m_objSBPackInfo) pack->m_eOfferStatus = eOfferStatus::OVER;
-  TellMoney(
-      "Cohorted_Store",
-      fmt::format("Conversion;Silver_Bonus_Pack;{};{};;;;;;;Source", m_order.quantity, int{Globals::UserSessions}),
-      false, m_order.quantity);
+  TimeSpan left;
+  if (auto& pack = CohortedInfoHandler::Instance().m_objSBPackInfo) {
+    left = pack->m_lTime - Globals::GetDateTime();
+    pack->m_eOfferStatus = eOfferStatus::OVER;
+  }
+  TellMoney("Cohorted_Store",
+            fmt::format("Conversion;Silver_Bonus_Pack;{};{};{};;;;;;Source", m_order.quantity,
+                        int{Globals::UserSessions}, static_cast<int>(left.TotalMinutes())),
+            false, m_order.quantity);
   TellBought(false, m_order.quantity);
   return Outcome::GIVEN;
 }
@@ -182,8 +191,9 @@ ProductDelivery::Outcome ProductDelivery::GiveTopUp() {
   if (amount < 1) return Outcome::WAITS;
   AddMoney(isCash, amount);
   TellMoney("Store",
-            fmt::format("Mini_Store;{};{};;;;;;;;Source", m_order.productId,
-                        ContextualMinistorePopupScreen::m_sClickedProductType),
+            fmt::format("Mini_Store;{};{};{:02};;;;;;;Source", m_order.productId,
+                        ContextualMinistorePopupScreen::m_sClickedProductType,
+                        TimeSpan::Seconds(CustomRealTimer::getCustomRealTime()).Minutes()),
             isCash, amount);
   TellBought(isCash, amount, PlayerWalletQVA::kMiniStore);
   return Outcome::GIVEN;
@@ -212,18 +222,20 @@ ProductDelivery::Outcome ProductDelivery::GiveCurrencyPack() {
   const InAppData& store = InAppData::Instance();
   int amount = isCash ? store.getCash(m_order.productId) : store.getCoin(m_order.productId);
   if (amount < 1) return Outcome::WAITS;
-  const auto addExtra = [&](const char* offer, int extra) {
+  const auto addExtra = [&](const char* offer, int extra, const std::string& last) {
     if (extra < 1) return;
     amount += extra;
     TellMoney("Cohorted_Store",
               fmt::format("Conversion;{};{};{};{};{};{};;;;Source", offer, NameOf(Globals::m_eUserType),
-                          m_order.productId, extra, isCash ? "GOLD" : "SILVER", Tier()),
+                          m_order.productId, extra, isCash ? "GOLD" : "SILVER", last),
               isCash, extra);
   };
+  const auto end = CohortedInfoHandler::Instance().CheckForBonusOfferTime();
   if (isCash) amount += ContextualBonus(amount);
-  addExtra("Cohorted_IAP_Offer", CohortedBonus());
-  addExtra("Increamental_Offer", m_order.extras.incrementalPayout);
-  addExtra("Bonus_Payout_Timed_Offer", m_order.extras.timedPayout);
+  addExtra("Cohorted_IAP_Offer", CohortedBonus(), Tier());
+  addExtra("Increamental_Offer", m_order.extras.incrementalPayout, Tier());
+  addExtra("Bonus_Payout_Timed_Offer", m_order.extras.timedPayout,
+           std::to_string(end ? (*end - Globals::GetDateTime()).Minutes() : 0));
   AddMoney(isCash, amount);
   TellMoney("Store", fmt::format("IAP;{};;;;;;;;;Source", m_order.productId), isCash, amount);
   TellBought(isCash, amount);
@@ -233,9 +245,7 @@ ProductDelivery::Outcome ProductDelivery::GiveCurrencyPack() {
 // ---- Bought for good ----
 
 ProductDelivery::Outcome ProductDelivery::GiveFastEnergy() {
-  RobotBattery& battery = UserData::Instance().m_robotBattery;
-  battery.SetIsFastRechargeEnable(true);
-  battery.m_iBatteryLevelFillingTime = 2;  // as the battery itself has it after a restart
+  UserData::Instance().m_robotBattery.SetIsFastRechargeEnable(true);
   TellEnergy("Energy_Core", m_order.productId);
   TellBoughtForGood(Has("lifetimeenergy") ? "Unlimited Energy" : "Fast Recharge");
   return Outcome::GIVEN;

@@ -74,6 +74,7 @@ class ProductDelivery {
   void Later(std::function<void()> report) { m_reports.push_back(std::move(report)); }
   void Tell(const std::string& event, const std::string& details);
   void TellEnergy(const std::string& event, const std::string& details);
+  void TellItem(const char* event, const StarterPackItem& item);
   void TellMoney(const std::string& event, const std::string& details, bool isCash, int amount);
   /// The events "Wallet": what was paid, and what came for it.
   void TellPaid(const char* location = PlayerWalletQVA::kStore);

@@ -4,6 +4,7 @@
 #include "game/menu/i_user_data_screen.h"
 #include "game/menu/main_controller.h"
 #include "game/menu/new_achievements.h"
+#include "game/menu/popup_host.h"
 #include "game/plugins/billing/iap_controller.h"
 #include "game/rewards/give_reward.h"
 #include "game/robots/built_robots.h"
@@ -136,9 +137,24 @@ void ProductDelivery::GiveItems(const std::vector<StarterPackItem>& items, const
       LogError("{} has something in it that can't be given: {}", m_order.productId, what);
       continue;
     }
-    Tell(event, fmt::format("{};{};{};{}", m_order.isStoreOpen ? "Store" : "Menu", NameOf(item.ItemType),
-                            fmt::join(item.ItemInfo, ";"), item.Quantity));
+    TellItem(event, item);
   }
+}
+
+/// Of robots only the events "Wallet" tell.
+void ProductDelivery::TellItem(const char* event, const StarterPackItem& item) {
+  using enum eStaterPackItemType;
+  if (item.ItemType == LEGENDROBOT) return;
+  const std::string screen = m_order.isStoreOpen ? "Store" : PopupHost::CurrentScreenName();
+  if (item.ItemType == CASH || item.ItemType == COINS) {
+    const bool isCash = item.ItemType == CASH;
+    return TellMoney(event, fmt::format("{};{}_Coins;;;;;;;;;Source", screen, isCash ? "Gold" : "Silver"), isCash,
+                     item.Quantity);
+  }
+  const bool hasTwo = item.ItemType == PART || item.ItemType == ANIMATION;  // which one, and of which robot
+  const std::string which = item.ItemInfo.empty() ? "" : item.ItemInfo[0];
+  Tell(event, fmt::format("{};{};{};{}", screen, hasTwo ? which : NameOf(item.ItemType),
+                          hasTwo ? item.ItemInfo.at(1) : which, item.Quantity));
 }
 
 bool ProductDelivery::GiveItem(const StarterPackItem& item) {

@@ -28,7 +28,7 @@ void PromiseSilverBonus(PurchaseOrder& order) {
   const auto& bonus = CohortedInfoHandler::Instance().m_objSBPackInfo;
   if (!bonus || bonus->m_sProductID != order.productId) return;
   order.promise = ePurchasePromise::SILVER_BONUS;
-  order.quantity = bonus->m_iQuantity;
+  order.quantity = bonus->m_iQuantity + PackExtras::OfTier(bonus->m_sProductID);
 }
 
 /// Its controller is active, or it has the scene for itself.

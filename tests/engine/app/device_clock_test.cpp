@@ -41,6 +41,8 @@ TEST(DeviceClock, KeepsTheTrustedTimeOverRestarts) {
       {fmt::format("other {} {}", 5, later.Ticks()), later},
       // A day before this restart its clock had been put right.
       {fmt::format("other {} {} {}", 5, later.Ticks(), device.AddDays(-1).Ticks()), later.AddDays(1)},
+      // Before this one its clock had been years behind.
+      {fmt::format("other {} {} {}", 5, earlier.Ticks(), device.AddDays(-4000).Ticks()), device},
       {"scribble", device},
   };
   for (const Case& c : cases) {

@@ -7,9 +7,12 @@
 #include "game/arena/hud/control_config_info.h"
 #include "game/arena/hud/hud_screen.h"
 #include "game/arena/pause_menu_screen.h"
+#include "game/fight/boosts/tappable_buff.h"
+#include "game/fight/boosts/tappable_buff_system.h"
 #include "game/fight/console.h"
 #include "game/fight/controls/action_button.h"
 #include "game/fight/controls/dpad_joystick.h"
+#include "game/fight/fighters.h"
 #include "game/sound/sound_manager.h"
 #include "game/state/globals.h"
 #include "game/state/save/custom_player_pref.h"
@@ -213,6 +216,9 @@ TEST_F(FightSoundsTest, AreTheRobotsOwnOrThoseOfAll) {
   EXPECT_EQ(ClipOf(SoundEffect::Player_Taunt_Sfx), "hlx_sfx_vantor_ingame_taunt");
   EXPECT_EQ(ClipOf(SoundEffect::Player_Buff_sfx), "hlx_sfx_buff_shield");
   EXPECT_EQ(ClipOf(SoundEffect::Opponent_Buff_sfx), "");
+  constexpr eTappableBuff kNone = eTappableBuff::INVALID;
+  Fighters::AddBoosts(*opponent.machine, {eTappableBuff::FULL_HEALTH, kNone, kNone})->Boosts()[0]->MyBuffButtonTapped();
+  EXPECT_EQ(ClipOf(SoundEffect::Opponent_Buff_sfx), "hlx_sfx_buff_health");
   EXPECT_EQ(ClipOf(SoundEffect::Opponent_ability_sfx), "thorn_damage");
 }
 

@@ -43,7 +43,7 @@ TEST_F(RetriesTest, FindTheEnergyThatTimeHasGiven) {
   EnergyBattery& battery = UserData::Instance().m_robotBattery;
   battery.ConsumeBatteryLevelByValue(5, false);
   EXPECT_FALSE(Retries::HasEnergy());
-  DeviceClock::Set(DateTime(2030, 5, 1).AddSeconds(battery.m_iBatteryLevelFillingTime + 1));
+  DeviceClock::Set(DateTime(2030, 5, 1).AddSeconds(battery.FillingTime() + 1));
   EXPECT_TRUE(Retries::HasEnergy());
 }
 
@@ -54,7 +54,7 @@ TEST_F(RetriesTest, LetThePhoneTellWhenAllEnergyIsBack) {
   DeviceClock::Set(start);
   Retries::Pay(false);
   Retries::Pay(false);
-  const int refill = 2 * UserData::Instance().m_robotBattery.m_iBatteryLevelFillingTime;
+  const int refill = 2 * UserData::Instance().m_robotBattery.FillingTime();
   DeviceClock::Set(start.AddSeconds(refill - 5));
   EXPECT_EQ(Notifications::Tray().size(), 0u);
   DeviceClock::Set(start.AddSeconds(refill + 5));
@@ -67,6 +67,7 @@ TEST_F(RetriesTest, OfPracticeAreFree) {
   UserData::Instance().m_robotBattery.ConsumeBatteryLevelByValue(5, false);
   EXPECT_TRUE(Retries::HasEnergy());
   Retries::Pay(false);
+  Retries::Pay(true);
   EXPECT_EQ(State(), "1 0 2");
 }
 

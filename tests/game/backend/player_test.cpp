@@ -117,6 +117,21 @@ TEST_F(PlayerTest, AnAttributeSetDuringAnUpdateGoesWithTheNext) {
   EXPECT_EQ(*other->attribs().Find("username"), "Otto");
 }
 
+TEST_F(PlayerTest, AnEarlierUpdateDoesNotOvertakeALaterOne) {
+  const SharedUser player = MakePlayer("Rosa");
+  player->SetAttribute("extras", std::string(1'000'000, 'x'));
+  player->SetAttribute("country", "AT");
+  heard.clear();
+  player->UpdateProfile("earlier");
+  player->SetAttribute("extras", "");
+  player->SetAttribute("country", "IT");
+  player->UpdateProfile("later");
+  WaitForEvents(2);
+  EXPECT_EQ(heard, (std::vector<std::string>{"updated: [earlier]", "updated: [later]"}));
+  After([&] { player->RefreshProfile("get"); });
+  EXPECT_EQ(*player->attribs().Find("country"), "IT");
+}
+
 TEST_F(PlayerTest, NobodyCanLoseHisNameOrShareAnEmptyOne) {
   const SharedUser player = MakePlayer("Rosa");
   player->SetAttribute("username", "");

@@ -1,5 +1,6 @@
 #include "game/backend/player/storage.h"
 
+#include "engine/net/network.h"
 #include "game/backend/player/fn_user.h"
 #include "game/backend/player/user_profile.h"
 #include "tests/game/backend/backend_test.h"
@@ -57,10 +58,14 @@ TEST_F(StorageTest, AnEarlierSaveDoesNotOvertakeALaterOne) {
   save["coins"] = "1";
   heard.clear();
   player->UpdateAppState(save, "latest", "earlier");
+  SetNetworkReachability(Reachability::None);
+  player->UpdateAppState(save, "latest", "never sent");
+  SetNetworkReachability(Reachability::LocalNetwork);
   save["robots"] = "";
   save["coins"] = "2";
   player->UpdateAppState(save, "latest", "later");
-  WaitForEvents(2);
+  WaitForEvents(3);
+  heard.erase(heard.begin());
   EXPECT_EQ(heard, (std::vector<std::string>{"stored: latest [earlier]", "stored: latest [later]"}));
   After([&] { player->FetchAppState("latest", {{"coins"}}, "f"); });
   EXPECT_EQ(*fetched.entries[0].value.AsText(), "2");

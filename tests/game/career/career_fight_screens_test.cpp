@@ -152,6 +152,7 @@ TEST_F(CareerFightScreens, TheTutorialLeadsFromALostFightOnlyToUpgrades) {
     Frame(30);
     EXPECT_FALSE(reacts("BackButton")) << "the result has no way back";
     EXPECT_EQ(reacts("InventoryButton"), isWon) << "the cards would have none now";
+    EXPECT_EQ(FindObject("upgrade_ripple") != nullptr, !isWon) << "it shows where to tap";
   }
   Tap("m_objUpgradeButton");
   EXPECT_EQ(Menu().CurrentScreenName(), UPGRADE_NEW);
@@ -212,6 +213,18 @@ TEST_F(CareerFightScreens, AClearedTierIsAnnouncedOnce) {
   EXPECT_FALSE(popup->IsActive());
 }
 
+TEST_F(CareerFightScreens, ATierThatWasClearedBeforeTheStartIsOpened) {
+  for (int fight = 0; fight < 5; ++fight) Tournament::Instance().WinTournamentFight(0, fight);
+  ChosenFight::SetSelectedMode(TOURNAMENT);
+  Open(TITLE);
+  Frame(5);
+  ASSERT_TRUE(Menu().GetPopupObject(ePopupType::TIER_REWARD)->IsActive());
+  Menu().HandleBackKey();
+  Frame(2);
+  EXPECT_EQ(Menu().CurrentScreenName(), CAREER_SCREEN);
+  EXPECT_EQ(Way("m_ListTournamentFightPos"), "-....");
+}
+
 TEST_F(CareerFightScreens, AfterTheLastBossNothingOpens) {
   Tournament::Instance().EnterTier(4);
   for (int fight = 0; fight < 4; ++fight) Tournament::Instance().WinTournamentFight(4, fight);
@@ -225,8 +238,11 @@ TEST_F(CareerFightScreens, AfterTheLastBossNothingOpens) {
   Open(CAREER_SCREEN);
   EXPECT_TRUE(Taps::ArePassing(Kit::Canvas));
   EXPECT_EQ(Way("m_ListTournamentFightPos"), "11111");
-  EXPECT_FALSE(
-      Menu().FindScreen("CareerScreen_UGUI")->object->FindDescendant("m_btnTournamentFightSymbol")->IsActive());
+  const Object& screen = *Menu().FindScreen("CareerScreen_UGUI")->object;
+  EXPECT_FALSE(screen.FindDescendant("m_btnTournamentFightSymbol")->IsActive());
+  for (const Object* place : screen.Need("m_ListTournamentFightPos").Children()) {
+    EXPECT_TRUE(place->Need("imgFace").IsActive()) << "nobody has left his frame, the boss neither";
+  }
 }
 
 TEST_F(CareerFightScreens, AVideoIsOfferedOnceForAFight) {

@@ -194,6 +194,10 @@ TEST_F(CareerResultTest, QuickFightsEarnMore) {
   EXPECT_EQ(stats.m_healthBounsStar, 5);
   stats.TakeFight(false);
   EXPECT_EQ(stats.Total(), 7 + 15);
+  fight.m_eFightModePlayed = eGameModes::FREESPARRING;
+  CareerScreen::eSelDifficulty = eFreeSparringDifficulty::PRACTICE;
+  stats.TakeFight(false);
+  EXPECT_EQ(stats.Total(), 7) << "only the prize, which practice doesn't have";
 }
 
 }  // namespace

@@ -106,6 +106,10 @@ TEST_F(ChallengeTest, ConditionsForABuiltRobot) {
       {"C_C0:15,C_V0:3-ELECTRIC,C_C1:11,C_V1:vantor", "Help"},  // as the first has left it
       {"C_C0:1,C_V0:hestor-HEAD-ELEMENTAL-ICE", "Help"},        // elements don't mix
   });
+  for (const char* chosen : {"custom_robot_1_0", "hexley"}) {
+    UserData::Instance().SetPlayerRobotName(chosen);
+    Expect({{"C_C0:14", "Equip"}, {"C_C0:13,C_V0:ELECTRIC", "Equip"}});
+  }
 }
 
 TEST_F(ChallengeTest, AChallengeIsLockedUntilItsConditionIsMet) {

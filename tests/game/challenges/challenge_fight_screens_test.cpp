@@ -1,6 +1,7 @@
 // The screens before and after a fight of a challenge, in the menu scene as the game loads it.
 #include "engine/app/device_clock.h"
 #include "game/arena/fight_mode.h"
+#include "game/career/chosen_fight.h"
 #include "game/career/upper_offers.h"
 #include "game/challenges/ch_prefs.h"
 #include "game/challenges/ch_static_data.h"
@@ -8,6 +9,9 @@
 #include "game/challenges/challenges_info.h"
 #include "game/challenges/daily_challenge.h"
 #include "game/gallery/gallery_result.h"
+#include "game/menu/popup_manager_ugui.h"
+#include "game/menu/popup_message_screen.h"
+#include "game/robots/custom_robot_handler.h"
 #include "game/robots/player_robot_info.h"
 #include "game/state/fight_analysis_data.h"
 #include "tests/game/career/career_screens.h"
@@ -60,6 +64,25 @@ TEST_F(ChallengeFightScreens, AFightCostsEnergyOnce) {
   Menu().HandleBackKey();
   Frame();
   EXPECT_FALSE(IsOnTheWay());
+}
+
+/// The garage makes a robot the player's own as soon as it has a part.
+TEST_F(ChallengeFightScreens, AnUnfinishedRobotDoesNotFight) {
+  const auto robot = std::make_shared<CustomRobotData>();
+  robot->m_custom_robot_part_info[0] = "hexley";
+  CustomRobotHandler::Instance().SaveCustomRobot(robot);
+  UserData::Instance().SetPlayerRobotName(robot->CustomRobotName());
+  ChosenFight::SetSelectedMode(eGameModes::TOURNAMENT);
+  ASSERT_TRUE(ChosenFight::Prepare());
+  const int energy = Energy();
+  Open(BYOR_PREFIGHT_SCREEN);
+  Tap("m_objFightButton");
+  EXPECT_TRUE(PopupMessageScreen::m_bIsPopUpActive());
+  PopupManager_UGUI::ClosePopUpMessage();
+  OpenFight(0);
+  Tap("m_objFightButton");
+  EXPECT_TRUE(PopupMessageScreen::m_bIsPopUpActive());
+  EXPECT_EQ(Energy(), energy);
 }
 
 TEST_F(ChallengeFightScreens, TheResultPaysOnceAndLeadsBack) {
@@ -124,6 +147,8 @@ TEST_F(ChallengeFightScreens, TheResultBringsPointsForTheDay) {
 
 TEST_F(ChallengeFightScreens, TheResultShowsOneThingOfTheDayAfterTheOther) {
   DeviceClock::Set({2021, 6, 2, 19});
+  UserLevel& level = UserLevel::Instance();
+  while (level.CurrentXp() + 20 < level.NextTargetedXP()) level.UpdateXP(UserLevel::eXPCategory::GACHA_COLLECT_CARD);
   ComeFromFight(0, true);
   UpperOffers::IsOfferAvailable = [](ePlacement, std::optional<eConditionType>) { return true; };
   const Object& banner = *Menu().FindScreen("DailychallengePopUp")->object;
@@ -131,8 +156,13 @@ TEST_F(ChallengeFightScreens, TheResultShowsOneThingOfTheDayAfterTheOther) {
   Frame(30);
   EXPECT_EQ(Menu().currentPopUpType, ePopupType::DAILY_CHALLENGE_REWRADS_POPUP) << "the player reads it slowly";
   EXPECT_FALSE(banner.IsActive());
+  EXPECT_FALSE(Menu().IsLevelUpPopupActive());
   Menu().HandleBackKey();
   EXPECT_TRUE(banner.IsActive());
+  Frame(2);
+  EXPECT_TRUE(Menu().IsLevelUpPopupActive());
+  EXPECT_NE(Menu().currentPopUpType, ePopupType::CONTEXTUAL_OFFER_POPUP);
+  while (Menu().IsLevelUpPopupActive()) Frame();
   Frame(2);
   EXPECT_EQ(Menu().currentPopUpType, ePopupType::CONTEXTUAL_OFFER_POPUP);
 }

@@ -1,11 +1,13 @@
 // The popups of the daily challenge and of timed challenges, in the menu scene as the game loads it.
 #include "engine/app/device_clock.h"
+#include "engine/ui/canvas.h"
 #include "engine/ui/controls/progress_bar.h"
 #include "engine/ui/label.h"
 #include "engine/ui/widget.h"
 #include "game/challenges/ch_static_data.h"
 #include "game/challenges/ch_tutorial.h"
 #include "game/challenges/daily_challenge.h"
+#include "game/home/tool_tip_ugui.h"
 #include "game/home/upper_home.h"
 #include "game/state/globals.h"
 #include "tests/game/career/career_screens.h"
@@ -43,6 +45,9 @@ TEST_F(ChallengePopups, ShowTheMilestonesOfTheDay) {
   DailyChallenge::Instance().UpdateScore(300);
   Tap("m_BtnDailyChallengeMode");
   EXPECT_EQ(Milestones(), "100/100+100 250/250+100 300/500-60 300/800.0 300/1200.0 ");
+  EXPECT_GT(ToolTip_UGUI::Instance()->object->Need<Canvas>().order,
+            Popup("DailyChallengeMilestonePopup_UGUI").Need<Canvas>().order)
+      << "it tells what the rewards are";
   DeviceClock::Set({2021, 6, 2, 18, 30});
   Frame();
   Menu().HandleBackKey();

@@ -1,10 +1,13 @@
 // The way through the challenges' screens, in the menu scene as the game loads it.
+#include "engine/render/screen.h"
 #include "engine/ui/controls/taps.h"
+#include "engine/ui/widget.h"
 #include "game/challenges/ch_category.h"
 #include "game/challenges/ch_prefs.h"
 #include "game/challenges/ch_static_data.h"
 #include "game/challenges/ch_tutorial.h"
 #include "game/challenges/challenges_info.h"
+#include "game/garage/elements/instant_conversion_popup_ugui.h"
 #include "game/garage/parts/part_key.h"
 #include "game/menu/popup_message_screen.h"
 #include "game/robots/custom_robot_handler.h"
@@ -151,6 +154,14 @@ TEST_F(ChallengeScreens, MakeTheRobotElementalForAChallengeOnceTheCareerAllowsIt
   EXPECT_TRUE(PopupMessageScreen::m_bIsPopUpActive()) << "elemental parts come later";
   FindObject("ok_button")->Need<Control>().Tap();
   Globals::UNLOCK_ELEMENTAL_PART_TIER = 0;
+  UserData::Instance().m_objBalance.SetCash(0);
+  Tap("m_objInstant");
+  FindObject("m_btnConvert")->Need<Control>().Tap();
+  Frame();
+  const Widget* inFront = WidgetsAt({Screen::Width() / 2, Screen::Height() / 2}).front();
+  EXPECT_FALSE(inFront->object->GetInParents<InstantConversionPopup_UGUI>()) << "it sends him to a store";
+  for (int i = 0; i < 2; ++i) Menu().HandleBackKey();
+
   UserData::Instance().m_objBalance.SetCash(100000);
   UserData::Instance().m_objBalance.SetElementalCurrency(eElement::ICE, 100000);
   Tap("m_objInstant");

@@ -1,5 +1,6 @@
 // The days of the calendar event: when they open, what counts for them, and what they pay.
 #include "game/daily/event/calendar_event_manager.h"
+#include "game/home/upper_home.h"
 #include "game/menu/screen_calls.h"
 #include "game/state/fight_analysis_data.h"
 #include "tests/game/daily/events_test.h"
@@ -67,6 +68,7 @@ TEST_F(CalendarEventTest, OpensTheNextDayWhileTheGameRuns) {
   TakeSave("C-T-L-L", "3/2/2027 1:00:00 AM");
   EXPECT_EQ(Manager().GetRemainingTimeOfDay().substr(0, 3), "12h");
   World::Get().RunFrame(kDay / 2 + 1);
+  EXPECT_EQ(UpperHome::GetCalendarEvent()->timeLeft.substr(0, 2), "2d") << "of the event";
   EXPECT_EQ(Manager().GetRemainingTimeOfDay().substr(0, 3), "23h");
   EXPECT_EQ(Days(), "C-UL-L-L");
 

@@ -67,6 +67,9 @@ TEST_F(ZozaEventPopupTest, MovesTheNodesUpWhenOneIsClaimed) {
 TEST_F(ZozaEventPopupTest, GoesOnAfterVideosAndAfterARobotThatThePlayerHas) {
   Manager().SelectedEvent()->Save({.CurrentUnlockIndex = 1, .CurrentNodeWatchAdProgress = 1});
   Open();
+  FindObject("node_1")->Need<Button>("button_watch_ad").Tap();
+  EXPECT_TRUE(PopupMessageScreen::m_bIsPopUpActive()) << "there is no video now";
+  Menu().HandleBackKey();
   Manager().OnWatchAdResult();
   Seconds(4);
   EXPECT_TRUE(FindObject("node_4")->Need<Button>("button_watch_ad").Text().ends_with(" 0/2"));

@@ -1,3 +1,4 @@
+#include "game/fight/clip_events/animation_events.h"
 #include "tests/game/fight/ring_test.h"
 
 namespace {
@@ -93,6 +94,20 @@ TEST_F(AbilitiesTest, TheLastStandStopsAtItsLimitOnce) {
   Strike();
   Wait(1);
   EXPECT_EQ(opponent.health->CurrentHealth(), 0);
+}
+
+TEST_F(AbilitiesTest, AChargeStrikesOnce) {
+  for (Robot* robot : {&player, &opponent}) {
+    Object::Make("Robot Spine2", robot->object);
+    robot->object->Add<AnimationEvents>();
+  }
+  Give(player, AtomicCollapse, "1|0.25");
+  for (const CharacterState blow : {LeftUppercut, LeftPunch, LeftPunch}) Strike(Stance, blow);
+  Wait(1);
+  const float before = opponent.health->CurrentHealth();
+  for (int i = 0; i < 3; ++i) Strike(UpperBlock);  // while it flies
+  Wait(2);
+  EXPECT_NEAR(before - opponent.health->CurrentHealth(), 20, 1e-3);
 }
 
 TEST_F(AbilitiesTest, RageMakesHitsCritical) {

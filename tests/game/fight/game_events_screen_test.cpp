@@ -83,6 +83,7 @@ TEST_F(DuelTest, FollowsThePlayersTapsAndSwipes) {
                                                     {SpecialMove1, 1, 0.1f, "qte_tap_anim_attack"},
                                                     {SpecialMove2, 1, 0.13f, "progressbar_right_attack"},
                                                     {SpecialMove3, 1, 0.17f, "progressbar_up_attack"}}) {
+    InputBuffer::bIsSpecialMoveSwipeActive = true;  // by a flick of the stick, after a move that missed
     Begin(move, player);
     EXPECT_TRUE(IsSeen(hint));
     EXPECT_TRUE(IsSeen("special_move_text_bg"));

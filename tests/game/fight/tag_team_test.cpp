@@ -78,9 +78,9 @@ TEST_F(TagTeamTest, WaitsForAQuietMoment) {
   struct {
     CharacterState player, opponent;
     bool isQuiet;
-  } cases[] = {{Stance, Stance, true},          {LeftPunch, Stance, false}, {LeftPunchReaction, Stance, false},
-               {Stance, DoubleUppercut, false}, {Stance, LeftPunch, true},  {Stance, SpecialMove1Fail, false},
-               {Stance, Knockdown, true}};
+  } cases[] = {{Stance, Stance, true},          {LeftPunch, Stance, false},  {LeftPunchReaction, Stance, false},
+               {Stance, DoubleUppercut, false}, {Stance, LeftPunch, true},   {Stance, SpecialMove1Fail, false},
+               {Stance, Knockdown, true},       {UpperBlock, Stance, false}, {ForwardBlock, Stance, true}};
   for (const auto& test : cases) {
     player.machine->SetState(test.player);
     opponent.machine->SetState(test.opponent);

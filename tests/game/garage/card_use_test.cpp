@@ -61,6 +61,8 @@ TEST(CardUse, GivesARobotThatThePlayerDoesNotHave) {
   GachaCard unknown{.cardType = StandardRobot, .item = "hexley", .subItem = "Wood", .qty = 1};
   EXPECT_FALSE(CardUse::Of(unknown).isUsed);
   EXPECT_FALSE(COwnedRobotsInfo::Instance().IsRobotOwned("hexley"));
+  unknown.subItem.clear();  // as the daily rewards give it
+  EXPECT_TRUE(CardUse::Of(unknown).isUsed);
 }
 
 }  // namespace

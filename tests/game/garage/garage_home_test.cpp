@@ -1,7 +1,9 @@
 #include "device/attribution.h"
 #include "engine/app/input_events.h"
+#include "engine/render/picture.h"
 #include "engine/ui/controls/scroll_list.h"
 #include "engine/ui/controls/toggle.h"
+#include "engine/ui/image.h"
 #include "engine/ui/label.h"
 #include "game/garage/duplicates/robot_duplication_popup.h"
 #include "game/garage/home/owned_robot_screen_ugui.h"
@@ -12,6 +14,7 @@
 #include "game/robots/player_robot_info.h"
 #include "game/state/globals.h"
 #include "game/state/purse/user_data.h"
+#include "game/state/utility_pictures.h"
 #include "tests/game/home/home_test.h"
 
 namespace {
@@ -65,6 +68,16 @@ TEST_F(GarageHome, ATapEquipsARobot) {
   Equip("kordath");
   EXPECT_EQ(Equipped(), "kordath");
   EXPECT_EQ(LegendRobotRecords::LastEquippedLegendRobot.operator std::string(), "kordath");
+}
+
+TEST_F(GarageHome, ShowsTheLookWithWhichARobotComesFromThePaintShop) {
+  Build(0, "hexley");
+  UserData::Instance().SetPlayerRobotName("custom_robot_1_0");
+  Utility::SaveRobotSnapshot(0, eSnapshotType::ICON, *Picture::Make(8, 8));
+  Open();
+  Utility::SaveRobotSnapshot(0, eSnapshotType::ICON, *Picture::Make(16, 16));
+  Frame(15);
+  EXPECT_EQ(Tile("customrobot_0").Need<Image>("Robot_Icon").GetPicture()->Width(), 16);
 }
 
 TEST_F(GarageHome, AnUnfinishedRobotStaysInTheGarage) {

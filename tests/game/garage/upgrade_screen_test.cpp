@@ -1,7 +1,9 @@
 #include "device/native_library.h"
+#include "engine/ui/controls/taps.h"
 #include "game/career/tournament.h"
 #include "game/career/upper_offers.h"
 #include "game/garage/upgrade/new_upgrade_screen_ugui.h"
+#include "game/profile/achievement.h"
 #include "game/robots/custom_robot_handler.h"
 #include "game/robots/owned_parts_info.h"
 #include "game/robots/player_robot_info.h"
@@ -65,6 +67,7 @@ TEST_F(UpgradeScreen, ThePlayerPaysForTheSelectedRobotAndNotForOneLeftUnfinished
 TEST_F(UpgradeScreen, DeliversWhatWasBought) {
   Open();
   Tap("silver_upgrade");
+  EXPECT_FALSE(Taps::ArePassing(Kit::Canvas)) << "a double tap would pay for the delivery, too";
   EXPECT_EQ(Stage(), 0);
   Menu().ShowScreen(ScreenNames::TITLE, true);
   Parts().UpdatePartDeliveryTime("hexley", kHead, 1, Globals::GetDateTime().Ticks() - 1);
@@ -82,6 +85,12 @@ TEST_F(UpgradeScreen, DeliversWhatWasBought) {
   Screen().object->Call("AddFreeUpgradeReward");  // a minute, says the table
   Frame();
   EXPECT_EQ(Stage(), 2);
+
+  Parts().UpgradePartToStage("hexley", kHead, 1, 6);
+  Parts().UpgradePart("hexley", kHead, 1, 60);
+  Parts().UpdatePartDeliveryTime("hexley", kHead, 1, Globals::GetDateTime().Ticks() - 1);
+  Frame();
+  EXPECT_TRUE(Achievement::Instance().isAchieved(eAchievement::Achievement71)) << "also for who has waited";
 }
 
 TEST_F(UpgradeScreen, ReportsPurchases) {

@@ -6,6 +6,7 @@
 #include "game/menu/main_controller.h"
 #include "game/robots/custom_robot_handler.h"
 #include "game/robots/owned_parts_info.h"
+#include "game/robots/player_robot_info.h"
 #include "game/robots/robots_info.h"
 #include "game/state/purse/user_data.h"
 
@@ -59,6 +60,14 @@ TEST_F(WorkbenchTest, AnotherPartFreesTheOldOne) {
   EXPECT_TRUE(Workbench::PutOn(first));
   EXPECT_EQ(second.Owned()->m_iSlotsUsed, -1);
   EXPECT_EQ(Saved(TORSO), first);
+}
+
+TEST_F(WorkbenchTest, ThePlayersOwnRobotGetsThePartToo) {
+  Purse().SetCash(1000);
+  Workbench::Buy(Metal("hexley", HEAD), true);
+  UserData::Instance().SetPlayerRobotName(MainController::m_objCustomRobotData->CustomRobotName());
+  const PartKey torso = *Workbench::Buy(Metal("hexley", TORSO), true);
+  EXPECT_EQ(PartKey::In(*UserData::Instance().m_objSelectedRobot->CustomRobotData, TORSO), torso);
 }
 
 TEST_F(WorkbenchTest, SellsNothingThatTheCatalogueOnlyLends) {

@@ -1,5 +1,6 @@
 #include "game/home/top_bar.h"
 
+#include "engine/ui/controls/scroll_list.h"
 #include "engine/ui/label.h"
 #include "game/effects/display/number_counting.h"
 #include "game/home/currency_strip.h"
@@ -35,6 +36,7 @@ TEST_F(TopBarTest, ShowsWhatHasChangedAlone) {
   purse.AddCoins(200);
   Menu().UpdateUserDataOnScreen();
   EXPECT_EQ(Seen(), "1") << "of several the one that is worth most";
+  EXPECT_GT(FindComponent<CurrencyStrip>()->object->Get<ScrollList>()->ViewableSize(), 0) << "in the first frame, too";
   Seconds(1);
   purse.AddCoins(100);
   Menu().UpdateUserDataOnScreen();

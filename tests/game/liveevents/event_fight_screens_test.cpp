@@ -1,5 +1,6 @@
 // What comes before and after a fight of a live event, and the popup that heals a robot between two of them.
 #include "engine/ui/controls/scroll_list.h"
+#include "engine/ui/controls/taps.h"
 #include "engine/ui/controls/toggle.h"
 #include "engine/ui/label.h"
 #include "game/liveevents/event_healing.h"
@@ -113,6 +114,7 @@ TEST_F(EventFightScreens, HealingTakesThePriceOrDoesNothing) {
   popup.Need("Gold").Need<Control>("buy_btn").Tap();
   EXPECT_EQ(Events().GetHealthInPercent("hexley"), 50);
   EXPECT_EQ(UserData::Instance().m_objBalance.Cash(), 0);
+  EXPECT_FALSE(Taps::ArePassing(Kit::Sprites)) << "a second tap would pay once more";
   EXPECT_FALSE(EventHealing::Heal(eHealMeans::Gold));
   EXPECT_TRUE(EventHealing::Heal(eHealMeans::Score)) << "a tap that came before the button knew";
   EXPECT_FALSE(EventHealing::Heal(eHealMeans::Score));

@@ -50,13 +50,15 @@ TEST_F(GameSettings, OpenATierThatCameAfterTheEndOfTheCareer) {
   }
 }
 
-TEST_F(GameSettings, KeepWhatCameWithAnOpenedReminder) {
+TEST_F(GameSettings, KeepWhatCameWithOpenedNotifications) {
   Reminders::OnOpened({{.pushData = "1|Currency|coins|||250", .isLocalNotification = true},
                        {.pushData = "TimBasedChallenge_7", .isLocalNotification = true},
+                       {.pushData = R"({"REWARD":{"rwd":"coins","qty":250}})"},
                        {.pushData = "from the maker"},
                        {.isLocalNotification = true}});
   EXPECT_EQ(Globals::localPushPayload, "1|Currency|coins|||250");
   EXPECT_EQ(Globals::localTimeBasedChallengePayload, "TimBasedChallenge_7");
+  EXPECT_EQ(Globals::rewardDataPayload, R"({"REWARD":{"rwd":"coins","qty":250}})") << "a gift of the maker";
 
   const auto evenings = Reminders::OfDailyChallenges(DateTime(2026, 3, 7).AddHours(20));
   ASSERT_EQ(evenings.size(), 6u) << "today's is over";

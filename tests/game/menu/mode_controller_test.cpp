@@ -39,6 +39,7 @@ class ModeControllerTest : public HomeTest {
 TEST_F(ModeControllerTest, MakesItsScreensOnceAndOpensTheRecordedOne) {
   Enter("TagMapScreen");
   EXPECT_TRUE(UpperMenu::IsPleaseWaitOn());
+  EXPECT_EQ(FindObject("TagMapScreen")->Get<Widget>()->alpha, 0) << "it is still to start";
   Frame(3);
   PressBack();
   EXPECT_TRUE(Mode().IsActive()) << "there is nothing to go back from yet";
@@ -48,6 +49,7 @@ TEST_F(ModeControllerTest, MakesItsScreensOnceAndOpensTheRecordedOne) {
   EXPECT_EQ(FightAnalysisData::Instance().m_eFightModePlayed, eGameModes::TAG_MODE);
   const Component* roster = Mode().FindScreen("TagRosterScreen");
   ASSERT_TRUE(roster && roster->object->IsActive());
+  EXPECT_EQ(roster->object->Get<Widget>()->alpha, 1);
 
   UserData::Instance().m_objBalance.AddCash(1000);  // the store lets him go without an offer
   Game().Show(eGameControllers::InAppController, ScreenNames::NONE);

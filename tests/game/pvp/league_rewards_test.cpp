@@ -50,14 +50,15 @@ TEST_F(LeagueRewardsTest, LeagueDaysBeginWithItsStart) {
 }
 
 TEST_F(LeagueRewardsTest, ADayPaysOnceAndForItsPoints) {
+  const std::string reward = BaseScreen::GetValueText("daily_reward_title") + ": steel 10\n";
   Days() = {{0, 750}, {1, 9}};
   CheckForPreviousDayReward(*league, false);
   EXPECT_EQ(Days()[0], -2);
-  EXPECT_EQ(InInbox(), "PVP DAILY REWARD: steel 10\n");
+  EXPECT_EQ(InInbox(), reward);
   Days()[0] = 750;  // the backend never heard of it
   CheckForPreviousDayReward(*league, false);
   EXPECT_EQ(Days()[0], -2);
-  EXPECT_EQ(InInbox(), "PVP DAILY REWARD: steel 10\n");
+  EXPECT_EQ(InInbox(), reward);
 
   Set("DPRrange", "100|500|1000");
   EXPECT_EQ(PushDailyRewardToInbox(*league, 20, 5), -1);

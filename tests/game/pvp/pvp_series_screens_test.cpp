@@ -1,5 +1,6 @@
 // The screens between the line-up and the arena.
 #include "engine/ui/controls/scroll_list.h"
+#include "engine/ui/controls/taps.h"
 #include "engine/ui/controls/toggle.h"
 #include "engine/ui/label.h"
 #include "game/fight/perks/mod_system.h"
@@ -129,6 +130,7 @@ TEST_F(PvPSeriesScreens, AModIsFittedForTheFightWhosePlaceOpenedTheStore) {
   EXPECT_EQ(fitted().m_eMod, eMods::PERFECT_BLOCK);
   EXPECT_EQ(Leagues().CurrentPopUpType(), ePopupType::NONE);
   EXPECT_EQ(FindObject("mod_1")->Need<Label>("mod_title").Text(), "Perfect block");
+  EXPECT_FALSE(Taps::ArePassing(Kit::Sprites)) << "a second tap would open the store again";
 
   GachaInventoryData& cards = GachaInventoryData::Instance();
   for (const char* mod : {"99", "2"}) cards.AddGachaCard({eCardType::Mod, mod, "2", 1});

@@ -154,7 +154,8 @@ TEST_F(Rewards, AnalyticsHearOfABox) {
   EXPECT_EQ(s_events,
             (std::vector<std::string>{"Reward_Box_Collected|" + fight + "Currency;coin;600;;;;;Source|1|600|600",
                                       "Reward_Box_Collected|" + fight + "Boost;fullhealth;1;;;;;|||",
-                                      "Reward_Box_Collected|" + fight + "Parts;daraz-HEAD-BRONZE;1;;;;;|||"}));
+                                      "Reward_Box_Collected|" + fight + "Parts;daraz-HEAD-BRONZE;1;;;;;|||",
+                                      "Reward_Box_Collected|" + fight + "Energycore;energycore;5;;;;;|||"}));
   EXPECT_TRUE(UpperGame::ClaimRewardBox("NO_BOX", "", "").m_boxID.empty());
 
   UpperRewards::GetTeamFight = [] { return UpperRewards::TeamFight{"TAG_LADDER_1", "4"}; };

@@ -5,6 +5,9 @@
 #include "engine/animation/clip_player.h"
 #include "engine/core/clock.h"
 #include "engine/core/world.h"
+#include "engine/effects/particle_system.h"
+#include "engine/scene/template.h"
+#include "game/effects/blows/dynamic_vfx.h"
 
 namespace {
 
@@ -67,6 +70,11 @@ TEST_F(LateAnimatePartsTest, SomeIntrosHideTheRobotLonger) {
 }
 
 TEST_F(AnimatePartsTest, EndsAtAnyMoment) {
+  Object* part = m_suitUp.newParts[0];
+  auto* ice = part->Add<DynamicVFX>();
+  ice->legacyVFXToSpawn = LoadAsset<Template>("effects/Elemental/Prefabs/IceParticle");
+  ice->spawnVFXOnMeshes = {{part, {0, 0, 0}}};
+  ice->SpawnEffects();
   Time::SetScale(0.5f);
   Run(0.1);
   m_suitUp.SkipAnimation();
@@ -74,6 +82,7 @@ TEST_F(AnimatePartsTest, EndsAtAnyMoment) {
   EXPECT_EQ(m_robot->ChildCount(), 10u);
   EXPECT_TRUE(m_robot->ChildAt(9)->IsActive());
   EXPECT_FALSE(FindObject("Flying Parts"));
+  EXPECT_TRUE(part->GetBelow<ParticleSystem>()->IsEmitting()) << "a robot of an element shows it in the fight";
 }
 
 TEST_F(AnimatePartsTest, GivesTheTimeBackWhenItIsCutShort) {

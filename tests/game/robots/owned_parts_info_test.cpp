@@ -100,13 +100,14 @@ TEST_F(OwnedPartsTest, BuiltRobotsLastAndKeepWhatTheCatalogueHasForgotten) {
   EXPECT_EQ(OwnedAnims::Instance().GetOwnedAnim(moves[0], eCustomRobotAnimTypes::INTRO)->m_iRemCnt, 0) << "it is worn";
 
   // A part and a move of robots that this catalogue does not have.
-  const std::string data = "1,0,0,0,0|||Old|||HX,QQ,,,,|||RU,QQ,,,,,,,,,";
-  CustomPlayerPref::SetString("CUSTOM_ROBOT_1", data, true);
-  const auto old = CustomRobotHandler::Instance().GetCustomRobotInfo(1);
+  const std::string data = "9,0,0,0,0|||Old|||HX,QQ,,,,|||RU,QQ,,,,,,,,,";
+  CustomPlayerPref::SetString("CUSTOM_ROBOT_9", data, true);
+  const auto old = CustomRobotHandler::Instance().GetCustomRobotInfo(9);
   ASSERT_TRUE(old);
   EXPECT_EQ(old->GetTotalPartCount(), 1);
+  EXPECT_EQ(Globals::GetNoOfCustomRobotsOwnedCountForStats(), 2) << "the last slot counts, too";
   CustomRobotHandler::Instance().SaveCustomRobot(old);
-  EXPECT_NE(CustomPlayerPref::GetString("CUSTOM_ROBOT_1").find("HX,QQ,,,,|||RU,QQ,,,,,,,,,|||-1,-1"),
+  EXPECT_NE(CustomPlayerPref::GetString("CUSTOM_ROBOT_9").find("HX,QQ,,,,|||RU,QQ,,,,,,,,,|||-1,-1"),
             std::string::npos);
   CustomPlayerPref::SetString("CUSTOM_ROBOT_2", "?", true);
   EXPECT_FALSE(CustomRobotHandler::Instance().GetCustomRobotInfo(2));

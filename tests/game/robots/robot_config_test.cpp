@@ -183,8 +183,7 @@ TEST_F(RobotConfigTest, TheLastBossCopiesAPlayerWithoutParts) {
   Globals::playerRobot = std::make_shared<RobotInfo>("vantor");
   EXPECT_EQ(Stock("kordath", Scene::NONE)->Robot_Name, "kordath") << "vantor has parts";
   Globals::playerRobot = std::make_shared<RobotInfo>("ravelin");
-  const auto boss = Stock("kordath", Scene::NORMAL_GAMEPLAY,
-                          {.isAnimatedParts = true, .element = eElement::ELECTRIC, .elementalRobotName = "hexley"});
+  const auto boss = RobotConfig::Make(Built(), "byor_arena", Scene::NORMAL_GAMEPLAY, {.isAnimatedParts = true});
   EXPECT_EQ(boss->UniqueAnimNames[Win], "ravelin_win");
   const auto& suitUp = *boss->Torso->Get<AnimateParts>();
   ASSERT_EQ(suitUp.newParts.size(), 22u);
@@ -192,7 +191,7 @@ TEST_F(RobotConfigTest, TheLastBossCopiesAPlayerWithoutParts) {
   for (size_t i = 0; i < suitUp.newParts.size(); ++i) {
     EXPECT_EQ(suitUp.oldParts[i]->Name(), suitUp.newParts[i]->Name());
     EXPECT_EQ(suitUp.oldParts[i]->Parent(), suitUp.newParts[i]->Parent());
-    EXPECT_EQ(suitUp.newParts[i]->Get<MeshRenderer>()->SharedMaterial()->name.substr(0, 7), "hexley_");
+    EXPECT_EQ(suitUp.newParts[i]->Get<MeshRenderer>()->SharedMaterial()->name.substr(0, 8), "ravelin_");
     EXPECT_GT(suitUp.tempParts[i + 1]->Position().y, 99);
   }
 }

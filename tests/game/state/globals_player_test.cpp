@@ -38,6 +38,8 @@ TEST(Player, CountsDaysAndHours) {
   const double now = Globals::GetDateTime().LocalToUtc().UnixSeconds();
   CustomPlayerPref::SetString(Key_InstalledDate, std::to_string(static_cast<int64_t>(now) - 36 * 3600), true);
   EXPECT_EQ(Globals::InstallDays(), 2) << "a day and a half, rounded";
+  CustomPlayerPref::SetString(Key_InstalledDate, std::to_string(static_cast<int64_t>(now) + 9), true);
+  EXPECT_EQ(fmt::format("{}", Globals::InstallDays()), "0") << "by another clock";
 
   EXPECT_EQ(Globals::GetSRSLastLoginTime(), 0);
   Globals::SaveSRSLastLoginTime();

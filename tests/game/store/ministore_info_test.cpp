@@ -46,6 +46,10 @@ TEST_F(MinistoreTest, HasAPackForEveryShortfall) {
   EXPECT_TRUE(Store().FindBand(COIN, 1));
   EXPECT_TRUE(Store().FindBand(COIN, 760000));
   EXPECT_FALSE(Store().FindBand(CASH, 5000));
+  UpperGame::GetProgress = [] { return UpperGame::Progress{.tier = 4}; };
+  EXPECT_EQ(Store().FindBand(COIN, 30000)->lPacksToShow.front().QuantityNow(), 30000)
+      << "for a dollar, as in the store";
+  UpperGame::GetProgress = [] { return UpperGame::Progress(); };
   EXPECT_EQ(Store().GetQuantity(CASH, " COM.halvanegames.kdmarena.cntxt_premium02"), 25);
   EXPECT_EQ(Store().GetQuantity(COIN, "com.halvanegames.kdmarena.cntxt_premium02"), -10000);
 

@@ -134,8 +134,10 @@ TEST_F(TagHelpTest, ARobotOnOfferIsSoldOnceBetweenTwoFights) {
     EXPECT_EQ(Cash().Cash(), 0);
     Teams().LoadOwnedRobotData();
     const auto robots = Teams().GetEligibleRobots();
-    EXPECT_TRUE(
-        std::ranges::any_of(robots, [&](const auto& each) { return each->m_strRobotName == bought->robotName; }));
+    const auto robot =
+        std::ranges::find_if(robots, [&](const auto& each) { return each->m_strRobotName == bought->robotName; });
+    ASSERT_NE(robot, robots.end());
+    EXPECT_EQ((*robot)->MyAPS().Rank(), sale->price.m_Rank);
     EXPECT_FALSE(RosterSale::Find(kind));
     Cash().SetCash(1000);
     EXPECT_FALSE(sale->Buy()) << "a second tap";

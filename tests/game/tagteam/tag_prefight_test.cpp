@@ -139,6 +139,18 @@ TEST_F(TagPrefight, NobodyHealsWhileTheRepairForCashIsOpen) {
   EXPECT_GT(roster[1].health, before);
 }
 
+TEST_F(TagPrefight, ASingleRobotIsRepairedForCash) {
+  OpenFight(1);
+  RosterRobot& wounded = teams.m_lstRosterRobots[0];
+  wounded.health = wounded.FullHealth() / 4;
+  Frame(3);
+  UserData::Instance().m_objBalance.SetCash(100);
+  TapOn("paid_health_button");
+  TagUIController::Find().FindScreen("TagPaidHeathPopup")->object->Need<Control>("heal_selected_pricing_section").Tap();
+  Frame(5);
+  EXPECT_EQ(wounded.health, wounded.FullHealth());
+}
+
 TEST_F(TagPrefight, AnalyticsHearWhatHelpHasCost) {
   const auto payments = [] {
     std::vector<std::string> found;

@@ -86,7 +86,8 @@ TEST(EnergyBatteryTest, FightsOfTheLeagueHaveTheirOwn) {
   EXPECT_EQ(core.BatteryRequiredForFight(eGameModes::TOURNAMENT), 0);
   EXPECT_EQ(battery.BatteryRequiredForFight(eGameModes::TOURNAMENT), 1);
   battery.SetIsFastRechargeEnable(true);
-  EXPECT_EQ(RobotBattery().m_iBatteryLevelFillingTime, 2);
+  EXPECT_EQ(battery.FillingTime(), 2);
+  EXPECT_EQ(core.FillingTime(), 10) << "it was bought for both, and works at once";
 }
 
 }  // namespace

@@ -4,6 +4,7 @@
 #include "engine/ui/label.h"
 #include "game/home/upper_home.h"
 #include "game/menu/popup_manager.h"
+#include "game/robots/built_robots.h"
 #include "game/robots/owned_robots_info.h"
 #include "game/state/purse/user_data.h"
 #include "game/state/upper_game.h"
@@ -93,6 +94,18 @@ TEST_F(TitleOffers, ARobotIsBoughtByItsTileWhichGoes) {
   EXPECT_LT(Purse().Cash(), 1000);
   EXPECT_TRUE(COwnedRobotsInfo::Instance().IsRobotOwned(robot));
   EXPECT_EQ(FindObject("TitleOfferScrollView")->Get<ScrollList>()->Count(), count - 1);
+}
+
+TEST_F(TitleOffers, ARobotWithoutAPlaceCostsNothing) {
+  for (int slot = 0; slot < Globals::MAX_BYOR_SLOTS(); ++slot) {
+    CustomPlayerPref::SetString(fmt::format("CUSTOM_ROBOT_{}", slot), "taken", true);
+  }
+  TitleOffersHandler::Instance().m_objSelOffer = {TitleOfferType::BYOR, "rivetjaw", {}};
+  Menu().ShowCustomPopUp(TITLE_OFFER_POPUP);
+  Purse().SetCash(1000);
+  Press("get_now_btn");
+  EXPECT_EQ(Purse().Cash(), 1000);
+  EXPECT_EQ(Open(), "RIVETJAW");
 }
 
 TEST_F(TitleOffers, APromotionLeadsToItsPlaceInTheStore) {

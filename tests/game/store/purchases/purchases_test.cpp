@@ -5,6 +5,7 @@
 
 #include "device/java_class.h"
 #include "device/later.h"
+#include "device/native_library.h"
 #include "device/phone_memory.h"
 #include "engine/storage/preferences.h"
 #include "game/garage/upper_garage.h"
@@ -210,6 +211,7 @@ TEST_F(Purchases, ABonusIsPaidWhereItWasPromised) {
     return Purse().Coins() - before;
   };
   EXPECT_EQ(given(PurchaseOrder::Make(Id("grindcurrency1"))), 6000);
+  EXPECT_EQ(given(PurchaseOrder::Make(Id("grindcurrency1"), {.incrementalPayout = 25000})), 36000);
   EXPECT_EQ(given(PurchaseOrder::Make(Id("grindcurrency2"))), 28000);
 }
 
@@ -220,6 +222,27 @@ TEST_F(Purchases, TheGarageHearsOfARobotThatWasBoughtThere) {
   Shop::Frames(10);
   Shop::PressOk();
   EXPECT_EQ(bought, Id("lrobot_vexmoor"));
+}
+
+TEST_F(Purchases, AnalyticsHearWhatCameOutOfAPack) {
+  PurchaseOrder order;
+  order.productId = Id("custompack1");
+  order.isStoreOpen = true;
+  const size_t before = NativeLibrary::Calls().size();
+  ProductDelivery delivery(order, false);
+  ASSERT_TRUE(delivery.Give());
+  delivery.Report();
+  std::string events;
+  for (size_t i = before; i < NativeLibrary::Calls().size(); ++i) {
+    const auto& call = NativeLibrary::Calls()[i];
+    if (call.operation != "_SendEvent" || call.arguments[0] != "Custompack") continue;
+    events += fmt::format("{}\n", fmt::join(call.arguments.begin() + 1, call.arguments.end(), "|"));
+  }
+  EXPECT_EQ(events,
+            "Store;Silver_Coins;;;;;;;;;Source|1|28000|28000\n"
+            "Store;BOOST;FULLHEALTH;1|||\n"
+            "Store;BOOST;DOUBLEDAMAGE;1|||\n"
+            "Store;R_HANDS;grimbolt;1|||\n");
 }
 
 TEST_F(Purchases, EveryProductOfTheStoreBringsSomething) {
