@@ -16,6 +16,8 @@ constexpr const char* kTable = "data/commandList_items";
 constexpr const char* kCommandLabel = "menuprefabs/empty_label_bold_item";
 constexpr const char* kMoveLabel = "menuprefabs/empty_label_item";
 constexpr const char* kNoText = "empty";
+constexpr float kNameWidth = 250;
+constexpr float kBelowSign = 16;  // there hangs the cap of its key
 
 const ContentQuestions s_questions([](ContentCheck& check) {
   check.WantsAsset<Template>(kCommandLabel);
@@ -25,7 +27,7 @@ const ContentQuestions s_questions([](ContentCheck& check) {
   for (const auto& command : list->CommandList()) {
     if (command.command_name != kNoText) check.Wants("text", command.command_name);
     for (const auto& move : command.MovesList) {
-      if (!move.move_name.empty()) check.Wants("text", move.move_name);
+      check.Wants("text", move.move_name);
       for (const std::string& node : move.m_Nodes) check.WantsAsset<Template>(Command_List::SignOf(node));
     }
   }
@@ -36,13 +38,25 @@ Object* MakeFlow(const std::string& name, Flow flow, float gap, Object* parent =
   LayoutRules& rules = made->Add<Widget>()->rules;
   rules.flow = flow;
   rules.gap = gap;
-  rules.align = Align::Center;
+  rules.align = flow == Flow::Row ? Align::Center : Align::Start;
   return made;
 }
 
 /// A label shows the text that its object is named after.
-void AddLabel(const char* kind, const std::string& key, Object* parent) {
-  if (Object* label = MakeFromTemplate(kind, parent)) label->SetName(key);
+Object* AddLabel(const char* kind, const std::string& key, Object* parent) {
+  Object* label = MakeFromTemplate(kind, parent);
+  if (label) label->SetName(key);
+  return label;
+}
+
+/// The name, and beside it the signs of the buttons.
+void AddMove(const Command_List::MovesNode& move, Object* parent) {
+  Object* row = MakeFlow("move", Flow::Row, 16, parent);
+  row->Need<Widget>().rules.pad.bottom = kBelowSign;
+  Object* name = AddLabel(kMoveLabel, move.move_name, row);
+  if (name) name->Need<Widget>().rules.width = kNameWidth;
+  Object* signs = MakeFlow("MoveNodeList", Flow::Row, 8, row);
+  for (const std::string& node : move.m_Nodes) MakeFromTemplate(Command_List::SignOf(node), signs);
 }
 
 }  // namespace
@@ -67,14 +81,9 @@ std::string Command_List::SignOf(const std::string& node) {
 
 void Command_List::Show(ScrollList& list) const {
   for (const CommandData& command : m_commands) {
-    Object* item = MakeFlow(command.command_name, Flow::Column, 14);
+    Object* item = MakeFlow(command.command_name, Flow::Column, 4);
     if (command.command_name != kNoText) AddLabel(kCommandLabel, command.command_name, item);
-    for (const MovesNode& move : command.MovesList) {
-      Object* both = MakeFlow("move", Flow::Column, 6, item);
-      if (!move.move_name.empty()) AddLabel(kMoveLabel, move.move_name, both);
-      Object* signs = MakeFlow("MoveNodeList", Flow::Row, 8, both);
-      for (const std::string& node : move.m_Nodes) MakeFromTemplate(SignOf(node), signs);
-    }
+    for (const MovesNode& move : command.MovesList) AddMove(move, item);
     BaseScreen::ChangSpriteTextObject(item);
     list.Add(item);
   }

@@ -9,7 +9,7 @@ class ScrollList;
 class Command_List {
  public:
   struct MovesNode {
-    std::string move_name;             ///< key of its text; may be empty
+    std::string move_name;             ///< key of its text
     std::vector<std::string> m_Nodes;  ///< the signs of its buttons, see `SignOf`
   };
   /// A group of moves.

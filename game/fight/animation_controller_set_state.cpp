@@ -35,7 +35,7 @@ void AnimationController::SetState(CharacterState value, float fadeLength) {
   if (!IsEnd(value)) {
     if (IsEnd(state) && !Globals::isTagMode) return;
     // The order counts: zero health may replace the state, and the tests after it see the new one.
-    if (IsThisReaction(value) && !IsReadyToReactState()) return;
+    if (FightStates::IsReaction(value) && !IsReadyToReactState()) return;
     const bool leavesTeam = Globals::isTagMode && IsThisGetInGetOut(value);
     if (!leavesTeam && !CheckIfHealthIsZeroInSetState(value)) return;
     if (IsStunnedFor(value) || IsDisarmedFor(value)) return;

@@ -2,7 +2,7 @@
 //
 //     tools/build Release make_ai_sheets && build/make_ai_sheets
 //
-// The sheets are committed, so building and playing don't need this program. See what a change does with tune_fights.
+// The sheets are committed, so building and playing don't need this program. See what a change does with play_fights.
 #include <fmt/format.h>
 
 #include "engine/content/text_lines.h"

@@ -6,6 +6,7 @@
 // The tables are committed, so building and playing don't need this program. Everything in them follows a few rules,
 // and the tests hold them to these rules, whoever changed a table.
 #include <fmt/format.h>
+#include <fmt/ranges.h>
 
 #include "engine/content/asset.h"
 #include "engine/content/text_lines.h"
@@ -75,8 +76,13 @@ constexpr const char* kPartShop[] = {"hexley", "dunmere",   "razuvad", "vantor",
                                      "pellor", "brackmoor", "quillon", "kordath", "daraz",     "zaroriz"};
 constexpr std::string_view kOnlyWonParts = "daraz";
 
+/// Armor, power and speed in shares of what the rank gives.
+using Build = std::array<double, 3>;
+constexpr Build kEvenBuild = {1, 1, 1};
+
 struct Robot {
   std::string id, abbreviation, category, tier, reach, behaviour, sheet, sold, ability, badge;
+  Build build = kEvenBuild;
   bool hasParts = false;
   std::array<std::string, kLeagues> abilityValues;
 
@@ -91,6 +97,12 @@ void ReadFile(const std::string& path, const std::function<void(const std::strin
   ReadLines({path, text.str()}, read);
 }
 
+/// So much armor and power; speed makes up for it, so that the rank stays.
+Build BuildOf(double bulk) {
+  const double speed = Globals::kStrengthOfRank[2] * RankWeights().criticalFact;  // its share of the rank
+  return {bulk, bulk, (1 - (1 - speed) * bulk) / speed};
+}
+
 std::vector<Robot> ReadRobots() {
   std::vector<Robot> robots;
   ReadFile("tools/make_robot_tables/robots.txt", [&](const std::string& line) {
@@ -103,10 +115,11 @@ std::vector<Robot> ReadRobots() {
     }
     Robot robot;
     robot.id = id;
-    for (std::string* word : {&robot.abbreviation, &robot.category, &robot.tier, &robot.reach, &robot.behaviour,
-                              &robot.sheet, &robot.sold}) {
+    for (std::string* word : {&robot.abbreviation, &robot.category, &robot.tier, &robot.reach}) {
       *word = words.Next("column");
     }
+    robot.build = BuildOf(words.Percent("the build") / 100);
+    for (std::string* word : {&robot.behaviour, &robot.sheet, &robot.sold}) *word = words.Next("column");
     robot.hasParts = words.Next("parts") == "yes";
     robot.ability = words.Next("ability");
     robot.abilityValues.fill(words.Next("numbers of the ability"));
@@ -118,11 +131,11 @@ std::vector<Robot> ReadRobots() {
 
 std::string LeagueName(size_t league) { return NameOf(static_cast<eLeague>(league)); }
 
-/// Armor, power and speed for so much rank.
-std::string Strength(double rank) {
+/// Armor, power and speed for so much rank. What a robot adds to others' strength is `less` than its own by their rank.
+std::string Strength(double rank, const Build& build = kEvenBuild, double less = 0) {
   std::string text;
-  for (const double factor : Globals::kStrengthOfRank) {
-    std::string number = fmt::format("{:.3f}", factor * rank);
+  for (size_t i = 0; i < build.size(); ++i) {
+    std::string number = fmt::format("{:.3f}", Globals::kStrengthOfRank[i] * (rank * build[i] - less));
     number.erase(number.find_last_not_of('0') + 1);
     if (number.ends_with('.')) number.pop_back();
     text += (text.empty() ? "" : ",") + number;
@@ -188,8 +201,8 @@ void WriteStockRobots(const std::vector<Robot>& robots) {
     table.Line("{},{},{},US,{},{},{},{},{},{},{},0,{},0,{},{},{},{},{},{},{},{}", id, LeagueName(league),
                robot.abbreviation, robot.sheet, robot.reach, robot.behaviour, robot.ability,
                robot.abilityValues[league], id == "pellor" ? "PELLOR" : "NONE",
-               Strength(kRankOfNewRobot[league] * robot.Strength()), Price(robot, league), Cash(transform), transform,
-               robot.sold == "shards" ? Cash(transform) * 5 : 0, robot.badge == "hot" ? 'Y' : 'N',
+               Strength(kRankOfNewRobot[league] * robot.Strength(), robot.build), Price(robot, league), Cash(transform),
+               transform, robot.sold == "shards" ? Cash(transform) * 5 : 0, robot.badge == "hot" ? 'Y' : 'N',
                robot.badge == "new" ? 'Y' : 'N', league == 0 ? 0 : kDiscountOnLeagues,
                robot.sold == "won" || id == "custom" ? 'N' : 'Y',
                isForMoney ? "IAP,com.halvanegames.kdmarena.lrobot_" + id : "GAME_CURRENCY");
@@ -202,6 +215,7 @@ void WriteStockRobots(const std::vector<Robot>& robots) {
   custom.abbreviation = "CU";
   custom.sheet = "AINew";
   custom.behaviour = "AGGDEF";
+  custom.build = kEvenBuild;
   custom.ability = "None";
   custom.abilityValues.fill("0|0");
   write(custom, "custom", 0);
@@ -229,9 +243,35 @@ void WriteStockUpgrades(const std::vector<Robot>& robots) {
     for (size_t league = 0; league < kLeagues; ++league) {
       robotsOwn.Line("{},{},{},{},0,{}", robot.id, LeagueName(league), robot.Percent(),
                      ExtraCash(league, robot.Percent(), kRobotUpgrade),
-                     Strength(kRankOfStage[league] * (robot.Strength() - 1)));
+                     Strength(kRankOfStage[league] * robot.Strength(), robot.build, kRankOfStage[league]));
     }
   }
+}
+
+// ---- Opponents ----
+
+/// The career's fights are written by hand. Their stock robots keep the rank that stands there and get their own build.
+void BuildOpponents(const std::vector<Robot>& robots, const std::string& name) {
+  constexpr size_t kRobot = 1;
+  const std::string path = "content/HalvaneGamesData/game_variable_api_files/cdn_files/game_modes/" + name;
+  std::string table;
+  std::ifstream file(path);
+  for (std::string line; std::getline(file, line);) {
+    std::vector<std::string> fields = Globals::Split(line, ',');
+    const auto stock = std::ranges::find(fields, "robot");  // and not the code of a built one; strength follows soon
+    const auto robot = fields.size() > kRobot ? std::ranges::find(robots, fields[kRobot], &Robot::id) : robots.end();
+    if (!line.starts_with('#') && robot != robots.end() && fields.end() - stock > 4) {
+      const RankWeights weights;
+      const double rank = std::stod(stock[2]) / weights.armorFact + std::stod(stock[3]) / weights.powerFact +
+                          std::stod(stock[4]) * weights.criticalFact;
+      stock[2] = Strength(std::round(rank), robot->build);
+      fields.erase(stock + 3, stock + 5);
+      line = fmt::format("{}", fmt::join(fields, ","));
+    }
+    table += line + "\n";
+  }
+  if (table.empty()) throw std::runtime_error("can't read " + path);
+  std::ofstream(path) << table;
 }
 
 // ---- Parts ----
@@ -425,6 +465,10 @@ int main() {
   WriteMoments(robots);
   WriteStockRobots(robots);
   WriteStockUpgrades(robots);
+  for (size_t tier = 0; tier < kLeagues; ++tier) {
+    BuildOpponents(robots, fmt::format("story_t{}.txt", tier + 1));
+    BuildOpponents(robots, fmt::format("ladder_t{}.txt", tier));
+  }
 
   std::vector<Robot> withParts;
   for (const std::string_view id : kPartShop) {

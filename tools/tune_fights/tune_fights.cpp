@@ -2,6 +2,10 @@
 // and the sheets of the computer's fighters:
 //
 //     tools/build Release tune_fights && build/tune_fights [--wild] [--fights N] [--seed N] [PLAYER OPPONENT]...
+//     build/tune_fights --robots "80 AIMid" --fights 10
+//
+// With `--robots` all stock robots of that strength and sheet fight each other, each pair N times. Each should win
+// between 40 and 60 %; the builds in tools/make_robot_tables/robots.txt balance them.
 //
 // With `--wild` it plays fights as rough as can be, with all abilities, random buttons and pauses, to find out whether
 // each one comes to its end: see wild_fights.h.
@@ -17,6 +21,7 @@
 #include "game/fight/animation_controller.h"
 #include "game/fight/game_state_machine.h"
 #include "game/gallery/gallery_fight.h"
+#include "game/robots/robots_info.h"
 #include "game/state/fight_analysis_data.h"
 #include "tools/tune_fights/wild_fights.h"
 
@@ -27,6 +32,7 @@ constexpr double kLongest = 240;  // seconds; the fight hangs then
 
 struct Wish {
   bool isWild = false;
+  std::string robots;  // rank and sheet of all
   int fights = 60;
   uint64_t seed = 1;
   std::vector<std::string> fighters;  // in pairs
@@ -35,6 +41,8 @@ struct Wish {
     for (size_t i = 0; i < arguments.size(); ++i) {
       if (arguments[i] == "--wild") {
         isWild = true;
+      } else if (arguments[i] == "--robots") {
+        robots = arguments.at(++i);
       } else if (arguments[i] == "--fights") {
         fights = std::max(1, std::stoi(arguments.at(++i)));
       } else if (arguments[i] == "--seed") {
@@ -123,12 +131,53 @@ void Try(const std::string& player, const std::string& opponent, int fights) {
   std::fflush(stdout);
 }
 
+/// Who wins how often when all fight each other.
+void TryRobots(const std::string& strength, int fights) {
+  CRobotsInfo::Instance().LoadNow();
+  struct Robot {
+    std::string name, reach;
+    int fought = 0, won = 0;
+    double Share() const { return 100.0 * won / fought; }
+  };
+  std::vector<Robot> robots;
+  for (const auto& [key, record] : CRobotsInfo::Instance().m_dictRobots) {
+    const bool isBuilt = record.m_sRobotName == "custom";  // stands for all that are built from parts
+    if (isBuilt || record.m_eLeague != eLeague::BRONZE) continue;
+    robots.push_back({record.m_sRobotName, NameOf(record.m_eHitReach)});
+  }
+  Pastimes pastimes;
+  std::vector<double> seconds;
+  const auto fight = [&](Robot& player, Robot& opponent) {
+    GalleryFight::s_nextFighters = {player.name + " " + strength, opponent.name + " " + strength};
+    const Result result = Fight(pastimes);
+    ++(result.hasPlayerWon ? player : opponent).won;
+    ++player.fought;
+    ++opponent.fought;
+    seconds.push_back(result.seconds);
+  };
+  for (int i = 0; i < fights; ++i) {
+    for (size_t a = 0; a < robots.size(); ++a) {
+      for (size_t b = a + 1; b < robots.size(); ++b) i % 2 ? fight(robots[a], robots[b]) : fight(robots[b], robots[a]);
+    }
+  }
+  std::ranges::sort(robots, std::greater(), &Robot::Share);
+  for (const Robot& robot : robots) {
+    fmt::print("{:12} {:7} wins {:.0f} % of {}\n", robot.name, robot.reach, robot.Share(), robot.fought);
+  }
+  std::ranges::sort(seconds);
+  fmt::print("half of the fights last more than {:.0f} s\n", seconds[seconds.size() / 2]);
+}
+
 }  // namespace
 
 int main(int count, char** arguments) try {
   const Wish wish({arguments + 1, arguments + count});
   if (wish.isWild) return RunWildFights(wish.fights, wish.seed) > 0;
   Random::SetSeed(wish.seed);
+  if (!wish.robots.empty()) {
+    TryRobots(wish.robots, wish.fights);
+    return 0;
+  }
   for (size_t i = 0; i < wish.fighters.size(); i += 2) Try(wish.fighters[i], wish.fighters[i + 1], wish.fights);
 } catch (const std::exception& error) {
   fmt::print("{}\nusage: see tools/tune_fights/tune_fights.cpp\n", error.what());

@@ -1,5 +1,6 @@
 #include "game/arena/hud/team_strip.h"
 
+#include "engine/input/input.h"
 #include "engine/tween/tweener.h"
 #include "engine/ui/image.h"
 #include "engine/ui/tint.h"
@@ -21,7 +22,8 @@ namespace {
 
 const RegisterComponent<TeamStrip> s_class;
 
-constexpr float kSwapTakes = 0.3f;  // seconds
+constexpr float kSwapTakes = 0.3f;                     // seconds
+constexpr std::array<const char*, 2> kKeys{"Q", "E"};  // of those who wait, from the top
 
 TagTeamController* Teams() { return TagTeamController::Instance_TagteamController; }
 
@@ -54,7 +56,7 @@ void TeamStrip::AddIcon(Object& icon, const RobotInfo& robot) {
   const std::string frame = fmt::format("hudrobot_frame_{}", m_icons.size());
   m_icons.push_back({&icon, &icon.Need<Button>(frame), &icon.Need<ProgressBar>("health_bar"),
                      &icon.Need<ProgressBar>("cooldown_progressbar"), &icon.Need("cross"),
-                     &icon.Need<Label>("element_type"), &icon.Need<StateButton>("rps_adv")});
+                     &icon.Need<Label>("element_type"), &icon.Need<StateButton>("rps_adv"), &icon.Need<Label>("key")});
   if (m_side == USER_ROBOT) m_icons.back().frame->clicked.Add(this, &TeamStrip::PlayerRobotSwapBtnPressed);
 }
 
@@ -64,6 +66,20 @@ void TeamStrip::Update() {
   if (!Teams()) return;
   for (size_t i = 0; i < m_icons.size(); ++i) ShowState(static_cast<int>(i));
   if (m_sequence != Teams()->TeamOf(m_side).sequence) SwapButtons();
+  ShowKeys();
+}
+
+/// They stay with the places when robots change theirs.
+void TeamStrip::ShowKeys() {
+  for (size_t place = 0; place < m_sequence.size(); ++place) {
+    const int index = m_sequence[place];
+    const Icon& icon = m_icons[static_cast<size_t>(index)];
+    const bool hasKey = place > 0 && place <= kKeys.size() && icon.frame->IsInteractable();
+    icon.key->object->SetActive(hasKey);
+    if (!hasKey) continue;
+    icon.key->SetText(kKeys[place - 1]);
+    if (Input::IsKeyPressed(kKeys[place - 1])) return BringIn(index);
+  }
 }
 
 void TeamStrip::ShowState(int index) {
@@ -101,8 +117,11 @@ void TeamStrip::SwapButtons() {
 }
 
 void TeamStrip::PlayerRobotSwapBtnPressed(Control& frame) {
-  SoundManager::Play(SoundEffect::Button_Tap);
   const auto icon = std::ranges::find_if(m_icons, [&](const Icon& each) { return each.frame.Get() == &frame; });
-  const int index = static_cast<int>(icon - m_icons.begin());
+  BringIn(static_cast<int>(icon - m_icons.begin()));
+}
+
+void TeamStrip::BringIn(int index) {
+  SoundManager::Play(SoundEffect::Button_Tap);
   if (Teams() && Teams()->MaySwapPlayer(index)) Teams()->SwapRobot(USER_ROBOT, index);
 }

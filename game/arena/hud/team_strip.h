@@ -8,7 +8,7 @@
 class RobotInfo;
 
 /// The robots of one team beside the bars of their side: a large picture of the one in the ring, smaller ones of those
-/// who wait, with their health. The player taps one to bring it in. It stands on "tag_hudrobot" in both bars; single
+/// who wait, with their health. The player taps one or presses its key to bring it in. It stands on "tag_hudrobot" in both bars; single
 /// fights have the one picture instead.
 class TeamStrip final : public Component {
  public:
@@ -24,14 +24,17 @@ class TeamStrip final : public Component {
     Ref<Object> cross;
     Ref<Label> element;
     Ref<StateButton> advantage;
+    Ref<Label> key;
   };
   struct Place {
     glm::vec3 position, scale;
   };
   void AddIcon(Object& object, const RobotInfo& robot);
   void ShowState(int index);
+  void ShowKeys();
   void SwapButtons();
   void PlayerRobotSwapBtnPressed(Control& frame);
+  void BringIn(int index);
 
   ePlayerType m_side = ePlayerType::USER_ROBOT;
   std::vector<Icon> m_icons;    // by the robots' numbers

@@ -3,6 +3,7 @@
 #include "engine/content/content_check.h"
 #include "engine/core/clock.h"
 #include "engine/core/random.h"
+#include "engine/input/input.h"
 #include "engine/render/camera.h"
 #include "engine/scene/template.h"
 #include "engine/ui/controls/button.h"
@@ -24,6 +25,7 @@ namespace {
 const RegisterComponent<RipOffBubbles> s_class;
 
 constexpr int kBubbles = 4;
+constexpr const char* kKey = "J";      // the bubble shows it
 constexpr float kWayNear = 0.6f;       // seconds
 constexpr float kNearView = 20;        // degrees
 constexpr float kMissIsShown = 0.2f;   // seconds
@@ -75,6 +77,7 @@ Routine RipOffBubbles::Play() {
     // Also when the pause comes in the moment of a hit or miss: nothing goes on behind its menu.
     for (float shown = 0; m_state == Bubble::Waiting || IsPaused(); shown += PlayedSeconds()) {
       if (shown > m_allowedTime) Colour(Bubble::Missed);
+      if (Input::IsKeyPressed(kKey)) BubbleTapAction(*m_bubble);
       const float growth = std::min(shown / m_allowedTime, 1.0f);
       m_glow->SetLocalScale({growth, growth, 1});
       co_await NextFrame();

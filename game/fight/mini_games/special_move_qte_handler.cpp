@@ -9,6 +9,7 @@
 #include "game/fight/game_state_machine.h"
 #include "game/sound/sound_manager.h"
 #include "game/state/globals.h"
+#include "game/state/upper_game.h"
 
 using enum CharacterState;
 
@@ -135,6 +136,7 @@ void SpecialMoveQTEHandler::ReachMaximum() {
 void SpecialMoveQTEHandler::ShowPercent() {
   const auto percent = static_cast<int>(m_progress * 100);
   const Object& holder = *(IsDefence() ? m_percentOfDefence : m_percentOfDamage);
+  const char* text = IsDefence() ? "sp_defence_percent_text" : "sp_damage_percent_text";
   holder.Need<Label>("percentage_val_new")
-      .SetText(fmt::format("{}{}% {}", percent >= 1 ? "+" : "", percent, IsDefence() ? "DEFENSE" : "ATTACK"));
+      .SetText(fmt::format("{}{}{}", percent >= 1 ? "+" : "", percent, UpperGame::GetValueText(text)));
 }

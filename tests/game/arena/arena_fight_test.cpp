@@ -59,11 +59,12 @@ class ArenaFightTest : public testing::Test {
     for (int i = 0; i < most && !condition(); ++i) Run(1);
     return condition();
   }
-  static void PressBack() {
-    QueueInputEvent({.kind = InputEvent::Kind::KeyDown, .text = "Escape"});
-    QueueInputEvent({.kind = InputEvent::Kind::KeyUp, .text = "Escape"});
+  static void PressKey(const char* key) {
+    QueueInputEvent({.kind = InputEvent::Kind::KeyDown, .text = key});
+    QueueInputEvent({.kind = InputEvent::Kind::KeyUp, .text = key});
     Run(3);
   }
+  static void PressBack() { PressKey("Escape"); }
   static InGameController* Menu() { return FindComponent<InGameController>(); }
   static AnimationController& Player() { return *Menu()->m_acPlayer; }
   static AnimationController& Opponent() { return *Menu()->m_acOpponent; }
@@ -297,6 +298,9 @@ TEST_F(ArenaFightTest, LetsTeamsFightToTheEnd) {
   EXPECT_EQ(&Menu()->m_objTappableBuffSysPlayer->MyAnimController(), &Player());
   Run(60);
   EXPECT_GT(FightAnalysisData::Instance().GetPlayerFightTime(1), 1.5f);
+  ASSERT_TRUE(RunUntil([&] { return teams.MaySwapPlayer(2); }));
+  PressKey("E");  // the lower one of those who wait
+  EXPECT_EQ(&Player(), &teams.TeamOf(ePlayerType::USER_ROBOT).Robot(2));
 
   // The computer may change its robots, too.
   for (int i = 0; i < 3; ++i) {

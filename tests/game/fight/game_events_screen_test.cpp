@@ -20,6 +20,12 @@ struct GameEventsScreenTest : InGameControllerTest {
   Object& Part(const char* name) const { return menu->object->Need(name); }
   bool IsSeen(const char* name) const { return Part(name).IsActive(); }
   std::string TextOf(const char* name) const { return Part(name).GetBelow<Label>(true)->Text(); }
+  static void PressKey(const char* key) {
+    QueueInputEvent({.kind = InputEvent::Kind::KeyDown, .text = key});
+    Run(2);
+    QueueInputEvent({.kind = InputEvent::Kind::KeyUp, .text = key});
+    Run(2);
+  }
 
   GameEventsScreen& Events() const { return *Ref<GameEventsScreen>(menu->m_objGameEventsScreen); }
 };
@@ -106,9 +112,7 @@ TEST_F(DuelTest, FollowsKeysOfAPC) {
                                             {SpecialMove2, "D", 0.13f},
                                             {SpecialMove3, "Up", 0.17f}}) {
     Begin(move, player);
-    QueueInputEvent({.kind = InputEvent::Kind::KeyDown, .text = key});
-    Run(2);
-    QueueInputEvent({.kind = InputEvent::Kind::KeyUp, .text = key});
+    PressKey(key);
     Run(8);
     EXPECT_FLOAT_EQ(duel.Progress(), progress) << key;
     Run(60);
@@ -174,7 +178,7 @@ TEST_F(RipOffBubblesTest, FourHitsTearTheOpponentApart) {
     ASSERT_TRUE(RunUntil([] { return IsBubbleThere(); }));
     EXPECT_FALSE(player.object->IsActive());
     EXPECT_NEAR(lens->fieldOfView, 20, 2);
-    Hit();
+    bubble % 2 ? PressKey("J") : Hit();
     Run(9);  // the next one comes soon
   }
   EXPECT_EQ(player.State(), RipOff);

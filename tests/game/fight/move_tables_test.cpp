@@ -64,6 +64,12 @@ TEST(MoveTablesTest, TheGamesTableHasWhatTheFightReliesOn) {
     if (FightStates::IsAction(state)) {  // else a row of equal blows can't be answered
       const AnimationInfo& reaction = moves[static_cast<size_t>(FightStates::GetReactionState(state))];
       EXPECT_LT(reaction.animOverFrameTime, move.animOverFrameTime) << name;
+      EXPECT_EQ(move.reactOverFrameTime, 0) << name;  // else the quickest blow can't be interrupted
+    }
+    if (FightStates::IsBlockReaction(state)) {  // whoever blocks can act before the attacker
+      const auto blow = EnumOf<CharacterState>(name.substr(0, name.find("BlockReaction"))).value();
+      const AnimationInfo& blocked = moves[static_cast<size_t>(blow)];
+      EXPECT_LT(blocked.hitFrameTime + move.animOverFrameTime, blocked.animOverFrameTime) << name;
     }
     if (FightStates::IsGetOut(state)) EXPECT_NE(move.nextState, None) << name;  // else they are never hidden
     if (FightStates::IsAction(state) || FightStates::IsBetween(state, LeftPunchBlockReaction, PowerfulTurboReaction)) {

@@ -47,6 +47,25 @@ TEST_F(RingTest, ASpecialMoveHurtsWhenItsReactionEnds) {
   EXPECT_NEAR(opponent.health->CurrentHealth(), 90, 1e-3);
 }
 
+TEST_F(RingTest, ASpecialMoveThatLandsAlwaysTakesHealth) {
+  for (const CharacterState caught :
+       {Stance, Forward, DashForward, LeftPunch, PowerfulTurbo, LeftUppercutReaction, LeftPunchBlockReaction, GetUp}) {
+    opponent.machine->SetState(Stance);
+    opponent.machine->Move(caught).reactOverFrameTime = 0.3f;  // no usual blow would interrupt it yet
+    opponent.machine->SetState(caught);
+    opponent.object->SetPosition({0, 0, 1.5f});
+    player.machine->SetState(Stance);
+    player.gauge->SetBattleGaugePoints(100);
+    player.gauge->mCurrentSplevel = eSP_LEVEL::LEVEL_1;
+    const float before = opponent.health->CurrentHealth();
+    player.machine->PerformSpecialMove(SpecialMove1);
+    EXPECT_EQ(player.State(), SpecialMove1) << NameOf(caught);
+    EXPECT_EQ(opponent.State(), SpecialMove1Reaction) << NameOf(caught);
+    Run(45);
+    EXPECT_LT(opponent.health->CurrentHealth(), before) << NameOf(caught);
+  }
+}
+
 TEST_F(RingTest, AStunMakesSpecialMovesCostAllPoints) {
   player.gauge->SetBattleGaugePoints(300);
   opponent.health->abilities->isStunAbilityActive = true;

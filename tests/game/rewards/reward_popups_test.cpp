@@ -86,7 +86,7 @@ TEST_F(RewardPopups, TheGiftOfAReminderWaitsForItsTurn) {
   for (int frames = 0; frames < 60 && !Globals::bIsLocalNotiPopUpActive; ++frames) Frame();
   const Object& gift = *Menu().GetPopupObject(ePopupType::REWARDED_LOCAL_PUSH_NOTE_POPUP);
   ASSERT_TRUE(gift.IsActive());
-  EXPECT_EQ(gift.Need<Label>("big_msg2").PlainText(), "FULL HEALTH boost");
+  EXPECT_EQ(gift.Need<Label>("big_msg2").PlainText(), "REPAIR boost");
   EXPECT_EQ(gift.Need<Label>("qty_txt").PlainText(), "X  2");
   Menu().HandleBackKey();
   EXPECT_FALSE(gift.IsActive());

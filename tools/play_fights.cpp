@@ -1,0 +1,239 @@
+// Plays whole fights against the computer as a person would, with the game's keys and a person's reaction time, and
+// prints how often each way to fight wins and how long that takes, to tune the tables of moves and the sheets:
+//
+//     tools/build Release play_fights && build/play_fights [--fights N] [--seed N] [PLAYER OPPONENT]...
+//
+// A fighter is described as in the gallery's scenes: "vantor 50" against "grimbolt 50 AIMid". Without any, the player
+// meets each sheet and then the opponents of a career, always with a robot of the same rank. Whoever boxes well should
+// win: mixed play most fights, mashing one button less than a third after the first tier.
+#include "engine/app/input_events.h"
+#include "engine/core/clock.h"
+#include "engine/core/object.h"
+#include "engine/core/random.h"
+#include "engine/core/world.h"
+#include "engine/scene/scenes.h"
+#include "engine/scene/template.h"
+#include "game/fight/animation_controller.h"
+#include "game/fight/battle_gauge.h"
+#include "game/fight/controls/action_button.h"
+#include "game/fight/game_state_machine.h"
+#include "game/gallery/gallery_fight.h"
+#include "game/state/fight_analysis_data.h"
+
+namespace {
+
+constexpr double kFrame = 1.0 / 30;
+constexpr double kLongest = 240;  // seconds; the fight hangs then
+
+// In frames.
+constexpr size_t kReaction = 8;  // 0.27 s
+constexpr int kMashing = 5;      // six times a second
+constexpr int kHeld = 2;         // how long a finger stays on a key
+constexpr int kRhythm = 8;       // from one blow of a combination to the next
+constexpr int kPatience = 25;    // before he strikes first
+
+// Metres, as the computer's sheets have them.
+constexpr float kNear = 2.15f;
+constexpr float kFar = 2.7f;
+
+enum class Way { QuickMasher, HeavyMasher, BlockAndCounter, Mixed };
+constexpr std::pair<Way, const char*> kWays[] = {{Way::QuickMasher, "quick masher"},
+                                                 {Way::HeavyMasher, "heavy masher"},
+                                                 {Way::BlockAndCounter, "block, counter"},
+                                                 {Way::Mixed, "mixed play"}};
+
+// Equal robots with each sheet, and then a way through the career, where robots have sheets of their own.
+constexpr std::pair<int, const char*> kOpponents[] = {
+    {80, "vantor AIEasy"}, {80, "vantor AIMid"}, {80, "vantor AIHard"}, {32, "hexley"},
+    {54, "marrowick"},     {71, "skelder"},      {97, "pellor"},        {108, "pyrrhon"},
+    {121, "kordath"},      {139, "zaroriz"},     {153, "zozav"},        {161, "kordath AINew"}};
+
+/// What a person sees of the fight.
+struct Sight {
+  CharacterState own{}, other{};
+  float distance = 0;
+  bool hasSpecial = false;
+};
+
+class Person {
+ public:
+  Person(Way way, const AnimationController& robot) : m_way(way), m_robot(robot) { Tap("L"); }
+  ~Person() {
+    for (const std::string& key : m_held) Send(key, InputEvent::Kind::KeyUp);
+  }
+
+  /// Once a frame.
+  void Act() {
+    ++m_frame;
+    m_seen.push_back({m_robot.GetState(), m_robot.opponentAnimController->GetState(),
+                      glm::distance(m_robot.object->Position(), m_robot.opponent->Position()),
+                      m_robot.battleGauge->IsInSpecial()});
+    MoveFingers();
+    if (m_seen.size() <= kReaction) return;
+    const Sight sight = m_seen.front();
+    m_seen.pop_front();
+    if (m_way == Way::QuickMasher || m_way == Way::HeavyMasher) {
+      if (m_frame % kMashing == 0) Tap(m_way == Way::QuickMasher ? "J" : "K");
+    } else {
+      Box(sight);
+    }
+  }
+
+ private:
+  struct Touch {
+    int frame;
+    std::string key;
+    bool isDown;
+  };
+
+  static void Send(const std::string& key, InputEvent::Kind kind) { QueueInputEvent({.kind = kind, .text = key}); }
+  void Tap(const std::string& key, int delay = 0) {
+    m_plan.push_back({m_frame + delay, key, true});
+    m_plan.push_back({m_frame + delay + kHeld, key, false});
+  }
+  void Hold(const std::string& key, bool isHeld) {
+    if (m_held.contains(key) != isHeld) m_plan.push_back({m_frame, key, isHeld});
+  }
+  void MoveFingers() {
+    std::erase_if(m_plan, [this](const Touch& touch) {
+      if (touch.frame > m_frame) return false;
+      if (touch.isDown ? m_held.insert(touch.key).second : m_held.erase(touch.key) > 0) {
+        Send(touch.key, touch.isDown ? InputEvent::Kind::KeyDown : InputEvent::Kind::KeyUp);
+      }
+      return true;
+    });
+  }
+  static bool Chance(int percent) { return Random::Range(0, 100) < percent; }
+
+  /// Guards against what he sees coming, answers when the other one is open, and strikes first when nothing happens.
+  void Box(const Sight& sight) {
+    using namespace FightStates;
+    const bool isMixed = m_way == Way::Mixed;
+    const bool isStruckAt = IsAction(sight.other) && sight.distance < kFar;
+    const bool wasStruckAt = std::exchange(m_wasStruckAt, isStruckAt);
+    if (m_frame < m_busyUntil) return;
+    const bool isReeling = IsReaction(sight.other) && sight.distance < kFar;
+    const bool hasSpentItsBlow = IsBlockReaction(sight.own);
+    if (isMixed && sight.hasSpecial && sight.distance < kNear && (isReeling || hasSpentItsBlow))
+      return Strike({"Space"}, 10);
+    if (isReeling) return Strike({isMixed ? "K" : "J"}, 10);
+    if (hasSpentItsBlow) return Strike({"J", "J"}, 16);
+    if (isStruckAt) {
+      if (!wasStruckAt && isMixed && Chance(5)) return Dash("A");
+      Hold("D", false);
+      return Hold("L", true);
+    }
+    if (sight.distance > kFar) {
+      const bool isSafe = IsReaction(sight.other) || IsBlock(sight.other);
+      if (isMixed && isSafe && Chance(10)) return Dash("D");
+      Hold("L", true);
+      return Hold("D", true);
+    }
+    Hold("D", sight.distance > kNear);
+    if (++m_waited < kPatience) return Hold("L", true);
+    Strike({"J", "J"}, 16);
+  }
+  void Strike(std::initializer_list<const char*> keys, int rest) {
+    m_waited = 0;
+    Hold("L", false);
+    Hold("D", false);
+    int delay = 1;  // after he has let go
+    for (const char* key : keys) Tap(key, std::exchange(delay, delay + kRhythm));
+    Rest(rest);
+  }
+  void Dash(const std::string& way) {
+    Hold("L", false);
+    Hold(way, false);
+    Tap(way, 1);
+    Tap(way, 5);
+    Rest(14);
+  }
+  void Rest(int frames) { m_busyUntil = m_frame + frames; }
+
+  Way m_way;
+  const AnimationController& m_robot;
+  std::deque<Sight> m_seen;
+  std::vector<Touch> m_plan;
+  std::set<std::string> m_held;
+  int m_frame = 0;
+  int m_busyUntil = 0;
+  int m_waited = 0;
+  bool m_wasStruckAt = false;
+};
+
+struct Result {
+  double seconds = 0;
+  bool isWon = false;
+};
+
+Result Fight(Way way) {
+  FightAnalysisData::Instance().ResetAnalysisData();
+  Scenes::Load("fight_trial");
+  World::Get().RunFrame(kFrame);
+  Object* controls = MakeFromTemplate("ingame_menuprefabs/controls/controls");
+  controls->SetParent(FindObject("ingame_menu"), false);
+  for (ActionButton* button : controls->GetAllBelow<ActionButton>()) button->bIsControlEnabled = true;
+  const AnimationController* player = nullptr;
+  for (const AnimationController* robot : FindComponents<AnimationController>()) {
+    if (robot->m_ePlayerType == ePlayerType::USER_ROBOT) player = robot;
+  }
+  Person person(way, *player);
+  const double start = Time::Game();
+  while (GameStateMachine::GetState() != GameState::Win_Animation && Time::Game() - start < kLongest) {
+    person.Act();
+    World::Get().RunFrame(kFrame);
+  }
+  const bool isWon = FightStates::IsOneOf(player->GetState(), CharacterState::Win, CharacterState::RipOff);
+  GameStateMachine::SetState(GameState::Init);
+  return {Time::Game() - start, isWon};
+}
+
+void Try(const std::string& player, const std::string& opponent, int fights, uint64_t seed) {
+  GalleryFight::s_nextFighters = {player, opponent};
+  fmt::print("{:36}", player + " - " + opponent);
+  for (const auto& [way, name] : kWays) {
+    std::vector<double> seconds;
+    int won = 0;
+    for (int i = 0; i < fights; ++i) {
+      Random::SetSeed(seed + static_cast<uint64_t>(i));
+      const Result result = Fight(way);
+      seconds.push_back(result.seconds);
+      won += result.isWon;
+    }
+    std::ranges::nth_element(seconds, seconds.begin() + fights / 2);
+    fmt::print("{:6.0f} % {:4.0f} s", 100.0 * won / fights, seconds[static_cast<size_t>(fights / 2)]);
+    std::fflush(stdout);
+  }
+  fmt::print("\n");
+}
+
+}  // namespace
+
+int main(int count, char** arguments) try {
+  int fights = 40;
+  uint64_t seed = 1;
+  std::vector<std::string> fighters;  // in pairs
+  const std::vector<std::string> words(arguments + 1, arguments + count);
+  for (size_t i = 0; i < words.size(); ++i) {
+    if (words[i] == "--fights") {
+      fights = std::max(1, std::stoi(words.at(++i)));
+    } else if (words[i] == "--seed") {
+      seed = std::stoull(words.at(++i));
+    } else {
+      fighters.push_back(words[i]);
+    }
+  }
+  if (fighters.size() % 2) throw std::runtime_error("the last fighter has no opponent");
+  if (fighters.empty()) {
+    for (const auto& [rank, opponent] : kOpponents) {
+      fighters.insert(fighters.end(), {fmt::format("vantor {}", rank), fmt::format("{} {}", opponent, rank)});
+    }
+  }
+  fmt::print("{:36}", "");
+  for (const auto& [way, name] : kWays) fmt::print("{:>15}", name);
+  fmt::print("\n");
+  for (size_t i = 0; i < fighters.size(); i += 2) Try(fighters[i], fighters[i + 1], fights, seed);
+} catch (const std::exception& error) {
+  fmt::print("{}\nusage: see tools/play_fights.cpp\n", error.what());
+  return 2;
+}
