@@ -7,7 +7,6 @@ class Object;
 /// What the screens of the teams have in common, beside game/menu/screen_calls.h.
 namespace TagCalls {
 
-
 /// Whether it is large enough for the current fight; else the player is told.
 bool IsRosterReady();
 /// Whether the player has so much cash; else he is offered some. `popup` tells analytics where he needs it.
