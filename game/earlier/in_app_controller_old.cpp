@@ -77,7 +77,8 @@ void InAppController_Old::Leave() {
 
 bool InAppController_Old::LeaveFor(eGameControllers controller) {
   if (controller != eGameControllers::ProfileScreenController) return false;
-  if (!std::exchange(m_isLeaving, true)) SceneVisits::GoOn(eController::INAPP_CONTROLLER, eController::PROFILE_CONTROLLER);
+  if (!std::exchange(m_isLeaving, true))
+    SceneVisits::GoOn(eController::INAPP_CONTROLLER, eController::PROFILE_CONTROLLER);
   return true;
 }
 

@@ -78,7 +78,8 @@ void InAppScreen_Old::Begin(const std::string& productId, const std::optional<Pa
 
 void InAppScreen_Old::InAppDataReceived(const std::vector<SKUDetails>& products, QVIAPErrorCodes code) {
   InAppScreen::InAppDataReceived(products, code);
-  if (const auto request = std::exchange(m_productRequested, {})) InAppScreen::Begin(request->productId, request->extras);
+  if (const auto request = std::exchange(m_productRequested, {}))
+    InAppScreen::Begin(request->productId, request->extras);
 }
 
 void InAppScreen_Old::DoRobotPackInApp(const InAppData::RobotPackData& pack) {

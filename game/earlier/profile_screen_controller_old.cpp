@@ -41,6 +41,7 @@ void ProfileScreenController_Old::BackButtonPress() {
 
 bool ProfileScreenController_Old::LeaveFor(eGameControllers controller) {
   if (controller != eGameControllers::InAppController) return false;
-  if (!std::exchange(m_isLeaving, true)) SceneVisits::GoOn(eController::PROFILE_CONTROLLER, eController::INAPP_CONTROLLER);
+  if (!std::exchange(m_isLeaving, true))
+    SceneVisits::GoOn(eController::PROFILE_CONTROLLER, eController::INAPP_CONTROLLER);
   return true;
 }

@@ -1,8 +1,8 @@
 #pragma once
 #include "game/profile/screens/profile_screen_controller.h"
 
-/// Runs "ProfileScene", the profile for those who come from the leagues, where no menu stands. It brings its own top bar;
-/// `SceneVisits` has its ways.
+/// Runs "ProfileScene", the profile for those who come from the leagues, where no menu stands. It brings its own top
+/// bar; `SceneVisits` has its ways.
 class ProfileScreenController_Old final : public ProfileScreenController {
  public:
   void Show(const std::string& screenName) override;

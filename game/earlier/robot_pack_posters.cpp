@@ -44,12 +44,13 @@ Object* RobotPackPosters::Make(InAppScreen_Old& screen, const InAppData::RobotPa
   frame.SetTitle(BaseScreen::GetValueText(NameOf(pack.m_eRobotPack)));
   for (const std::string& robot : pack.m_robotpack) {
     const Object* picture = CreateFromResource(kRobot, &frame.poster->Need("robots"));
-    if (picture) picture->Need<Image>().SetPicture(AssetBundles::LoadResource<Picture>("byor/legend_thumbnails/" + robot));
+    if (picture)
+      picture->Need<Image>().SetPicture(AssetBundles::LoadResource<Picture>("byor/legend_thumbnails/" + robot));
   }
   frame.poster->Need("offer_section").SetActive(pack.m_bIsOnDiscount);
   frame.SetText("more_txt", pack.m_strDiscountText);
-  const std::string price = pack.m_bIsOnSale ? fmt::format("{} {}", Globals::GOLD_SYMBOL, pack.m_CashValue)
-                                             : PriceOfProduct(pack.m_InappID);
+  const std::string price =
+      pack.m_bIsOnSale ? fmt::format("{} {}", Globals::GOLD_SYMBOL, pack.m_CashValue) : PriceOfProduct(pack.m_InappID);
   frame.SetButton("RobotPackBuyButton", pack.m_index, price, [&screen, pack] { screen.DoRobotPackInApp(pack); });
   if (RobotPackSale::IsAllRobotOwned(pack.m_robotpack)) frame.ShowAsBought();
   return frame.poster;

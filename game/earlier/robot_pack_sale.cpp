@@ -9,9 +9,8 @@
 #include "game/store/purchases/upper_purchases.h"
 
 bool RobotPackSale::IsAllRobotOwned(const std::vector<std::string>& robots) {
-  return std::ranges::all_of(robots, [](const std::string& name) {
-    return COwnedRobotsInfo::Instance().IsRobotOwned(name);
-  });
+  return std::ranges::all_of(robots,
+                             [](const std::string& name) { return COwnedRobotsInfo::Instance().IsRobotOwned(name); });
 }
 
 int RobotPackSale::Missing(const InAppData::RobotPackData& pack) {

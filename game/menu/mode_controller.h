@@ -17,8 +17,8 @@ class IUserDataScreen;
 /// What a mode brings to its controller; a constant in that one's source file.
 struct ModeScreens {
   eGameControllers controller;
-  /// In `LastScreenInfo`, for the way back from fights and the garage. Nothing for a place that players only visit: what
-  /// stands there stays their way back.
+  /// In `LastScreenInfo`, for the way back from fights and the garage. Nothing for a place that players only visit:
+  /// what stands there stays their way back.
   std::optional<eController> recordedAs;
   eGameModes fights = eGameModes::NONE;  ///< what the fights belong to that begin on its screens
   /// What the controller makes when the player first comes, in this order. Names are whole paths. A popup whose layout

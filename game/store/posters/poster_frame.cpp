@@ -101,7 +101,8 @@ void PosterFrame::AddTag(const std::string& tag, const std::string& text) const 
 
 void PosterFrame::SetInformation(InAppScreen& screen, ePopupType popup, int place) const {
   SetInformation([=, &screen] {
-    screen.object->GetInParents<IInAppController>()->ShowCustomPopUp(popup, place, static_cast<int>(screen.CurrentSection()));
+    auto& store = *screen.object->GetInParents<IInAppController>();
+    store.ShowCustomPopUp(popup, place, static_cast<int>(screen.CurrentSection()));
   });
   screen.Complete(*poster, place);
 }

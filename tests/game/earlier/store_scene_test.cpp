@@ -134,7 +134,9 @@ TEST_F(StoreScene, SellsRobotsForCashOnce) {
 TEST_F(StoreScene, OnlyOneListenerIsOn) {
   OpenAlone(eInAppScreen::cash_selector);
   const auto isOn = [] { return FindComponent<InappPurchaseListener_Old>()->IsEnabled(); };
-  const auto countOn = [] { return std::ranges::count_if(FindComponents<InappPurchaseListener>(), &Component::IsEnabled); };
+  const auto countOn = [] {
+    return std::ranges::count_if(FindComponents<InappPurchaseListener>(), &Component::IsEnabled);
+  };
   EXPECT_TRUE(isOn());
   EXPECT_EQ(countOn(), 1);
   Scenes::Load("hello");
