@@ -4,8 +4,9 @@ template <class Json>
 Json ReadRequest(std::string_view text) {
   constexpr int kDeepest = 100;
   try {
-    return Json::parse(text, [](int depth, typename Json::parse_event_t, Json&) {
-      if (depth > kDeepest) throw BadRequest("the JSON has too many levels");
+    return Json::parse(text, [](int depth, typename Json::parse_event_t event, Json&) {
+      const bool isOpened = event == Json::parse_event_t::object_start || event == Json::parse_event_t::array_start;
+      if (isOpened && depth >= kDeepest) throw BadRequest("the JSON has too many levels");
       return true;
     });
   } catch (const typename Json::exception& error) {
