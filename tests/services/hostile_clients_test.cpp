@@ -117,4 +117,23 @@ TEST_F(HostileClients, HearOfTheEndOfALeagueOnceEachWithHisPlace) {
   }
 }
 
+/// It once took a look at the whole board for each of them, while all others waited.
+TEST_F(HostileClients, WaitForNoLeagueOf100000PlayersToEnd) {
+  database.Run(
+      "WITH RECURSIVE numbers(n) AS (SELECT 1000 UNION ALL SELECT n + 1 FROM numbers WHERE n < 100999) "
+      "INSERT INTO players (id, joined) SELECT n, 1 FROM numbers");
+  database.Run("INSERT INTO player_attributes SELECT id, 'username', 'player' || id FROM players WHERE id >= 1000");
+  database.Run("INSERT INTO board_scores SELECT '1', id, id FROM players WHERE id >= 1000");
+  database.Run("UPDATE clock SET offset = ?", 8 * kDay);
+  const auto start = std::chrono::steady_clock::now();
+  const nlohmann::json messages = Backend("notifications/username/player100990", {}, false)["notifications"]["msgs"];
+  const std::chrono::duration<double> end = std::chrono::steady_clock::now() - start;
+  const nlohmann::json league = messages.at(0)["event"]["event"]["league"];
+  EXPECT_EQ(league["config"][3]["config_data"][0]["user_rank"]["rank_global"], 10);
+  Backend("lobby/username/ann/random", {{"compare", "level"}, {"limit", "10"}}, false);
+  const std::chrono::duration<double> search = std::chrono::steady_clock::now() - start - end;
+  fmt::print("The league ends in {:.2f} s, a search takes {:.2f} s\n", end.count(), search.count());
+  EXPECT_LT(end.count() + search.count(), 5);
+}
+
 }  // namespace
