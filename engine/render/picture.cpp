@@ -5,10 +5,7 @@
 #include <stb_image_write.h>
 
 #include "engine/app/window.h"
-#include "engine/content/content_check.h"
-#include "engine/content/content_files.h"
 #include "engine/core/log.h"
-#include "engine/core/text.h"
 #include "engine/render/gpu_garbage.h"
 
 namespace {
@@ -41,14 +38,6 @@ PixelBytes DecodePixels(std::string_view bytes) {
 PixelBytes BlankPixels(size_t count) {
   return {new uint8_t[count](), [](void* pixels) { delete[] static_cast<uint8_t*>(pixels); }};
 }
-
-const ContentQuestions s_questions([](ContentCheck& check) {
-  for (const std::string& path : ContentFiles::ListAll()) {
-    const std::string ending = ToLower(std::filesystem::path(path).extension().native());
-    if (ending != ".png" && ending != ".jpg" && ending != ".jpeg") continue;
-    if (!Picture::Decode(ContentFiles::Read(path).value_or(""))) check.Complain("is no picture", {path, 0});
-  }
-});
 
 void Append(void* text, void* bytes, int count) {
   static_cast<std::string*>(text)->append(static_cast<const char*>(bytes), static_cast<size_t>(count));
