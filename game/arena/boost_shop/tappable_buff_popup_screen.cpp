@@ -143,9 +143,8 @@ bool TappableBuffPopUpScreen::OpenStore(Means means) {
 
 void TappableBuffPopUpScreen::Ask(const std::string& title, const std::string& message, std::function<void()> onYes) {
   m_panel->SetActive(false);
-  ScreenCalls::Ask(title, message, [this, onYes = std::move(onYes)](bool isYes) {
-    isYes ? onYes() : m_panel->SetActive(true);
-  });
+  ScreenCalls::Ask(title, message,
+                   [this, onYes = std::move(onYes)](bool isYes) { isYes ? onYes() : m_panel->SetActive(true); });
 }
 
 void TappableBuffPopUpScreen::Tell(const std::string& message) {
