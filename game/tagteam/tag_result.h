@@ -24,6 +24,7 @@ class TagResult {
     bool areBoxesLost = false;     ///< that waited
     bool areBoxesClaimed = false;  ///< a checkpoint is reached
     bool isHealthRestored = false;
+    std::vector<eAchievement> achievements;  ///< that this victory has earned
 
     /// Of a checkpoint that was reached before: it pays nothing.
     bool IsReplay() const { return replay != eTagReplaybilityDifficulty::NONE; }

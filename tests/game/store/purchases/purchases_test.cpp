@@ -14,6 +14,7 @@
 #include "game/state/catalogue/in_app_data.h"
 #include "game/state/purse/gacha_inventory_data.h"
 #include "game/state/table_lines.h"
+#include "game/state/upper_game.h"
 #include "game/store/offers/cohorted_info_handler.h"
 #include "game/store/offers/title_offers_handler.h"
 #include "game/store/purchases/product_delivery.h"
@@ -85,6 +86,23 @@ TEST_F(Purchases, ALostAnswerIsMadeUpForOnce) {
   EXPECT_EQ(Shop::Message(), Shop::Text("purchasesuccess_msg2_text"));
   EXPECT_EQ(UserData::Instance().InappRewardCoinDoubler(), 2);
   EXPECT_EQ(OpenOrders(), 0u) << "both tries were this purchase";
+}
+
+TEST_F(Purchases, ReachThePlayersOtherDevices) {
+  static int s_sentCoins = 0;
+  UpperGame::UploadProgressionData = [] { s_sentCoins = Purse().Coins(); };
+  Shop::Buy("grindcurrency1");
+  EXPECT_EQ(s_sentCoins, 6000);
+}
+
+TEST_F(Purchases, WaitForASaveThatIsToComeBack) {
+  UpperGame::IsSaveToComeBack = [] { return true; };
+  Shop::Buy("grindcurrency1");
+  EXPECT_EQ(Shop::Message(), Shop::Text("purchase_waits_for_save_text"));
+  EXPECT_EQ(Purse().Coins(), 0);
+  UpperGame::IsSaveToComeBack = [] { return false; };
+  Shop::Frames(2);
+  EXPECT_EQ(Purse().Coins(), 6000);
 }
 
 TEST_F(Purchases, APaymentWithoutATokenHasFailed) {
