@@ -122,7 +122,7 @@ ProductDelivery::Outcome ProductDelivery::GiveCustomPack() {
   if (pack->IsPurchased()) return Outcome::GIVEN;
   pack->SetPurchased(true);
   TellPaid();
-  GiveItems(pack->ItemList, "Custompack");
+  GiveItems(pack->Contents(), "Custompack");
   Tell("Custom_Pack_Purchase", (m_order.isStoreOpen ? "Store;" : "FeaturedPopUp;") + m_order.productId);
   Tell("Store", pack->m_CustomPackId + ";" + m_order.productId);
   return Outcome::GIVEN;
