@@ -6,11 +6,12 @@
 // HOURS are those of the game. The same SEED plays the same way as long as the game answers the same. With
 // `build/services` running, the player is online. The program in `build-test/` finds more, and takes five times as long.
 //
-// It prints the memory after each hour, and at the end all warnings and errors, how long each screen was seen, for how
-// long home was out of reach, and the texts that are too long for their place.
+// It prints the memory after each hour, and at the end or after Ctrl+C all warnings and errors, how long each screen was
+// seen, for how long home was out of reach, and the texts that are too long for their place.
 #include <fmt/core.h>
 #include <unistd.h>
 
+#include <csignal>
 #include <fstream>
 #include <mutex>
 #include <thread>
@@ -150,9 +151,12 @@ int main(int argc, char** argv) {
   RandomHand hand(seed);
   std::mt19937 random(seed);
 
+  static volatile std::sig_atomic_t isStopped = 0;
+  for (const int signal : {SIGINT, SIGTERM}) std::signal(signal, [](int) { isStopped = 1; });
+
   Scenes::Load("Permission");
   const int frames = static_cast<int>(std::atof(argv[2]) * kHour);
-  for (int frame = 1; frame <= frames; ++frame) {
+  for (int frame = 1; frame <= frames && !isStopped; ++frame) {
     // Servers and loads don't get faster with the game.
     if (BackgroundWork::IsUnderWay()) std::this_thread::sleep_for(std::chrono::duration<double>(kFrame));
     hand.Play();
@@ -163,7 +167,10 @@ int main(int argc, char** argv) {
       CheckPurse();
     }
     if (random() % (kHour / 2) == 0) PassTime(random);
-    if (frame % kHour == 0) fmt::print("Hour {}: {} MB\n", frame / kHour, Megabytes());
+    if (frame % kHour == 0) {
+      fmt::print("Hour {}: {} MB\n", frame / kHour, Megabytes());
+      std::fflush(stdout);
+    }
   }
   World::Get().Quit();
   SaveEverything();

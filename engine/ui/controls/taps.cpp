@@ -55,9 +55,8 @@ void TapBlock::Release() {
 void Taps::SetBlocked(Kit kit, bool isBlocked) { s_isBlocked[At(kit)] = isBlocked; }
 bool Taps::IsBlocked(Kit kit) { return s_isBlocked[At(kit)]; }
 void Taps::Pause(double seconds) { s_pauseEnd = Time::Real() + seconds; }
-bool Taps::ArePassing(Kit kit) {
-  return !s_isBlocked[At(kit)] && s_blocks[At(kit)] == 0 && Time::Real() >= s_pauseEnd;
-}
+bool Taps::ArePaused() { return Time::Real() < s_pauseEnd; }
+bool Taps::ArePassing(Kit kit) { return !s_isBlocked[At(kit)] && s_blocks[At(kit)] == 0; }
 
 // ---- Whose tap it is ----
 
@@ -72,6 +71,7 @@ bool HasOwnCanvas(const Canvas* canvas) {
 }  // namespace
 
 Widget* Taps::WidgetAt(glm::vec2 pixel) {
+  if (ArePaused()) return nullptr;
   bool isCovered = false;
   for (Widget* widget : WidgetsAt(pixel)) {
     const Canvas* canvas = widget->GetCanvas();

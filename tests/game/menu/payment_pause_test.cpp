@@ -16,10 +16,9 @@ TEST(PaymentPause, ADoubleTapPaysOnce) {
       [&] { purse.SubtractElementalCurrency(eElement::FIRE, 1); },
   };
   for (const auto& pay : payments) {
-    EXPECT_TRUE(Taps::ArePassing(Kit::Canvas));
+    EXPECT_FALSE(Taps::ArePaused());
     pay();
-    EXPECT_FALSE(Taps::ArePassing(Kit::Canvas));
-    EXPECT_FALSE(Taps::ArePassing(Kit::Sprites));
+    EXPECT_TRUE(Taps::ArePaused());
     for (int i = 0; i < 10; ++i) World::Get().RunFrame(1.0 / 30);
   }
 }

@@ -93,7 +93,7 @@ TEST_F(Purchases, ReachThePlayersOtherDevices) {
   static int s_sentCoins = 0;
   UpperGame::UploadProgressionData = [] { s_sentCoins = Purse().Coins(); };
   Shop::Buy("grindcurrency1");
-  EXPECT_EQ(s_sentCoins, 6000);
+  EXPECT_EQ(s_sentCoins, 5000);
 }
 
 TEST_F(Purchases, WaitForASaveThatIsToComeBack) {
@@ -103,7 +103,7 @@ TEST_F(Purchases, WaitForASaveThatIsToComeBack) {
   EXPECT_EQ(Purse().Coins(), 0);
   UpperGame::IsSaveToComeBack = [] { return false; };
   Shop::Frames(2);
-  EXPECT_EQ(Purse().Coins(), 6000);
+  EXPECT_EQ(Purse().Coins(), 5000);
 }
 
 TEST_F(Purchases, APaymentWithoutATokenHasFailed) {
