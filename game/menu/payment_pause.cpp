@@ -1,5 +1,5 @@
-// A double tap on a price pays once, on whichever screen: it would else pay again, or choose what has come in place of the
-// button.
+// A double tap on a price pays once, on whichever screen: it would else pay again, or choose what has come in place of
+// the button.
 #include "engine/ui/controls/taps.h"
 #include "game/state/purse/player_game_currency.h"
 

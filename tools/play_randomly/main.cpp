@@ -4,10 +4,11 @@
 //
 // DATA is the folder of the save, which goes on from there; `make_player` writes one of a player who has come further.
 // HOURS are those of the game. The same SEED plays the same way as long as the game answers the same. With
-// `build/services` running, the player is online. The program in `build-test/` finds more, and takes five times as long.
+// `build/services` running, the player is online. The program in `build-test/` finds more, and takes five times as
+// long.
 //
-// It prints the memory after each hour, and at the end or after Ctrl+C all warnings and errors, how long each screen was
-// seen, for how long home was out of reach, and the texts that are too long for their place.
+// It prints the memory after each hour, and at the end or after Ctrl+C all warnings and errors, how long each screen
+// was seen, for how long home was out of reach, and the texts that are too long for their place.
 #include <fmt/core.h>
 #include <unistd.h>
 
@@ -63,7 +64,8 @@ double s_lastHome = 0;
 std::pair<double, std::string> s_longestWay;  // seconds without home, and where they ended
 
 void NoteScreen() {
-  const IGameController* menu = Scenes::CurrentName() == "Menu3Dscene" ? GameController::Instance().CurrentActiveController() : nullptr;
+  const IGameController* menu =
+      Scenes::CurrentName() == "Menu3Dscene" ? GameController::Instance().CurrentActiveController() : nullptr;
   const std::string place = Scenes::CurrentName() + (menu ? " " + menu->CurrentScreenName() : "");
   ++s_screens[place];
   s_longestWay = std::max(s_longestWay, {Time::Real() - s_lastHome, place});
@@ -103,7 +105,9 @@ void NoteLongTexts() {
 
 /// He puts the phone away for some hours, or sets its clock to see what it brings.
 void PassTime(std::mt19937& random) {
-  const auto hours = [&](double from, double to) { return TimeSpan::Hours(std::uniform_real_distribution(from, to)(random)); };
+  const auto hours = [&](double from, double to) {
+    return TimeSpan::Hours(std::uniform_real_distribution(from, to)(random));
+  };
   World::Get().Pause(true);
   if (random() % 4 > 0) {
     DeviceClock::Set(DeviceClock::Now() + hours(0, 20));
@@ -139,7 +143,8 @@ void Report() {
 
 int main(int argc, char** argv) {
   if (argc < 3) {
-    fmt::print(stderr, "Name the folder of the save and the hours to play: play_randomly DATA HOURS [SEED [LANGUAGE]]\n");
+    fmt::print(stderr,
+               "Name the folder of the save and the hours to play: play_randomly DATA HOURS [SEED [LANGUAGE]]\n");
     return 1;
   }
   const unsigned seed = argc > 3 ? static_cast<unsigned>(std::atoi(argv[3])) : 1;

@@ -75,7 +75,8 @@ void RandomHand::Press(const std::string& key) {
 }
 
 void RandomHand::Type() {
-  constexpr std::array kTexts = {"Ada", "99999999999", "-1", "\" ; DROP", "[#FF0000]{0}", "été 机器人 🤖", "a|b~c,d;e"};
+  constexpr std::array kTexts = {"Ada",          "99999999999",          "-1",       "\" ; DROP",
+                                 "[#FF0000]{0}", "été 机器人 🤖", "a|b~c,d;e"};
   In(0, {.kind = Kind::Text, .text = kTexts[static_cast<size_t>(Below(kTexts.size()))]});
   Press("Return");
 }

@@ -26,7 +26,8 @@ class RandomHand {
   void In(int frames, InputEvent event) { m_events.emplace_back(frames, std::move(event)); }
   void Tap(glm::vec2 place, int frames);
 
-  std::mt19937 m_random;  // its own: with the game's one source of chance, each change of the game would change all play
+  std::mt19937
+      m_random;  // its own: with the game's one source of chance, each change of the game would change all play
   std::vector<std::pair<int, InputEvent>> m_events;  // and the frames until they come
   int m_rest = 0;                                    // frames until he does something again
 };
