@@ -101,6 +101,18 @@ void NoteLongTexts() {
   }
 }
 
+/// What the player reads at the end: if he was caught, this tells where.
+void PrintSeenTexts() {
+  fmt::print("\nAt the end he sees:");
+  for (const Layout::Layer& layer : Layout::Get().Layers()) {
+    for (const Layout::Entry& entry : layer.entries) {
+      const Label* label = entry.widget && entry.alpha > 0 ? entry.widget->object->Get<Label>() : nullptr;
+      if (label && !label->Text().empty()) fmt::print(" \"{}\"", label->PlainText());
+    }
+  }
+  fmt::print("\n");
+}
+
 // ---- Time ----
 
 /// He puts the phone away for some hours, or sets its clock to see what it brings.
@@ -177,6 +189,7 @@ int main(int argc, char** argv) {
       std::fflush(stdout);
     }
   }
+  PrintSeenTexts();
   World::Get().Quit();
   SaveEverything();
   EndWorkers();

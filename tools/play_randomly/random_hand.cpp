@@ -1,9 +1,11 @@
 #include "tools/play_randomly/random_hand.h"
 
+#include "engine/core/clock.h"
 #include "engine/render/screen.h"
 #include "engine/ui/controls/control.h"
 #include "engine/ui/layout.h"
 #include "engine/ui/widget.h"
+#include "game/arena/in_game_controller.h"
 
 using Kind = InputEvent::Kind;
 
@@ -17,7 +19,9 @@ void RandomHand::Play() {
 }
 
 void RandomHand::Begin() {
-  const int chance = Below(100);
+  // In a fight he mostly strikes: else he would pause it and begin anew for ever.
+  const bool isFighting = FindComponent<InGameController>() && Time::Scale() > 0 && Share() < 0.97f;
+  const int chance = isFighting ? 99 : Below(100);
   if (chance < 66) {
     TapControl();
   } else if (chance < 74) {
