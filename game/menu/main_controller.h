@@ -164,7 +164,7 @@ class MainController final : public Component, public IGameController {
   /// Delivers upgrades whose time has come.
   void UpdateUpgradeTimers();
   /// The store sold the first deal: gives what is in it.
-  void CallBackFirstDealPurchessSucess();
+  static void CallBackFirstDealPurchessSucess();
   // Give what came with the notification that opened the game.
   void CheckForRewardPushNotification();
   void CheckForRewardLocalPushNotification();

@@ -90,8 +90,10 @@ void ModeController::ShowScreen(const std::string& screenName, bool hideCurrentS
   }
   if (hideCurrentScreen && m_shown) m_shown->HideScreen();
   if (screenName != m_currentScreen) m_previousScreen = std::exchange(m_currentScreen, screenName);
-  LastScreenInfo::m_CurrentScreen = screenName;
-  LastScreenInfo::m_Contoller = m_mode.recordedAs;
+  if (m_mode.recordedAs) {
+    LastScreenInfo::m_CurrentScreen = screenName;
+    LastScreenInfo::m_Contoller = *m_mode.recordedAs;
+  }
   m_shown = screen;
   if (Menu()) {
     Menu()->ShowView(route->view);
@@ -126,12 +128,14 @@ void ModeController::SetActive(bool isActive) {
 
 void ModeController::Show(const std::string& /*screenName*/) {
   GameController::Instance().GetController(Name());  // which learns of it, also in a scene of its own
-  // A way through the garage forgets both.
-  FightAnalysisData::Instance().m_eFightModePlayed = PlayerWalletQVA::FightModePlayed = m_mode.fights;
-  isTagMode = m_mode.fights == eGameModes::TAG_MODE;
+  if (m_mode.recordedAs) {
+    // A way through the garage forgets both.
+    FightAnalysisData::Instance().m_eFightModePlayed = PlayerWalletQVA::FightModePlayed = m_mode.fights;
+    isTagMode = m_mode.fights == eGameModes::TAG_MODE;
+  }
   if (m_isLoaded) {
     const std::string recorded = LastScreenInfo::m_CurrentScreen.value_or("");
-    if (FindScreenRoute(recorded)) m_currentScreen = recorded;
+    if (m_mode.recordedAs && FindScreenRoute(recorded)) m_currentScreen = recorded;
     Open();
   } else if (!m_loading.IsRunning()) {
     m_loading = StartRoutine(MakeScreens());
@@ -185,7 +189,7 @@ Component* ModeController::FindPopup(ePopupType type) const {
   return dynamic_cast<EmptyScreen*>(popup) ? nullptr : popup;
 }
 
-void ModeController::ShowCustomPopUp(ePopupType type, int index, int /*subIndex*/) {
+void ModeController::ShowCustomPopUp(ePopupType type, int index, int subIndex) {
   Component* popup = FindPopup(type);
   if (!popup) {
     LogWarning("{} has no popup {} to show", NameOf(Name()), NameOf(type));
@@ -196,7 +200,7 @@ void ModeController::ShowCustomPopUp(ePopupType type, int index, int /*subIndex*
     m_openPopups.push_back(type);
     SetIsCustomPopUpActive(true);
   }
-  OpenPopup(*popup, *FindPopupRoute(type), index);
+  OpenPopup(*popup, *FindPopupRoute(type), index, subIndex);
 }
 
 void ModeController::HideCustomPopUp(ePopupType type) {
@@ -251,7 +255,7 @@ void ModeController::BackButtonPress() {
   if (back != ScreenNames::NONE) {
     ShowScreen(back);
   } else if (!m_shown || m_currentScreen == FirstScreen()) {
-    GoToModeSelectionScreen();
+    Leave();
   } else if (Object& screen = *dynamic_cast<Component&>(*m_shown).object; screen.HasOperation("HandleBackKey")) {
     screen.Call("HandleBackKey");
   }
@@ -271,7 +275,8 @@ void ModeController::GoToModeSelectionScreen() {
 }
 
 void ModeController::VisitGarage(const std::string& screenName) {
-  PushScreen(screenName, m_currentScreen, {}, Scenes::CurrentName(), eController::MENU_CONTROLLER, m_mode.recordedAs);
+  PushScreen(screenName, m_currentScreen, {}, Scenes::CurrentName(), eController::MENU_CONTROLLER,
+             m_mode.recordedAs.value_or(eController::MENU_CONTROLLER));
   GoToMenu(screenName);
 }
 

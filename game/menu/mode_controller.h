@@ -1,5 +1,6 @@
 #pragma once
 #include <map>
+#include <optional>
 
 #include "engine/core/object.h"
 #include "engine/core/routine.h"
@@ -16,8 +17,10 @@ class IUserDataScreen;
 /// What a mode brings to its controller; a constant in that one's source file.
 struct ModeScreens {
   eGameControllers controller;
-  eController recordedAs;  ///< in `LastScreenInfo`, for the way back from fights and the garage
-  eGameModes fights;       ///< what the fights belong to that begin on its screens
+  /// In `LastScreenInfo`, for the way back from fights and the garage. Nothing for a place that players only visit:
+  /// what stands there stays their way back.
+  std::optional<eController> recordedAs;
+  eGameModes fights = eGameModes::NONE;  ///< what the fights belong to that begin on its screens
   /// What the controller makes when the player first comes, in this order. Names are whole paths. A popup whose layout
   /// and class are not there yet is left out, and never opens.
   std::vector<MenuLayout> layouts;
@@ -45,6 +48,8 @@ class ModeController : public Component, public IGameController {
  public:
   /// Keeps `mode`, which must outlive it.
   explicit ModeController(const ModeScreens& mode);
+
+  const ModeScreens& Mode() const { return m_mode; }
 
   // ---- Screens and popups ----
   /// By its class: the mode's own, else the menu's. Empty while it isn't made or built.
@@ -104,6 +109,8 @@ class ModeController : public Component, public IGameController {
  protected:
   /// Opens the current screen; all are made by now. Override it for what must be there before, or comes later.
   virtual void Open() { ShowScreen(m_currentScreen); }
+  /// Back from the first screen.
+  virtual void Leave() { GoToModeSelectionScreen(); }
 
  private:
   const char* FirstScreen() const { return m_mode.screens.front().screenName; }

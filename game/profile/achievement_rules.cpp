@@ -111,11 +111,8 @@ void SubmitPlayerChampionAchievements(Grants& grant) {
 }
 void Submit_PlayerFirstThreeFightAchievements(Grants& grant) {
   const Tournament& career = Tournament::Instance();
-  if (FightDetails::Instance().m_eGamemodePlayed != eGameModes::TOURNAMENT || career.CurrentProgressedTier() > 0)
-    return;
-  constexpr std::array kOfFights = {Achievement59, Achievement60, Achievement61};
-  const auto won = static_cast<size_t>(career.PlayerProgressionFightIndex());
-  if (won >= 1 && won <= kOfFights.size()) grant(kOfFights[won - 1]);
+  GrantReached(grant, career.CurrentProgressedTier() > 0 ? 3 : career.PlayerProgressionFightIndex(),
+               {{1, Achievement59}, {2, Achievement60}, {3, Achievement61}});
 }
 void Submit_AnyQuestions(Grants& grant) {
   const bool isLadder = Fight().m_eFightModePlayed == eGameModes::LADDER;
@@ -250,8 +247,10 @@ const std::map<eAchievementCause, std::vector<Rule>>& Rules() {
       {COINS, {SubmitPlayerCoinsAchievements}},
       {CASH, {SubmitPlayerCashAchievements}},
       {LEVEL, {SubmitPlayerLevelsAchievements}},
-      // At home. No tournament fight follows the last one, and the game may have ended at its result.
-      {PLAY_TIME, {SubmitPlayerTimeAchievements, Submit_APerfectTen, SubmitGearfistChampion, Submit_TheEmperor}},
+      // At home. The game may have ended between a fight and its result, and no other one brings these.
+      {PLAY_TIME,
+       {SubmitPlayerTimeAchievements, Submit_APerfectTen, SubmitGearfistChampion, Submit_TheEmperor,
+        Submit_PlayerFirstThreeFightAchievements}},
       {TEN_MINUTES, {Submit_APerfectTen}},  // may come true while the player reads his profile
       {FREE_ENERGY, {Always<Achievement70>}},
       {INBOX_GIFT, {Always<Achievement67>}},

@@ -1,4 +1,5 @@
 // The fights of the leagues as the arena knows them.
+#include "engine/content/content_check.h"
 #include "game/arena/fight_mode.h"
 #include "game/fight/perks/potions_system.h"
 #include "game/pvp/pvp_controller.h"
@@ -10,6 +11,12 @@
 #include "game/state/upper_game.h"
 
 namespace {
+
+constexpr const char* kGiveUp = "leave_series";  // a title and a description
+
+const ContentQuestions s_questions([](ContentCheck& check) {
+  for (const char* part : {"_title", "_description"}) check.Wants("text", std::string(kGiveUp) + part);
+});
 
 class PvPMode final : public FightMode {
  public:
@@ -29,6 +36,7 @@ class PvPMode final : public FightMode {
   bool CanBeRestarted() const override { return false; }
   WayOut ScreenBefore() const override { return To("pvp_robot_selection_screen"); }
   WayOut ResultScreen() const override { return To("pvp_result_screen"); }
+  std::string QuestionBeforeGivingUp() const override { return kGiveUp; }
   /// The series is lost, as are the fights that were left.
   WayOut GiveUp() override {
     Series()->GiveUp();

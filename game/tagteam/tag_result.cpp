@@ -85,6 +85,7 @@ void TagResult::Lose() {
 void TagResult::Win() {
   m_last.isBoxWon = !m_last.IsReplay() && !m_last.fight.IsCheckpoint() && TakeBox(m_last.fight.m_iFightNo);
   const bool isLast = m_last.fight.m_iFightNo >= TagLadderInfo::Instance().GetTotalFights() - 1;
+  m_last.isLadderWon = isLast;
   if (!isLast) ++Teams().ladderProgress;
   if (!isLast && Teams().CurrentFight().IsCheckpoint()) ReachCheckpoint();
   m_last.isHealthRestored = isLast || Teams().CurrentFight().IsCheckpoint();

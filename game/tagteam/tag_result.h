@@ -23,6 +23,7 @@ class TagResult {
     bool isBoxWon = false;         ///< waits for the next checkpoint
     bool areBoxesLost = false;     ///< that waited
     bool areBoxesClaimed = false;  ///< a checkpoint is reached
+    bool isLadderWon = false;      ///< with its last fight
     bool isHealthRestored = false;
 
     /// Of a checkpoint that was reached before: it pays nothing.

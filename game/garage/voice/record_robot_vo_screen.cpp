@@ -1,6 +1,8 @@
 #include "game/garage/voice/record_robot_vo_screen.h"
 
+#include "engine/audio/microphone.h"
 #include "engine/audio/sound.h"
+#include "engine/content/content_check.h"
 #include "engine/core/clock.h"
 #include "game/analytics/tolmar_mobile_analytics_manager.h"
 #include "game/career/tournament.h"
@@ -25,6 +27,9 @@ using namespace ScreenCalls;
 const RegisterComponent<RecordRobotVOScreen> s_class;
 
 constexpr const char* kNoName = "PLAYER BOT";
+constexpr const char* kNoMicrophone = "no_microphone_text";
+const ContentQuestions s_questions([](ContentCheck& check) { check.Wants("text", kNoMicrophone); });
+
 constexpr const char* kMicrophone = AndroidPermissionUtil::PERMISSION_RECORD_AUDIO;
 
 /// Null when a stock robot is selected.
@@ -160,6 +165,7 @@ void RecordRobotVOScreen::CbPermissionStatus() {
 
 void RecordRobotVOScreen::StartRecording() {
   if (!Capture()) return;
+  if (Microphone::Devices().empty()) return Tell("", kNoMicrophone);
   Capture()->StartRoutine(Capture()->StartRecording("TempRecording"));
   StartRoutine(startProgressbar());
   m_objRecording->SetActive(true);

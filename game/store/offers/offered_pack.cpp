@@ -25,12 +25,11 @@ std::optional<OfferedPack> OfferedPack::Find(const TitleOfferInfo& offer) {
     pack.isCash = true;
     pack.title = NameOf(cash->m_eCashItem);
     pack.picture = fmt::format("store_images/cash_{}", cash->m_index);
-    pack.quantity = pack.firstQuantity = cash->m_iQuantity;
+    pack.quantity = cash->m_iQuantity;
   } else if (const InAppData::CoinsData* coins = FindPack(store.m_CoinsDataList, pack.productId)) {
     pack.title = NameOf(coins->m_eCoinsItem);
     pack.picture = fmt::format("store_images/coins_{}", coins->m_index);
     pack.quantity = store.getCoin(coins->m_InappID);
-    pack.firstQuantity = coins->m_iQuantity[0];
   } else {
     return {};
   }
@@ -49,5 +48,5 @@ int OfferedPack::Bonus() const {
 
 int OfferedPack::BonusPercent() const {
   if (extras.cohortedOfferId.empty()) return percent;
-  return firstQuantity > 0 ? static_cast<int>(int64_t{extras.cohortedBonus} * 100 / firstQuantity) : 0;
+  return quantity > 0 ? static_cast<int>(int64_t{extras.cohortedBonus} * 100 / quantity) : 0;
 }

@@ -18,14 +18,13 @@ struct OfferedPack {
   bool isCash = false;
   std::string title;  ///< its key
   std::string picture;
-  int quantity = 0;       ///< for the player's tier
-  int firstQuantity = 0;  ///< for the first tier
-  int percent = 0;        ///< more, without a cohorted offer
-  PackExtras extras;      ///< for `InappPurchase::BuyProduct`
+  int quantity = 0;   ///< for the player's tier
+  int percent = 0;    ///< more, without a cohorted offer
+  PackExtras extras;  ///< for `InappPurchase::BuyProduct`
 
   /// Null without one.
   std::shared_ptr<CohortedIapOfferData> CohortedOffer() const;
   int Bonus() const;
-  /// The bonus as a share of the first tier's pack.
+  /// The bonus as a share of the pack.
   int BonusPercent() const;
 };

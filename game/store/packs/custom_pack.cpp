@@ -11,6 +11,7 @@
 #include "game/state/save/custom_player_pref.h"
 #include "game/state/save/save_keys.h"
 #include "game/state/table_lines.h"
+#include "game/store/offers/pack_extras.h"
 #include "game/store/packs/pack_items.h"
 #include "game/store/upper_store.h"
 
@@ -51,6 +52,13 @@ CustomPack::CustomPack(const TableLine& line, const PackItems& items)
       ItemList(items.Read(line, kFirstItem)) {
   const auto price = PricingPlugin::Instance()->GetItem(m_InappID);
   m_bIsOnSale = !price || price->isOnSale;
+}
+
+std::vector<StarterPackItem> CustomPack::Contents() const {
+  std::vector<StarterPackItem> contents = ItemList;
+  const auto coins = std::ranges::find(contents, eStaterPackItemType::COINS, &StarterPackItem::ItemType);
+  if (coins != contents.end()) coins->Quantity += PackExtras::OfTier(m_InappID);
+  return contents;
 }
 
 std::string CustomPack::DiscntText() const { return BaseScreen::GetValueText("percent_off_text", m_discntPercent); }

@@ -32,6 +32,8 @@ struct CustomPack {
 
   bool IsOnSale() const { return m_bIsOnSale; }
   bool CanShowInStore() const { return m_bIsOnSale || (IsPurchased() && IsNonConsumable()); }
+  /// What it brings now: coins grow with the player's tier, as in the store's packs of coins.
+  std::vector<StarterPackItem> Contents() const;
   bool IsOnDiscount() const { return m_discntPercent > 0; }
   std::string DiscntText() const;
 
@@ -49,7 +51,7 @@ struct CustomPack {
   int priority = 0;  ///< in its group; lower ones come first
   int m_discntPercent = 0;
   bool m_bIsOnSale = true;
-  std::vector<StarterPackItem> ItemList;
+  std::vector<StarterPackItem> ItemList;  ///< in the first tier
 
  private:
   std::string SaveKey() const;

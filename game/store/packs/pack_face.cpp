@@ -64,7 +64,7 @@ PackFace PackFace::Of(const CustomPack& pack) {
   const bool isBought = pack.IsPurchased() && pack.IsNonConsumable();
   return {.title = title == "NULL" ? "" : title,
           .picture = pack.GetCardImage(),
-          .contents = ThingsOf(pack.ItemList),
+          .contents = ThingsOf(pack.Contents()),
           .discount = pack.IsOnDiscount() && !isBought ? pack.DiscntText() : "",
           .productId = pack.m_InappID,
           .isBought = isBought};

@@ -90,7 +90,7 @@ void Ugui_TitleOffer::UpdateIapOffer() {
   CoOfferData = pack->CohortedOffer();
   PackName_Text->SetText(Text(pack->title));
   Pack_Image->SetPicture(AssetBundles::LoadResource<Picture>(pack->picture));
-  Qauntity_Text->SetText(std::to_string(pack->firstQuantity) +
+  Qauntity_Text->SetText(std::to_string(pack->quantity) +
                          Sign(pack->isCash ? Globals::GOLD_SYMBOL : Globals::SILVER_SYMBOL));
   Discount_Value->SetText(fmt::format("{}%", pack->BonusPercent()));
 }

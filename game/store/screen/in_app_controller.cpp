@@ -134,7 +134,7 @@ IInAppScreen* InAppController::obj_InAppScreen() {
   const Object* screen = FindOrCreateScreen(*object, "inapp_screen");
   return screen ? screen->Get<IInAppScreen>() : nullptr;
 }
-IUserDataScreen* InAppController::UserDataScreenObject() { return Menu().UserDataScreenObject(); }
+IUserDataScreen* InAppController::UserDataScreenObject() const { return Menu().UserDataScreenObject(); }
 void InAppController::UpdateBatteryImage() { UserDataScreenObject()->UpdateBatteryImage(); }
 void InAppController::UpdateUserDataOnScreen() { UserDataScreenObject()->UpdateScreen(); }
 void InAppController::EnableDisableUserDataIcons(ePopupType popupType, bool /*enable*/) {

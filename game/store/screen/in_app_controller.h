@@ -22,7 +22,7 @@ class InAppController final : public Component, public IGameController, public I
   bool OnBackButtonPressed() override;
 
   // ---- For popups and purchases ----
-  IUserDataScreen* UserDataScreenObject() override;
+  IUserDataScreen* UserDataScreenObject() const override;
   IInAppScreen* obj_InAppScreen() override;
   void UpdateBatteryImage() override;
   void UpdateUserDataOnScreen() override;

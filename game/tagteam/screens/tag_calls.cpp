@@ -3,6 +3,7 @@
 #include "engine/content/content_check.h"
 #include "engine/scene/template.h"
 #include "engine/ui/controls/control.h"
+#include "engine/ui/label.h"
 #include "game/menu/menu_layouts.h"
 #include "game/menu/popup_message_screen.h"
 #include "game/menu/screen_calls.h"
@@ -54,6 +55,12 @@ bool TagCalls::CanPay(int cash, const char* popup) {
   if (missing <= 0) return true;
   if (!Shortfall::OpenMinistore(eStoreType::CASH, missing, popup, "")) ScreenCalls::Tell("warning_title", kNoCash);
   return false;
+}
+
+void TagCalls::CountWaitingBoxes(Label& count) {
+  const size_t boxes = RewardSystem::Instance().m_PlayerRewardBoxes.size();
+  count.SetText(std::to_string(boxes));
+  count.object->Parent()->SetActive(boxes > 0);
 }
 
 void TagCalls::ShowWaitingBoxes() {

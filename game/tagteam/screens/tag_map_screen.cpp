@@ -119,7 +119,7 @@ void TagMapScreen::ShowMap() {
   m_objPanCamController->SetMap(MapScroller->object, MapScroller->Hidden());
   fight_no_text->SetText(
       GetValueText("fight_no_text", Teams().ladderProgress + 1, TagLadderInfo::Instance().GetTotalFights()));
-  reward_count_txt->SetText(std::to_string(WaitingBoxes().size()));
+  TagCalls::CountWaitingBoxes(*reward_count_txt);
 }
 
 void TagMapScreen::CreateBenchRobotList() {
@@ -206,7 +206,7 @@ Routine TagMapScreen::ShowReward() {
     co_await RealSeconds(kBeforeRewards);
   }
   RewardsPopup()->ShowEarned(std::exchange(WaitingBoxes(), {}));
-  reward_count_txt->SetText("0");
+  TagCalls::CountWaitingBoxes(*reward_count_txt);
 }
 
 void TagMapScreen::ShowRewardAhead(int fight) {

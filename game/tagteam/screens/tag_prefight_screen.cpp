@@ -8,7 +8,6 @@
 #include "game/fight/rps_system.h"
 #include "game/menu/menu_layouts.h"
 #include "game/menu/screen_calls.h"
-#include "game/rewards/reward_system.h"
 #include "game/rewards/videos/qv_ad_support_manager.h"
 #include "game/robots/player_robot_info.h"
 #include "game/state/globals.h"
@@ -151,7 +150,7 @@ void TagPrefightScreen::UpdateScreen() {
       fight.IsCheckpoint() ? Random::Range(1, kDescriptions + 1) : Random::Range(kFirstOrdinary, kLastOrdinary + 1))));
   reward_bg->SetActive(Globals::eSelTagDifficulty == eTagReplaybilityDifficulty::NONE);
   m_RewardQuantityTxt->SetText(fmt::format("{} [#F8C949]{}", Globals::SILVER_SYMBOL, fight.m_sFightReward));
-  m_RewardCntTxt->SetText(std::to_string(RewardSystem::Instance().m_PlayerRewardBoxes.size()));
+  TagCalls::CountWaitingBoxes(*m_RewardCntTxt);
   m_rps_info_button->object->SetActive(Teams().SelectedLadderType() == TAG_LADDER_3);
   m_btnInfo->SetOnSilently(false);
   SetInfoSection(false);

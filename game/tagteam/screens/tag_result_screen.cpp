@@ -7,7 +7,6 @@
 #include "game/menu/main_controller.h"
 #include "game/menu/new_achievements.h"
 #include "game/menu/screen_calls.h"
-#include "game/rewards/reward_system.h"
 #include "game/robots/owned_parts_info.h"
 #include "game/robots/owned_robots_info.h"
 #include "game/robots/player_robot_info.h"
@@ -36,8 +35,8 @@ constexpr float kCoinFlies = 0.9f;
 
 const ContentQuestions s_questions([](ContentCheck& check) {
   check.WantsAsset<Template>(kBenchCard);
-  for (const char* text : {"report_win", "report_lose", "tag_loss_text", "none_text", "checkpoint_text",
-                           "milestone_text", kDuplicateTitle, kDuplicate}) {
+  for (const char* text : {"report_win", "report_lose", "tag_loss_text", "tag_ladder_won_text", "none_text",
+                           "checkpoint_text", "milestone_text", kDuplicateTitle, kDuplicate}) {
     check.Wants("text", text);
   }
 });
@@ -80,12 +79,14 @@ void TagResultScreen::ShowResult() {
   const bool isWon = Last().isWon;
   result_bg->SetText(GetValueText(isWon ? "report_win" : "report_lose"));
   result_bg->SetColor(*ColorOf(isWon ? "good" : "bad"));
-  lost_text->SetText(isWon ? "" : GetValueText("tag_loss_text", NameOfPlace(Teams().CurrentFight())));
+  lost_text->SetText(Last().isLadderWon ? GetValueText("tag_ladder_won_text")
+                     : isWon            ? ""
+                                        : GetValueText("tag_loss_text", NameOfPlace(Teams().CurrentFight())));
   checkpoint_bg->SetActive(Last().fight.IsCheckpoint());
   checkpoint_txt->SetText(NameOfPlace(Last().fight));
   reward_bg->SetActive(!Last().IsReplay());
   reward_quantity->SetText(fmt::format("{} [#F8C949]{}", Globals::SILVER_SYMBOL, Last().coins));
-  count_txt->SetText(std::to_string(RewardSystem::Instance().m_PlayerRewardBoxes.size()));
+  TagCalls::CountWaitingBoxes(*count_txt);
 }
 
 void TagResultScreen::ShowTeams() {

@@ -48,9 +48,10 @@ TEST(AchievementRules, GrantWhatIsReached) {
   EXPECT_EQ(Submit(eAchievementCause::TEAM_FIGHT), Numbers());
   EXPECT_EQ(Submit(eAchievementCause::TEAM_FIGHT), Numbers{88});
 
+  CustomPlayerPref::SetInt(PlayerPrefData::Key_TournamentFightIndex, 2, true);
   CustomPlayerPref::SetInt(PlayerPrefData::key_Tournament_Gamefinish, 1, true);
   Tournament::Instance().Init();
-  EXPECT_EQ(Submit(eAchievementCause::PLAY_TIME), (Numbers{0, 75})) << "the game has ended at that result";
+  EXPECT_EQ(Submit(eAchievementCause::PLAY_TIME), (Numbers{0, 75, 59, 60})) << "the game has ended at that result";
 
   for (const auto& [name, cause] : NamesOf(eAchievementCause()).All()) {
     EXPECT_NO_THROW(Submit(static_cast<eAchievementCause>(cause))) << name;

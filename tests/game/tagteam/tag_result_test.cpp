@@ -66,7 +66,8 @@ TEST_F(TagResultTest, AVictoryLeadsToTheNextFightOrCheckpoint) {
   EXPECT_EQ(WaitingBoxes(), 1u) << "the map shows it";
   EXPECT_EQ(Fight(7), 580) << "the player has not seen the map, but got that box before";
 
-  EXPECT_EQ(Fight(12), 780);
+  EXPECT_EQ(Fight(12), 80) << "it can be repeated";
+  EXPECT_TRUE(result.Last().isLadderWon);
   EXPECT_EQ(teams.ladderProgress, 12);
   EXPECT_TRUE(IsWell());
 }

@@ -98,10 +98,10 @@ TEST_F(CashSaleTest, PacksBringTheirBonus) {
   EXPECT_EQ(cash->BonusPercent(), 11 * 100 / 44);
   EXPECT_FALSE(OfferedPack::Find(Deal(IAP_PACK, "no_such_pack")));
 
-  OfferedPack pack{.quantity = 1250, .firstQuantity = 500, .percent = 15};
+  OfferedPack pack{.quantity = 1250, .percent = 15};
   EXPECT_EQ(pack.Bonus(), 187);
   pack.extras = {.cohortedOfferId = "More", .cohortedBonus = 75};
-  EXPECT_EQ(pack.BonusPercent(), 15);
+  EXPECT_EQ(pack.BonusPercent(), 6);
 }
 
 }  // namespace

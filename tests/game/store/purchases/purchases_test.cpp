@@ -14,8 +14,10 @@
 #include "game/state/catalogue/in_app_data.h"
 #include "game/state/purse/gacha_inventory_data.h"
 #include "game/state/table_lines.h"
+#include "game/state/upper_game.h"
 #include "game/store/offers/cohorted_info_handler.h"
 #include "game/store/offers/title_offers_handler.h"
+#include "game/store/packs/pack_face.h"
 #include "game/store/purchases/product_delivery.h"
 #include "tests/game/store/purchases/purchase_test.h"
 
@@ -243,6 +245,17 @@ TEST_F(Purchases, AnalyticsHearWhatCameOutOfAPack) {
             "Store;BOOST;FULLHEALTH;1|||\n"
             "Store;BOOST;DOUBLEDAMAGE;1|||\n"
             "Store;R_HANDS;grimbolt;1|||\n");
+}
+
+TEST_F(Purchases, ABundlesCoinsGrowWithTheTier) {
+  UpperGame::GetProgress = [] { return UpperGame::Progress{.tier = 2}; };
+  const int before = Purse().Coins();
+  PurchaseOrder order;
+  order.productId = Id("custompack1");
+  ASSERT_TRUE(ProductDelivery(order, false).Give());
+  const int given = Purse().Coins() - before;
+  EXPECT_GT(given, 28000);
+  EXPECT_EQ(PackFace::Find(order.productId)->contents[0].reward.m_quantity, given) << "as the poster says";
 }
 
 TEST_F(Purchases, EveryProductOfTheStoreBringsSomething) {
