@@ -27,6 +27,7 @@ constexpr double kPause = 0.3;
 
 const ContentQuestions s_questions([](ContentCheck& check) {
   for (int tip = 1; tip <= kTips; ++tip) check.Wants("text", fmt::format("loading_tips{}", tip));
+  check.Wants("text", "loading_keys_tip");
 });
 
 }  // namespace
@@ -76,7 +77,10 @@ std::string Loading::NextTip() {
 
 void Loading::UpdateLoadingTip() {
   if (!m_objTips) return;
-  const std::string tip = NextTip();
+  // The first fight is near, and he has to know how to box.
+  const bool isFirstFight = !Globals::isFirstFTUECompleted() &&
+                            std::ranges::count(Globals::arenaNames, std::string(Globals::NextLeveltoLoad)) > 0;
+  const std::string tip = isFirstFight ? GetValueText("loading_keys_tip") : NextTip();
   m_objTips->SetText(tip);
   Loading_common::ShowTip(tip);
   In<&Loading::UpdateLoadingTip>(kTipSeconds);
