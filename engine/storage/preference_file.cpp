@@ -53,7 +53,8 @@ PreferenceValues PreferenceFile::Load() {
     ReadAll(*m_database, values);
     if (isGone && values.empty()) {
       values = ReadCopy();
-      if (!values.empty()) {
+      m_isRestored = !values.empty();
+      if (m_isRestored) {
         LogError("The saved preferences were gone from {}. They go on as they were at the last start.",
                  m_file.native());
         Write({.values = {values.begin(), values.end()}});
@@ -73,6 +74,7 @@ PreferenceValues PreferenceFile::Load() {
       if (PreferenceValues copied = ReadCopy(); !copied.empty()) {
         LogError("The preferences go on as they were at the last start.");
         values = std::move(copied);
+        m_isRestored = true;
       }
       Write({.values = {values.begin(), values.end()}});
       return values;

@@ -29,6 +29,8 @@ class PreferenceFile {
 
   /// Everything that can be read; never fails.
   PreferenceValues Load();
+  /// The copy of the last start stands in for what was saved.
+  bool IsRestored() const { return m_isRestored; }
   /// All changes or, with false, none of them. Of failures in a row only the first is logged.
   bool Write(const PreferenceChanges& changes);
   /// Somebody has removed it since: the next write begins a new one, which needs all values.
@@ -43,5 +45,6 @@ class PreferenceFile {
   const std::filesystem::path m_file, m_copy;
   std::unique_ptr<Database> m_database;
   bool m_isUnreadable = false;  ///< writing beside values that nobody could read would mix two games
+  bool m_isRestored = false;
   bool m_hasFailed = false;
 };

@@ -21,6 +21,7 @@ constexpr auto kRetryTime = std::chrono::seconds(5);
 class Preferences::Store {
  public:
   explicit Store(const std::filesystem::path& file) : m_file(file), m_values(m_file.Load()) {
+    m_isRestored = m_file.IsRestored();
     m_writer = std::thread([this] { WriteNowAndThen(); });
   }
 
@@ -66,6 +67,8 @@ class Preferences::Store {
     m_values.clear();
     Change({.deleteAll = true});
   }
+
+  bool TakeRestored() { return m_isRestored.exchange(false); }
 
   bool Save() {
     std::lock_guard saving(m_saving);
@@ -115,7 +118,7 @@ class Preferences::Store {
 
   std::mutex m_saving;  ///< taken before `m_mutex`, so that writes keep the order of the changes
   PreferenceFile m_file;
-  std::atomic<bool> m_isRefused = false;
+  std::atomic<bool> m_isRefused = false, m_isRestored = false;
 
   mutable std::mutex m_mutex;  ///< guards everything below
   PreferenceValues m_values;
@@ -149,6 +152,7 @@ std::string Preferences::GetString(const std::string& name, const std::string& o
 bool Preferences::HasKey(const std::string& name) const { return m_store->Has(name); }
 void Preferences::DeleteKey(const std::string& name) { m_store->Delete(name); }
 void Preferences::DeleteAll() { m_store->DeleteAll(); }
+bool Preferences::TakeRestored() { return m_store->TakeRestored(); }
 bool Preferences::Save() { return m_store->Save(); }
 
 Preferences::Hold::Hold(Preferences& preferences) : m_preferences(preferences) { preferences.m_store->BeginHold(); }

@@ -30,6 +30,10 @@ class Preferences {
   void DeleteKey(const std::string& name);
   void DeleteAll();
 
+  /// Whether what was saved was damaged or gone, and goes on as it was at the last start. Says so once, for the message
+  /// to the player.
+  bool TakeRestored();
+
   /// Writes now, as on pause and quit, except what a `Hold` keeps back. False when the disk refused.
   bool Save();
 

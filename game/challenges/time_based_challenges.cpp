@@ -20,6 +20,7 @@ namespace {
 
 constexpr const char* kTable = "data/timeBasedChallenges";
 constexpr int kFirstNotification = 9890;
+const DateTime kGameIsOut(2024, 1, 1);
 constexpr std::string_view kNotPaying = "TIME_NPU", kPaying = "TIME_PU";
 constexpr const char* kWeekdays[] = {"Sunday", "Monday", "Tuesday", "Wednesday", "Thursday", "Friday", "Saturday"};
 
@@ -128,13 +129,19 @@ void TimeBasedChallenges::SetChallengeTimerActivated(int slot, TimerActivated ac
 static void Schedule(int slot, DateTime start, int hours) {
   CustomPlayerPref::SetTime(Key(Key_TIMEBASED_CHALLENGE_START_TIME, slot), start);
   CustomPlayerPref::SetTime(Key(Key_TIMEBASED_CHALLENGE_END_TIME, slot), start.AddHours(hours));
+  for (const char* record : {Key_TIMEBASED_CHALLENGE_EXPIRED, Key_TIMEBASED_CHALLENGE_TIMER_ACTIVATED}) {
+    CustomPlayerPref::SetInt(Key(record, slot), 0, true);  // of times under a wrong clock
+  }
   QVPushNotification::CancelLocalNotification(kFirstNotification + slot);  // an old version had reminders
 }
 
-/// Not when that was done under a clock that was far ahead: they would never begin.
+/// Not when that was done under a wrong clock: one that was far ahead, or one of years in which there was no such game.
+/// They would never begin, or be over.
 bool TimeBasedChallenges::AreTimesFixed() const {
   const std::optional<DateTime> first = GetChallengeStartTime(0);
-  return first && *first <= Globals::GetDateTime_NoPlugin().Date().AddDays(m_StartChallengesAfterXDay + 2);
+  const DateTime now = Globals::GetDateTime_NoPlugin();
+  return first && *first <= now.Date().AddDays(m_StartChallengesAfterXDay + 2) &&
+         (*first >= kGameIsOut || now < kGameIsOut);
 }
 
 void TimeBasedChallenges::SetTimeBasedChallenges() {

@@ -1,7 +1,10 @@
 // Which screen opens when the player comes into the menu.
+#include "engine/content/content_check.h"
+#include "engine/storage/preferences.h"
 #include "game/menu/game_controller.h"
 #include "game/menu/main_controller.h"
 #include "game/menu/menu_routes.h"
+#include "game/menu/screen_calls.h"
 #include "game/menu/upper_menu.h"
 #include "game/sound/music_controller.h"
 #include "game/state/globals_moments.h"
@@ -13,6 +16,9 @@ namespace {
 
 using namespace Globals;
 using State = eTutorialStates;
+
+constexpr const char* kSaveRestored = "save_restored_text";
+const ContentQuestions s_questions([](ContentCheck& check) { check.Wants("text", kSaveRestored); });
 
 /// The upgrade tutorial of old versions.
 SavedValue<int> s_upgradeTutorial(PlayerPrefData::Key_Upgarde_state);
@@ -100,4 +106,5 @@ void MainController::SetMenuScreen() {
   if (MusicController* music = GameController::Instance().MusicControllerHandle()) music->Play(eMusicType::THEME_MUSIC);
   UpdateUpgradeTimers();
   UpperMenu::OnMenuOpened();
+  if (Preferences::Shared().TakeRestored()) ScreenCalls::Tell("", kSaveRestored);
 }

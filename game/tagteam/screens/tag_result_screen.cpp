@@ -35,8 +35,8 @@ constexpr float kCoinFlies = 0.9f;
 
 const ContentQuestions s_questions([](ContentCheck& check) {
   check.WantsAsset<Template>(kBenchCard);
-  for (const char* text : {"report_win", "report_lose", "tag_loss_text", "tag_ladder_won_text", "none_text", "checkpoint_text",
-                           "milestone_text", kDuplicateTitle, kDuplicate}) {
+  for (const char* text : {"report_win", "report_lose", "tag_loss_text", "tag_ladder_won_text", "none_text",
+                           "checkpoint_text", "milestone_text", kDuplicateTitle, kDuplicate}) {
     check.Wants("text", text);
   }
 });

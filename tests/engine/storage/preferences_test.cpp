@@ -127,7 +127,10 @@ TEST(Preferences, DamageCostsNoMoreThanTheLastGame) {
   const std::string text = " damage: this was a database, and now it is somebody's text ";
   for (const std::string& damaged : {std::string(), "first" + text, "second" + text}) {
     ASSERT_TRUE(WriteFile(File(), damaged));
-    EXPECT_EQ(Preferences(File()).GetInt("coins"), 5) << damaged;
+    Preferences restored(File());
+    EXPECT_EQ(restored.GetInt("coins"), 5) << damaged;
+    EXPECT_TRUE(restored.TakeRestored());
+    EXPECT_FALSE(restored.TakeRestored()) << "the player is told once";
   }
   EXPECT_EQ(ReadFile(File().native() + ".damaged"), "first" + text);
   EXPECT_EQ(ReadFile(File().native() + ".damaged2"), "second" + text);

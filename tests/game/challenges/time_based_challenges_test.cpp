@@ -39,6 +39,19 @@ TEST_F(TimedChallenges, AreFixedWhenThePlayerHasComeToAFight) {
   EXPECT_EQ(TimesOf(4), "Sat 23.1. 7:00 to Mon 25.1. 7:00");
 }
 
+TEST_F(TimedChallenges, ComeAlsoAfterAWrongClock) {
+  ChTutorial::IsPrefightOver = true;
+  for (const int year : {2090, 2001}) {
+    DeviceClock::Set({year, 12, 23, 15});
+    UpperMenu::OnStarted();
+    At({year, 12, 26, 8});
+    At({2026, 12, 23, 15});
+    UpperMenu::OnStarted();
+    EXPECT_EQ(TimesOf(0), "Sat 26.12. 7:00 to Sun 27.12. 7:00") << year;
+    EXPECT_NE(At({2026, 12, 26, 8}), "") << year;
+  }
+}
+
 TEST_F(TimedChallenges, KeepABreakBeforeTheWeekends) {
   Times times(
       "StartChallengesAfterXDays,1\nStartTime24Hrs,25\nDayOfWeekend,saturday\nIntervalBetweenXDaysAndWeekend,soon\n"
