@@ -30,6 +30,12 @@ const ContentQuestions s_questions([](ContentCheck& check) {
   check.Wants("text", "loading_keys_tip");
 });
 
+/// He has to know how to box, and needs the time to read it.
+bool IsFirstFight() {
+  return !Globals::isFirstFTUECompleted() &&
+         std::ranges::count(Globals::arenaNames, std::string(Globals::NextLeveltoLoad)) > 0;
+}
+
 }  // namespace
 
 void Loading::Start() {
@@ -40,7 +46,7 @@ void Loading::Start() {
   QVProgressBar_Circle::ShowProgressBar(ProgressBarPosition::RIGHT_BOTTOM);
   ShowArt();
   UpdateLoadingTip();
-  In<&Loading::LoadNextScene>(kPause);
+  In<&Loading::LoadNextScene>(IsFirstFight() ? kTipSeconds : kPause);
 }
 
 void Loading::ShowArt() {
@@ -77,10 +83,7 @@ std::string Loading::NextTip() {
 
 void Loading::UpdateLoadingTip() {
   if (!m_objTips) return;
-  // The first fight is near, and he has to know how to box.
-  const bool isFirstFight = !Globals::isFirstFTUECompleted() &&
-                            std::ranges::count(Globals::arenaNames, std::string(Globals::NextLeveltoLoad)) > 0;
-  const std::string tip = isFirstFight ? GetValueText("loading_keys_tip") : NextTip();
+  const std::string tip = IsFirstFight() ? GetValueText("loading_keys_tip") : NextTip();
   m_objTips->SetText(tip);
   Loading_common::ShowTip(tip);
   In<&Loading::UpdateLoadingTip>(kTipSeconds);
