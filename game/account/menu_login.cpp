@@ -86,7 +86,7 @@ void RefreshOptions() {
 
 /// The player's save has come from the server.
 void LoadPlayerDataWithFNServerData() {
-  Menu()->HideCustomPopUp(Menu()->currentPopUpType);
+  Menu()->HideCustomPopUp(Menu()->CurrentPopUpType());
   if (!Manager().TakeSavedData()) return LoginMessages::HandleConnectionLoss(FNPluginManager::kRestore);
   const auto* login = Menu()->Screen<PVPLoginController>();
   if (login && login->welcomeScreenShown) return PVP_Welcomeback_PopUp::GoOn();
@@ -147,7 +147,7 @@ void FNErrorHandler(const FNServerResponse& response) {
   }
 }
 
-bool IsAnythingInFront() { return Menu()->currentPopUpType != NONE || PopupMessageScreen::m_bIsPopUpActive(); }
+bool IsAnythingInFront() { return Menu()->CurrentPopUpType() != NONE || PopupMessageScreen::m_bIsPopUpActive(); }
 
 /// He has tapped on the leagues, and only the login was missing: he gets in, or reads what is in the way.
 void GoOnToLeagues() {

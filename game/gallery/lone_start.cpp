@@ -6,6 +6,7 @@
 #include "game/daily/event/calendar_event_manager.h"
 #include "game/daily/nodes/zoza_event_manager.h"
 #include "game/loading/sdk_intialisation.h"
+#include "game/menu/upper_menu.h"
 #include "game/plugins/pricing/pricing_plugin.h"
 #include "game/plugins/qv_plugins_manager.h"
 #include "game/pvp/pvp_data.h"
@@ -27,6 +28,8 @@ void LoneStart::RunFor(const std::string& scene) {
   if (std::ranges::count(kScenes, scene) || std::ranges::count(Globals::arenaNames, arena)) Run();
   // For the account that the leagues need. Who has one keeps it. Names are taken once, so --seed must not repeat them.
   if (scene == "PVPScene") PvPData::Instance().userName = fmt::format("Rookie{}", std::random_device()() % 1'000'000);
+  // The store gives nothing before the menu was open once: no login brings another save here.
+  if (scene == "InappScene") UpperMenu::OnMenuOpened();
 }
 
 void LoneStart::Run() {

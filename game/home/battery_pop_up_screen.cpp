@@ -4,7 +4,6 @@
 #include "engine/storage/preferences.h"
 #include "game/analytics/tolmar_mobile_analytics_manager.h"
 #include "game/career/upper_offers.h"
-#include "game/menu/game_controller.h"
 #include "game/menu/new_achievements.h"
 #include "game/menu/popup_host.h"
 #include "game/menu/screen_calls.h"
@@ -151,8 +150,7 @@ void BatteryPopUpScreen::Refill(bool isFree) {
   const int price = isFree ? 0 : energy.Price();
   if (purse.Cash() < price) {
     return Shortfall::AskForStore(eStoreType::CASH, [](bool isLeaving) {
-      // Without a store in this scene he leaves it, or stays here.
-      if (isLeaving && GameController::Instance().GetController(eGameControllers::InAppController)) Close();
+      if (isLeaving) Close();
     });
   }
   {

@@ -11,7 +11,8 @@ namespace {
 
 const RegisterComponent<UserBattery_ugui> s_career;
 const RegisterComponent<PvPUserBattery_ugui> s_league;
-const RegisterComponent<PvPUserBattery> s_glowing;
+const RegisterComponent<UserBattery> s_glowingCareer;
+const RegisterComponent<PvPUserBattery> s_glowingLeague;
 
 constexpr double kDelay = 0.8;
 
@@ -25,6 +26,7 @@ EnergyBattery& UserBattery_ugui::Battery() const {
                                                    : FightAnalysisData::Instance().m_eFightModePlayed);
 }
 EnergyBattery& PvPUserBattery_ugui::Battery() const { return UserData::Instance().m_PvPEnergyCore; }
+EnergyBattery& PvPUserBattery::Battery() const { return UserData::Instance().m_PvPEnergyCore; }
 
 void UserBattery_ugui::Start() { UpdateBatteryLevel(); }
 void UserBattery_ugui::UpdateBatteryLevel() { Battery().m_iShowLevel = Battery().BatteryLevel(); }
@@ -43,7 +45,14 @@ void UserBattery_ugui::Update() {
   m_BatteryValue->SetText(fmt::format("{}/{}", level, battery.MaxBatteryLevel()));
 }
 
-void PvPUserBattery::ShowChange(Change change) {
+void UserBattery::UpdateBatteryImage() {
+  for (AlphaTweener* glow : {&*m_RedGlow, &*m_GreenGlow, &*m_BlueGlow}) {
+    glow->SetEnabled(false);
+    glow->SetValue(0);
+  }
+}
+
+void UserBattery::ShowChange(Change change) {
   AlphaTweener& glow = change == Change::Spent ? *m_RedGlow : change == Change::Filled ? *m_GreenGlow : *m_BlueGlow;
   glow.Reset();
   glow.PlayForward();

@@ -29,8 +29,12 @@ class PvPUserBattery_ugui : public UserBattery_ugui {
   EnergyBattery& Battery() const override;
 };
 
-/// The same where the leagues are played: each change glows and is heard.
-class PvPUserBattery final : public PvPUserBattery_ugui {
+/// The same in scenes without the menus' canvas: each change glows and is heard.
+class UserBattery : public UserBattery_ugui {
+ public:
+  /// Ends the glow.
+  void UpdateBatteryImage();
+
  protected:
   void ShowChange(Change change) override;
 
@@ -38,4 +42,10 @@ class PvPUserBattery final : public PvPUserBattery_ugui {
   Child<AlphaTweener> m_RedGlow{this, "redbatteryanim"};
   Child<AlphaTweener> m_GreenGlow{this, "greenbatteryanim"};
   Child<AlphaTweener> m_BlueGlow{this, "bluebatteryanim"};
+};
+
+/// The energy of the league there.
+class PvPUserBattery final : public UserBattery {
+ protected:
+  EnergyBattery& Battery() const override;
 };

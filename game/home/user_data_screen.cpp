@@ -194,7 +194,7 @@ void UserDataScreen::CheckTicketCount() {
 void UserDataScreen::UpdateCommunicationBadge() {
   const auto* menu = dynamic_cast<MainController*>(Owner());
   if (!menu || menu->CurrentScreenName() == ScreenNames::INBOX_SCREEN) return;
-  if (isCustomPopUpActive && menu->currentPopUpType == ePopupType::COMMUNICATION_POPUP) return;
+  if (menu->CurrentPopUpType() == ePopupType::COMMUNICATION_POPUP) return;
   ShowBadge(*m_communicationBadge, UpperMenu::inboxCount + UpperMenu::NewNFCount > 0 ? "!" : "");
 }
 
@@ -224,7 +224,20 @@ void UserDataScreen::UpdateControls() {
     DisableInboxBtn();
     DisableBatteryTapButton();
   } else if (IsOwner(InAppController)) {
+    DisableAddCashCoinButton();
+    DeactivateAchievementButton();
+    DisableGachaInventoryBtn();
     DisableInboxBtn();
+    DisableFreeButton();
+    if (!isTagMode) return;
+    DisableBatteryTapButton();
+    HideCurrentRobotInfo();
+  } else if (IsOwner(ProfileScreenController)) {
+    DisableUserData();
+    DisableInboxBtn();
+    DisableGachaInventoryBtn();
+    ShowBackButton();
+    if (isTagMode) HideCurrentRobotInfo();
   } else if (IsOwner(TagController) || IsOwner(LiveEventsController)) {
     DisableInboxBtn();
     DisableBatteryTapButton();
@@ -268,14 +281,14 @@ void UserDataScreen::DeactivateAchievementButton() {
 }
 
 void UserDataScreen::EnablePvPBatteryTapButton() {
-  m_userBattery->SetActive(false);
-  m_pvpBattery->SetActive(true);
+  m_userBattery->object->SetActive(false);
+  m_pvpBattery->object->SetActive(true);
   PvPBatteryTapButton().object->SetActive(true);
   PvPBatteryTapButton().SetInteractable(true);
 }
 
 void UserDataScreen::DisablePvPBatteryTapButton() {
-  m_pvpBattery->SetActive(false);
+  m_pvpBattery->object->SetActive(false);
   PvPBatteryTapButton().object->SetActive(false);
   PvPBatteryTapButton().SetInteractable(false);
 }
@@ -313,6 +326,5 @@ void UserDataScreen::ShowLevelIncreased() {
 
 void UserDataScreen::ShowBatteryPopUp() {
   ScreenCalls::Play(SoundEffect::Pop_up);
-  SetIsCustomPopUpActive(true);
   m_popups->ShowBatteryPopup();
 }

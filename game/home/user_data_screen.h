@@ -4,6 +4,7 @@
 #include "engine/ui/label.h"
 #include "game/home/cash_coin_list.h"
 #include "game/home/hud_popup.h"
+#include "game/home/user_battery_ugui.h"
 #include "game/menu/i_game_controller.h"
 #include "game/menu/i_screen.h"
 #include "game/menu/i_user_data_screen.h"
@@ -26,6 +27,8 @@ class UserDataScreen final : public PopupMessageScreen, public IScreen, public I
   // ---- What it shows ----
   void UpdateScreen() override;
   void UpdateUserDataRank() override;
+  void UpdateBatteryImage() override { m_userBattery->UpdateBatteryImage(); }
+  void PvPUpdateBatteryImage() override { m_pvpBattery->UpdateBatteryImage(); }
   void UpdateCommunicationBadge() override;
   void UpdateContextualOfferAnim() override { m_offerBtn->object->SetActive(false); }
   /// The list of the sums begins anew.
@@ -71,8 +74,8 @@ class UserDataScreen final : public PopupMessageScreen, public IScreen, public I
  private:
   IGameController* Owner() const { return object->GetInParents<IGameController>(); }
   bool IsOwner(eGameControllers controller) const { return Owner() && Owner()->Name() == controller; }
-  Button& BatteryTapButton() const { return m_userBattery->Need<Button>("battery_tap_btn"); }
-  Button& PvPBatteryTapButton() const { return m_pvpBattery->Need<Button>("battery_tap_btn"); }
+  Button& BatteryTapButton() const { return m_userBattery->object->Need<Button>("battery_tap_btn"); }
+  Button& PvPBatteryTapButton() const { return m_pvpBattery->object->Need<Button>("battery_tap_btn"); }
 
   void UpdateMoney();
   void ShowBuff();
@@ -117,8 +120,8 @@ class UserDataScreen final : public PopupMessageScreen, public IScreen, public I
   Child<NumberCounting> m_rank{this, "rankvalue_txt"};
   Child<Object> m_rankGlow{this, "rank_glow"};
   Child<NumberCounting> m_steel{this, "steel_bal_txt"};
-  Child<Object> m_userBattery{this, "user_battery"};
-  Child<Object> m_pvpBattery{this, "pvp_battery"};
+  Child<UserBattery> m_userBattery{this, "user_battery"};
+  Child<UserBattery> m_pvpBattery{this, "pvp_battery"};
   Child<Button> m_moduleBtn{this, "module_btn"};
   Child<Object> m_modulesGlow{this, "modules_glow"};
   Child<Button> m_freeBtn{this, "free_btn"};

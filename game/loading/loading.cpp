@@ -58,8 +58,7 @@ void Loading::ShowArt() {
 }
 
 void Loading::Update() {
-  // The popups of the last scene are gone.
-  Globals::SetIsCustomPopUpActive(false);
+  // The messages of the last scene are gone.
   PopupMessageScreen::SetIsPopUpActive(false);
   Globals::TutorialScreenInfo::m_bTutorialPopUpActive = false;
   // Once, on the way from the first scene. The picture stands by then, so that nobody sees the change.

@@ -11,7 +11,7 @@ class IInAppController {
  public:
   virtual ~IInAppController() = default;
 
-  virtual IUserDataScreen* UserDataScreenObject() = 0;
+  virtual IUserDataScreen* UserDataScreenObject() const = 0;
   virtual IInAppScreen* obj_InAppScreen() = 0;
   virtual void UpdateBatteryImage() = 0;
   /// After a purchase, a gift or an advertisement.

@@ -117,7 +117,7 @@ void MainController::HideALLScreen() {
   }
   // Those that still wait would open over what comes now.
   PopupManager::Instance().EmptyPopups();
-  ForgetPopup();
+  m_popups.Clear();
 }
 
 // ---- Behind the screens ----

@@ -7,6 +7,7 @@
 #include "game/menu/i_user_data_screen.h"
 #include "game/menu/main_controller.h"
 #include "game/menu/new_achievements.h"
+#include "game/menu/popup_host.h"
 #include "game/menu/robot_on_show.h"
 #include "game/robots/custom_robot_handler.h"
 #include "game/robots/model/custom_robot.h"
@@ -51,7 +52,7 @@ void MainController::CallBackFirstDealPurchessSucess() {
     UpdateXp(UserLevel::eXPCategory::BUY_ROBOT);
   }
   GiveStarterPackAmounts();
-  UpdateUserDataOnScreen();
+  PopupHost::UpdateUserData();
 }
 
 // ---- Built robots ----

@@ -63,8 +63,8 @@ const MenuPopup* FindMenuPopup(ePopupType type) {
   return found == std::end(kPopups) ? nullptr : found;
 }
 
-void OpenPopup(Component& popup, const MenuPopup& how, int index) {
-  if (auto* screen = dynamic_cast<IScreen*>(&popup)) return screen->ShowScreen(index, 0);
+void OpenPopup(Component& popup, const MenuPopup& how, int index, int subIndex) {
+  if (auto* screen = dynamic_cast<IScreen*>(&popup)) return screen->ShowScreen(index, subIndex);
   const bool isOfHud = how.type == BATTERY || how.type == MODULE;
   popup.object->Call(how.showOperation, static_cast<double>(isOfHud ? static_cast<int>(how.type) : index));
 }

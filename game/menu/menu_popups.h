@@ -16,6 +16,6 @@ std::span<const MenuPopup> MenuPopups();
 /// Null for a type that only other controllers show.
 const MenuPopup* FindMenuPopup(ePopupType type);
 
-/// `index` is for popups that show one of several things.
-void OpenPopup(Component& popup, const MenuPopup& how, int index);
+/// `index` and `subIndex` are for popups that show one of several things.
+void OpenPopup(Component& popup, const MenuPopup& how, int index, int subIndex = 0);
 void ClosePopup(Component& popup);

@@ -1,10 +1,8 @@
 #include "game/arena/boost_shop/tappable_buff_popup_screen.h"
 
 #include "engine/content/content_check.h"
-#include "engine/scene/scenes.h"
 #include "game/arena/in_game_controller.h"
 #include "game/fight/boosts/tappable_buffs_data.h"
-#include "game/menu/game_controller.h"
 #include "game/menu/main_controller.h"
 #include "game/menu/menu_layouts.h"
 #include "game/menu/popup_host.h"
@@ -123,29 +121,21 @@ void TappableBuffPopUpScreen::OfferMoney(Means means) {
   const bool isAway = m_objIGController || PopupHost::Find()->Name() == eGameControllers::LiveEventsController;
   if (means == Means::Cash && isAway) return Tell(GetValueText("insufficient_funds_text"));
   Ask(BoostInSlot() == INVALID ? "" : GetValueText("purchasequestion_text"),
-      GetValueText(means == Means::Cash ? "insufficientcash_text" : "insufficientcoins_text"), [this, means] {
-        if (!OpenStore(means)) ShowScreen(0, 0);
-      });
+      GetValueText(means == Means::Cash ? "insufficientcash_text" : "insufficientcoins_text"),
+      [this, means] { OpenStore(means); });
 }
 
-bool TappableBuffPopUpScreen::OpenStore(Means means) {
+void TappableBuffPopUpScreen::OpenStore(Means means) {
   const eInAppScreen tab = means == Means::Cash ? eInAppScreen::cash_selector : eInAppScreen::coin_selector;
-  if (m_objIGController) {
-    if (!Scenes::Exists("InappScene")) return false;
-    m_objIGController->OpenStoreFromIGMenu(tab);
-    return true;
-  }
-  if (!GameController::Instance().GetController(eGameControllers::InAppController)) return false;
+  if (m_objIGController) return m_objIGController->OpenStoreFromIGMenu(tab);
   PopupHost::Hide(ePopupType::TAPPABLE_BUFF);
   PopupHost::OpenStore(tab);
-  return true;
 }
 
 void TappableBuffPopUpScreen::Ask(const std::string& title, const std::string& message, std::function<void()> onYes) {
   m_panel->SetActive(false);
-  ScreenCalls::Ask(title, message, [this, onYes = std::move(onYes)](bool isYes) {
-    isYes ? onYes() : m_panel->SetActive(true);
-  });
+  ScreenCalls::Ask(title, message,
+                   [this, onYes = std::move(onYes)](bool isYes) { isYes ? onYes() : m_panel->SetActive(true); });
 }
 
 void TappableBuffPopUpScreen::Tell(const std::string& message) {

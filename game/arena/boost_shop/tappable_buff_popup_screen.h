@@ -31,7 +31,7 @@ class TappableBuffPopUpScreen final : public PopupMessageScreen, public IScreen 
   void Choose(eTappableBuff boost);
   void Take(eTappableBuff boost);
   void OfferMoney(BoostTrade::Means means);
-  bool OpenStore(BoostTrade::Means means);
+  void OpenStore(BoostTrade::Means means);
   /// Both hide the shop until he answers.
   void Ask(const std::string& title, const std::string& message, std::function<void()> onYes);
   void Tell(const std::string& message);

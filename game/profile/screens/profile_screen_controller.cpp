@@ -30,14 +30,13 @@ const ContentQuestions s_questions([](ContentCheck& check) {
 
 GameController& Game() { return GameController::Instance(); }
 
-/// One that does nothing where the scene has none.
-IUserDataScreen& Bar() {
+}  // namespace
+
+IUserDataScreen& ProfileScreenController::Bar() const {
   static IUserDataScreen s_none;
   auto* bar = KDMExtMethods::GetInstance<IUserDataScreen>(eUGUIScreenPanels::UserDataPanel);
   return bar ? *bar : s_none;
 }
-
-}  // namespace
 
 std::string ProfileScreenController::PreviousScreenName() const {
   const MainController* menu = Game().MainControllerHandle();

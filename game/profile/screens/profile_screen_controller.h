@@ -6,7 +6,7 @@ class IUserDataScreen;
 
 /// Runs the player's profile in the menu scene: opens it under the top bar, whose other buttons rest meanwhile, and
 /// leads back to where the player came from. It stands on the object of its name; `GameController` finds it.
-class ProfileScreenController final : public Component, public IGameController {
+class ProfileScreenController : public Component, public IGameController {
  public:
   eGameControllers Name() const override { return eGameControllers::ProfileScreenController; }
   /// Of the menu.
@@ -27,8 +27,11 @@ class ProfileScreenController final : public Component, public IGameController {
 
   void Update() override;
 
- private:
-  void BackButtonPress();
+ protected:
+  /// One that does nothing where the scene has none.
+  virtual IUserDataScreen& Bar() const;
+  virtual void BackButtonPress();
 
+ private:
   eGameControllers m_previousController = eGameControllers::MainController;
 };

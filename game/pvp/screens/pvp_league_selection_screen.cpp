@@ -19,6 +19,7 @@ namespace {
 using Screen = PVPLeagueSelectionScreen;
 const auto s_class = RegisterComponent<Screen>()
                          .Operation("RefreshScreen", &Screen::UpdateScreen)
+                         .Operation("ShowStandings", &Screen::ShowStandings)
                          .Operation("ShowCompletedLeagues", &Screen::ShowCompletedLeagues);
 
 constexpr const char* kCard = "menuprefabs/LiveEvents/pvp_league_container";
@@ -92,6 +93,10 @@ void PVPLeagueSelectionScreen::ShowCompletedLeagues() {
   ShowLeagues(leagues, "no_concluded_leagues_text");
 }
 
+void PVPLeagueSelectionScreen::ShowStandings() {
+  for (int i = 0; i < m_scrollLeagues->Count(); ++i) m_scrollLeagues->ItemAt(i)->Need<LeagueCard>().ShowStanding();
+}
+
 void PVPLeagueSelectionScreen::ShowLeagues(const std::vector<PvPData::League>& leagues, const char* textOfNone) {
   m_scrollLeagues->Clear();
   for (const PvPData::League& league : leagues) {
@@ -101,7 +106,6 @@ void PVPLeagueSelectionScreen::ShowLeagues(const std::vector<PvPData::League>& l
     auto& card = made->Need<LeagueCard>();
     card.SetLeague(league);
     card.league_btn->clicked.Add([this, league](Control&) { CallbackLeagueSelected(league); });
-    card.view_rewards_btn->object->SetActive(PVPUIController::Find()->HasPopUp(ePopupType::PVP_REWARD_POPUP));
     card.view_rewards_btn->clicked.Add([league](Control&) {
       ScreenCalls::PlayTap();
       if (Online()) Online()->ViewRewards(league);

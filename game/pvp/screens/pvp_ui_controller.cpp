@@ -1,7 +1,6 @@
 #include "game/pvp/screens/pvp_ui_controller.h"
 
 #include "engine/content/content_check.h"
-#include "engine/scene/scenes.h"
 #include "engine/ui/controls/control.h"
 #include "game/career/tournament.h"
 #include "game/home/user_data_screen.h"
@@ -129,9 +128,6 @@ void PVPUIController::ShowScreen(const std::string& screenName, bool hideCurrent
     online->GetRunningLeagues_QV(PVPTags::GET_LEAGUES);  // their rewards come with the answer
   }
   ModeController::ShowScreen(screenName, hideCurrentScreen);
-  IUserDataScreen& bar = *UserDataScreenObject();
-  if (!HasSceneFor(eGameControllers::InAppController)) bar.DisableAddCashCoinButton();
-  if (!HasSceneFor(eGameControllers::ProfileScreenController)) bar.DeactivateAchievementButton();
 }
 
 void PVPUIController::Open() {
@@ -216,14 +212,10 @@ void PVPUIController::CheckForRewardLocalPushNotification() {
 
 // ---- Other scenes ----
 
-bool PVPUIController::HasSceneFor(eGameControllers controller) {
-  const char* scene = SceneOf(controller);
-  return scene && Scenes::Exists(scene);
-}
-
 bool PVPUIController::LeaveFor(eGameControllers controller) {
-  if (!HasSceneFor(controller)) return false;
+  const char* scene = SceneOf(controller);
+  if (!scene) return false;
   const bool isBeginner = Tournament::Instance().CurrentProgressedTier() < 3;
-  ChangeScene(isBeginner ? eLoadingType::LOADING9 : eLoadingType::LOADING3, SceneOf(controller));
+  ChangeScene(isBeginner ? eLoadingType::LOADING9 : eLoadingType::LOADING3, scene);
   return true;
 }

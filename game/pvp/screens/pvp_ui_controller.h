@@ -26,7 +26,6 @@ class PVPUIController final : public ModeController {
   void OnGetRunningLeagueFailure();
 
   // ---- To the store and the profile, which have scenes of their own ----
-  static bool HasSceneFor(eGameControllers controller);
   bool LeaveFor(eGameControllers controller) override;
 
   void Enabled() override;

@@ -56,16 +56,16 @@ std::string Utility::getTimeInSecFormat(float timeinseconds) {
   return fmt::format("{}{:02}", seconds < 0 ? "-" : "", std::abs(seconds));
 }
 
-std::string Utility::GetTimeRemainingText(double seconds, bool isUpperCase) {
+std::string Utility::GetTimeRemainingText(double seconds, bool isUpperCase, int digits) {
   const TimeSpan left{std::llround(seconds * 1000) * (TimeSpan::kSecond / 1000)};
   const int days = left.Days(), hours = left.Hours(), minutes = left.Minutes();
   std::string text;
   if (days > 1 || (days == 1 && hours > 0)) {
-    text = fmt::format("{}d:{}h", days, hours);
+    text = fmt::format("{:0{}}d:{:0{}}h", days, digits, hours, digits);
   } else if (days == 1 || hours > 1 || (hours == 1 && minutes > 0)) {
-    text = fmt::format("{}h:{}m", 24 * days + hours, minutes);
+    text = fmt::format("{:0{}}h:{:0{}}m", 24 * days + hours, digits, minutes, digits);
   } else {
-    text = fmt::format("{}m:{}s", hours > 0 ? 60 : minutes, left.Seconds());
+    text = fmt::format("{:0{}}m:{:0{}}s", hours > 0 ? 60 : minutes, digits, left.Seconds(), digits);
   }
   return isUpperCase ? Globals::ToUpper(text) : text;
 }

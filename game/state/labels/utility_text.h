@@ -15,7 +15,8 @@ std::string getTimeMil(float timeinseconds);
 /// All of it in seconds: "05", "124".
 std::string getTimeInSecFormat(float timeinseconds);
 /// What is left until something ends, in the two units that matter: "1d:6h", "5h:20m", "60m:0s", "2m:30s".
-std::string GetTimeRemainingText(double seconds, bool isUpperCase = false);
+/// With two digits "01d:06h".
+std::string GetTimeRemainingText(double seconds, bool isUpperCase = false, int digits = 1);
 
 /// The build version; "null" while the device is not known.
 std::string GetAPKVersion();

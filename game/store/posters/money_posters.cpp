@@ -7,7 +7,6 @@
 #include "game/state/globals_analytics.h"
 #include "game/state/globals_player.h"
 #include "game/state/globals_saved.h"
-#include "game/state/labels/utility_text.h"
 #include "game/state/upper_game.h"
 #include "game/store/offers/cohorted_info_handler.h"
 #include "game/store/offers/contextual_offers_handler.h"
@@ -63,10 +62,10 @@ void CountDownCohortedOffer(OfferTimers& timers, Object& poster, const PackExtra
   if (!offer || !offer->IsVisibilityTimeOffer()) return;
   timers.Add(
       poster,
-      [offer]() -> std::optional<std::string> {
+      [&timers, offer]() -> std::optional<std::string> {
         const int64_t seconds = offer->GetRemainingTime();
         if (seconds < 1) return {};
-        return Utility::GetTimeRemainingText(static_cast<double>(seconds));
+        return timers.TextOf(static_cast<double>(seconds));
       },
       [offer] { offer->IsOfferVisibilityOn(); });
 }
@@ -76,10 +75,10 @@ void CountDownBonusHours(OfferTimers& timers, Object& poster, const Pack& pack, 
   Impress("Bonus_Payout_Timed_Offer", pack, bonus, (end - Globals::GetDateTime()).Minutes());
   timers.Add(
       poster,
-      [end]() -> std::optional<std::string> {
+      [&timers, end]() -> std::optional<std::string> {
         const TimeSpan left = end - Globals::GetDateTime();
         if (left <= TimeSpan()) return {};
-        return Utility::GetTimeRemainingText(left.TotalSeconds());
+        return timers.TextOf(left.TotalSeconds());
       },
       [] { CohortedInfoHandler::Instance().ClearBounsOffer(); });
 }

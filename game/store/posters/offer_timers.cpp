@@ -31,6 +31,10 @@ std::optional<std::string> OfferTimers::ClockText(TimeSpan left, bool hasHours) 
   return fmt::format("{}{:02}M:{:02}S", hours, left.Minutes(), left.Seconds());
 }
 
+std::string OfferTimers::TextOf(double seconds) const {
+  return object->Need<InAppScreen>().GetTimeRemainingText(seconds);
+}
+
 void OfferTimers::Add(Object& poster, std::function<std::optional<std::string>()> timeLeft, std::function<void()> end) {
   poster.Need("timer_bg").SetActive(true);
   m_countdowns.push_back({&poster.Need<Label>("timer_txt"), std::move(timeLeft), std::move(end)});

@@ -18,6 +18,8 @@ class OfferTimers final : public Component {
   /// "07M:30S" or "01H:07M:30S". Nothing from one second after the end on: until then players read zeros.
   static std::optional<std::string> ClockText(TimeSpan left, bool hasHours);
 
+  /// As the store writes it: "5h:20m".
+  std::string TextOf(double seconds) const;
   /// Shows what `timeLeft` tells on the poster, as long as the poster lives. When it tells nothing, `end` notes that
   /// the offer is over.
   void Add(Object& poster, std::function<std::optional<std::string>()> timeLeft, std::function<void()> end);

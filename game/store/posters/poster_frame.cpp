@@ -6,11 +6,11 @@
 #include "engine/ui/label.h"
 #include "game/assets/asset_bundles.h"
 #include "game/menu/base_screen.h"
+#include "game/menu/i_in_app_controller.h"
 #include "game/menu/menu_layouts.h"
 #include "game/menu/screen_calls.h"
 #include "game/store/packs/pack_face.h"
 #include "game/store/product_price.h"
-#include "game/store/screen/in_app_controller.h"
 #include "game/store/screen/in_app_screen.h"
 
 namespace {
@@ -101,9 +101,10 @@ void PosterFrame::AddTag(const std::string& tag, const std::string& text) const 
 
 void PosterFrame::SetInformation(InAppScreen& screen, ePopupType popup, int place) const {
   SetInformation([=, &screen] {
-    auto& store = *screen.object->GetInParents<InAppController>();
+    auto& store = *screen.object->GetInParents<IInAppController>();
     store.ShowCustomPopUp(popup, place, static_cast<int>(screen.CurrentSection()));
   });
+  screen.Complete(*poster, place);
 }
 
 void PosterFrame::SetInformation(std::function<void()> onTap) const {

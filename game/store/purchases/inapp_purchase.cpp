@@ -34,6 +34,7 @@ std::string ContentTypeOf(const std::string& productId) {
                                                                    {"coindoubler", "coindoubler"},
                                                                    {"time", "time"},
                                                                    {"robotpack", "RobotPack"},
+                                                                   {"robotspack", "RobotPack"},
                                                                    {"custompack", "CustomPack"},
                                                                    {"starterpack", "StarterPack"},
                                                                    {"boost", "Boost"},

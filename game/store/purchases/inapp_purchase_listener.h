@@ -6,7 +6,7 @@
 
 /// Tells the player how a purchase or a restore has ended, and lets the menu go on when he has read it. It stands below
 /// `Unibill_IAP_EventListener` on the billing client's object.
-class InappPurchaseListener final : public Component {
+class InappPurchaseListener : public Component {
  public:
   /// A purchase could not begin.
   static void Tell(const char* title, const char* text);
@@ -18,6 +18,9 @@ class InappPurchaseListener final : public Component {
   void PurchaseWaits();
   /// How many purchases came back; nothing when the store could not tell.
   void RestoreEnded(std::optional<int> count);
+
+  /// The event "Store" counts what offers have added to a pack.
+  virtual bool ReportsExtras() const { return true; }
 
   void Update() override;
 

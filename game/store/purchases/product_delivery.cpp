@@ -40,6 +40,7 @@ const ProductDelivery::Keyword ProductDelivery::kKeywords[] = {
     {"coindoubler", &ProductDelivery::GiveCoinDoubler},
     {"time", &ProductDelivery::GiveMatchTime},
     {"robotpack", &ProductDelivery::GiveRobotPack},
+    {"robotspack", &ProductDelivery::GiveRobotPack},
     {"hlxstarterpack1", &ProductDelivery::GiveFirstDeal},
     {"hlxstarterpack1a", &ProductDelivery::GiveOriginPack},
     {"starterpack", &ProductDelivery::GiveStarterPack},
@@ -77,7 +78,7 @@ bool ProductDelivery::Give() {
     LogError("Nobody knows what {} brings. It is given when that is known, at the next start.", m_order.productId);
     return false;
   }
-  if (outcome != Outcome::NOTHING) CountSpending();
+  if (outcome != Outcome::NOTHING && m_terms.cash == 0) CountSpending();
   return true;
 }
 
@@ -222,6 +223,7 @@ ProductDelivery::Outcome ProductDelivery::GiveCurrencyPack() {
   const InAppData& store = InAppData::Instance();
   int amount = isCash ? store.getCash(m_order.productId) : store.getCoin(m_order.productId);
   if (amount < 1) return Outcome::WAITS;
+  const int ownAmount = amount;
   const auto addExtra = [&](const char* offer, int extra, const std::string& last) {
     if (extra < 1) return;
     amount += extra;
@@ -237,7 +239,8 @@ ProductDelivery::Outcome ProductDelivery::GiveCurrencyPack() {
   addExtra("Bonus_Payout_Timed_Offer", m_order.extras.timedPayout,
            std::to_string(end ? (*end - Globals::GetDateTime()).Minutes() : 0));
   AddMoney(isCash, amount);
-  TellMoney("Store", fmt::format("IAP;{};;;;;;;;;Source", m_order.productId), isCash, amount);
+  TellMoney("Store", fmt::format("IAP;{};;;;;;;;;Source", m_order.productId), isCash,
+            m_terms.reportsExtras ? amount : ownAmount);
   TellBought(isCash, amount);
   return Outcome::GIVEN;
 }

@@ -11,11 +11,18 @@
 class MainController;
 struct StarterPackItem;
 
+/// How a purchase differs from the usual one.
+struct DeliveryTerms {
+  int cash = 0;               ///< paid with the game's own money, which is no spending
+  bool reportsExtras = true;  ///< see `InappPurchaseListener`
+};
+
 /// Gives the goods of one order. Which goods, words in the product's id say, like "premium" in premiumcurrency1. All
 /// reports to analytics wait until the goods are saved.
 class ProductDelivery {
  public:
-  explicit ProductDelivery(const PurchaseOrder& order, bool isRestored) : m_order(order), m_isRestored(isRestored) {}
+  ProductDelivery(const PurchaseOrder& order, bool isRestored, const DeliveryTerms& terms = {})
+      : m_order(order), m_isRestored(isRestored), m_terms(terms) {}
 
   /// Also counts what was spent. False, with nothing given, when nobody knows how much the product brings, or who is
   /// to take it: the order must wait. Belongs under a `Preferences::Hold` with the order's end.
@@ -86,6 +93,7 @@ class ProductDelivery {
 
   const PurchaseOrder m_order;
   const bool m_isRestored;
+  const DeliveryTerms m_terms;
   int m_duplicates = 0;
   std::vector<std::function<void()>> m_reports;
 };

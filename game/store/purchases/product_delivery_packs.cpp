@@ -62,7 +62,11 @@ ProductDelivery::Outcome ProductDelivery::GiveRobotPack() {
     if (isNew) GiveExperience();
   }
   Later([] { UpperPurchases::UpdateLeaderboard_RobotOwned(); });
-  Tell("Store", "IAP;" + m_order.productId);
+  if (m_terms.cash > 0) {
+    TellMoney("Store", fmt::format("IAP;{};;;;;;;;;Source", m_order.productId), true, m_terms.cash);
+  } else {
+    Tell("Store", "IAP;" + m_order.productId);
+  }
   return Outcome::GIVEN;
 }
 
@@ -79,9 +83,7 @@ ProductDelivery::Outcome ProductDelivery::GiveLegendRobot() {
 
 ProductDelivery::Outcome ProductDelivery::GiveFirstDeal() {
   if (m_order.productId != "hlxstarterpack1") return Outcome::NOT_MINE;
-  MainController* menu = GameController::Instance().MainControllerHandle();
-  if (!menu) return Outcome::WAITS;
-  menu->CallBackFirstDealPurchessSucess();
+  MainController::CallBackFirstDealPurchessSucess();
   Tell("SpecialDeal", "Starterpack_buy");
   return Outcome::GIVEN;
 }

@@ -51,7 +51,12 @@ bool IsAsking() {
 }  // namespace
 
 InappPurchaseListener& Unibill_IAP_EventListener::Messages() const {
-  return object->Need<InappPurchaseListener>("inapp_purchase_listener");
+  const Object& place = object->Need("inapp_purchase_listener");
+  for (Component* component : place.Components()) {
+    auto* listener = dynamic_cast<InappPurchaseListener*>(component);
+    if (listener && listener->IsEnabled()) return *listener;
+  }
+  return place.Need<InappPurchaseListener>();
 }
 
 bool Unibill_IAP_EventListener::IsAwaited(const std::string& productId) {
@@ -80,6 +85,7 @@ void Unibill_IAP_EventListener::Start() {
 
 void Unibill_IAP_EventListener::OnBillerReady(const std::vector<SKUDetails>& products, QVIAPErrorCodes code) {
   BillingLog::Log("ItemCount:{0}, ErrorCode:{1}", products.size(), NameOf(code));
+  hasBillerAnswered = true;
   Globals::IsBillingAvailable = !products.empty();
   if (products.empty()) return;
   InAppData& store = InAppData::Instance();
@@ -219,7 +225,7 @@ void Unibill_IAP_EventListener::DeliverReady() {
 
 bool Unibill_IAP_EventListener::Deliver(PurchaseOrder& order) {
   const std::string id = order.productId;
-  ProductDelivery delivery(order, bRestorePressed);
+  ProductDelivery delivery(order, bRestorePressed, {.reportsExtras = Messages().ReportsExtras()});
   Globals::bIsRobotDuplicated = false;
   bool isGiven = false;
   {

@@ -21,6 +21,8 @@ class Unibill_IAP_EventListener final : public Component {
  public:
   /// The player brings his purchases back.
   static inline bool bRestorePressed = false;
+  /// Until then nobody knows whether anything can be bought.
+  static inline bool hasBillerAnswered = false;
   /// As the store's prices show it.
   static inline std::string currencySymbol;
   /// The digits, points and commas of a price, without a point in front.
@@ -44,6 +46,7 @@ class Unibill_IAP_EventListener final : public Component {
   /// False when the order must wait for the next start.
   bool Deliver(PurchaseOrder& order);
 
+  /// The one of the menu's store or that of the store's own scene: whichever is on.
   InappPurchaseListener& Messages() const;
   /// The player stands before the box of this purchase. Others, from earlier starts, fail without a word.
   static bool IsAwaited(const std::string& productId);

@@ -13,12 +13,14 @@
 #include "game/state/globals.h"
 #include "game/state/globals_player.h"
 #include "game/state/globals_saved.h"
+#include "game/state/labels/utility_text.h"
 #include "game/state/utility_tables.h"
 #include "game/store/free_currency.h"
 #include "game/store/ministore_info.h"
 #include "game/store/offers/cohorted_info_handler.h"
 #include "game/store/packs/custom_pack_data.h"
 #include "game/store/posters/posters.h"
+#include "game/store/purchases/unibill_iap_event_listener.h"
 #include "game/store/purchases/upper_purchases.h"
 #include "game/store/screen/spend_order.h"
 #include "game/store/upper_store.h"
@@ -64,7 +66,7 @@ void InAppScreen::Disabled() {
 
 void InAppScreen::Show() {
   ScreenCalls::ShowPanels({eUGUIScreenPanels::GenericBGPanel, eUGUIScreenPanels::UserDataPanel});
-  ScreenCalls::Menu().Set3DRobotCamera(false);
+  if (MainController* menu = GameController::Instance().MainControllerHandle()) menu->Set3DRobotCamera(false);
   ShowScreen(0, 0);
 }
 
@@ -85,10 +87,13 @@ void InAppScreen::InitScreen() {
   InAppData::Instance().LoadNonConsumbaleData();
   CreateSelector();
   SnapToSection(Globals::gInAppScreen);
-  if (!Utility::CheckInternetConnection() || !Globals::IsBillingAvailable) {
-    ScreenCalls::Tell("", Globals::IsBillingAvailable ? "no_internet_msg" : "purchase_not_supported");
+  const bool isClosed = !Globals::IsBillingAvailable && Unibill_IAP_EventListener::hasBillerAnswered;
+  if (!Utility::CheckInternetConnection() || isClosed) {
+    ScreenCalls::Tell("", isClosed ? "purchase_not_supported" : "no_internet_msg");
   }
 }
+
+std::string InAppScreen::GetTimeRemainingText(double seconds) const { return Utility::GetTimeRemainingText(seconds); }
 
 // ---- Sections ----
 

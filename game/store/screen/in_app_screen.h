@@ -1,4 +1,6 @@
 #pragma once
+#include <optional>
+
 #include "engine/ui/controls/scroll_list.h"
 #include "game/menu/base_screen.h"
 #include "game/menu/i_in_app_screen.h"
@@ -9,7 +11,7 @@
 
 /// The store: a row of sections, and below it a poster for each product of the open one. `InAppController` shows it.
 /// The posters stand in game/store/posters/; they buy here.
-class InAppScreen final : public BaseScreen, public IScreen, public IInAppScreen {
+class InAppScreen : public BaseScreen, public IScreen, public IInAppScreen {
  public:
   void Show() override;
   void ShowScreen(int index, int subIndex) override;
@@ -31,20 +33,29 @@ class InAppScreen final : public BaseScreen, public IScreen, public IInAppScreen
   void BuyFeatured(const std::string& productId);
   /// For a visit, a video or an offer of others.
   void GetFreeCurrency(const InAppData::FreeCoinsCashData& source);
+  /// How long an offer lasts.
+  virtual std::string GetTimeRemainingText(double seconds) const;
+  /// A poster with a sign for more about the product, which has that place in its section.
+  virtual void Complete(Object& /*poster*/, int /*place*/) {}
 
   void Enabled() override;
   void Disabled() override;
 
+ protected:
+  virtual void CreatePosters();
+  /// The player has tapped a price.
+  virtual void Begin(const std::string& productId, const std::optional<PackExtras>& extras);
+  /// The prices have come, or nobody can tell them.
+  virtual void InAppDataReceived(const std::vector<SKUDetails>&, QVIAPErrorCodes) { RefreshSection(); }
+
+  Child<ScrollList> m_objCoinPosterScrollList{this, "InAppPosterScrollList"};
+
  private:
   void CreateSelector();
-  void CreatePosters();
   void FitPosters();
   void OnDelivered(const std::string& /*productId*/) { RefreshSection(); }
-  /// The prices have come.
-  void InAppDataReceived(const std::vector<SKUDetails>&, QVIAPErrorCodes) { RefreshSection(); }
 
   eInAppScreen currentSelction = eInAppScreen::cash_selector;
 
   Child<Object> m_objInappSelectorScrollList{this, "inapp_selector_scrolllist"};
-  Child<ScrollList> m_objCoinPosterScrollList{this, "InAppPosterScrollList"};
 };

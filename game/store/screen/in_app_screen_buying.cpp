@@ -44,7 +44,7 @@ bool IsOffline() {
 void InAppScreen::Buy(const std::string& productId, const PackExtras& extras) {
   if (IsOffline()) return;
   ScreenCalls::PlayTap();
-  InappPurchase::BuyProduct(productId, extras);
+  Begin(productId, extras);
   Send("Store_Explore_Tap", fmt::format("{};{}", EventNameOf(currentSelction), productId));
   if (currentSelction == eInAppScreen::robot_pack_selector) Send("Custom_Pack_Impression", "Store;" + productId);
 }
@@ -52,7 +52,11 @@ void InAppScreen::Buy(const std::string& productId, const PackExtras& extras) {
 void InAppScreen::BuyFeatured(const std::string& productId) {
   if (IsOffline()) return;
   ScreenCalls::PlayTap();
-  InappPurchase::BuyProduct(productId);
+  Begin(productId, {});
+}
+
+void InAppScreen::Begin(const std::string& productId, const std::optional<PackExtras>& extras) {
+  extras ? InappPurchase::BuyProduct(productId, *extras) : InappPurchase::BuyProduct(productId);
 }
 
 void InAppScreen::GetFreeCurrency(const InAppData::FreeCoinsCashData& source) {

@@ -162,7 +162,7 @@ TEST_F(Login, WhoComesBackByTheSocialNetworkIsAsked) {
   MyFaceBook::Instance().Logout();
   Start();
   Press("fb_button");
-  RunUntil([] { return Menu().currentPopUpType == ePopupType::PVP_RETURNINGUSER_POPUP; });
+  RunUntil([] { return Menu().CurrentPopUpType() == ePopupType::PVP_RETURNINGUSER_POPUP; });
   EXPECT_FALSE(FindObject("username_text_field")) << "the login is still open behind it";
   EXPECT_EQ(FindObject("loadprofile_button_text")->Get<Label>()->Text(), "rosa1");
   Press("skip_button");
@@ -209,6 +209,9 @@ TEST(PvPData, ShowsANameThatFits) {
       {{"id", "FourteenLetter", ""}, "FourteenLet..."},
       {{"FourteenLet...", "", ""}, "FourteenLet..."},
       {{"ЧетырнадцатьБа", "", ""}, "Четырнадцат..."},
+      {{"<size=900>A", "", ""}, "size=900>A"},
+      {{"[#000000]A\n", "", ""}, "#000000]A"},
+      {{"NobodyReadsSoMuch...", "", ""}, "NobodyReads..."},
   };
   for (const auto& [names, shown] : cases) EXPECT_EQ(PvPData::GetDisplayName(names[0], names[1], names[2]), shown);
 }

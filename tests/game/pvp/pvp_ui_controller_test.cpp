@@ -53,7 +53,6 @@ TEST_F(PVPUIControllerTest, OpensTheScreenToWhichThePlayerComesBack) {
 TEST_F(PVPUIControllerTest, OpensWhatTheTopBarLeadsTo) {
   Enter("no_such_screen");
   EXPECT_EQ(Leagues().CurrentScreenName(), PVP_LEAGUE_SELECTION_SCREEN);
-  EXPECT_FALSE(FindObject("cashcoin_addbutton")->Get<Button>()->IsInteractable()) << "there is no store to go to yet";
   Press("module_btn");
   EXPECT_EQ(Leagues().CurrentPopUpType(), MODULE);
   Press("module_popup_close_btn");
@@ -156,10 +155,6 @@ TEST_F(PVPUIControllerTest, RefillsTheEnergyOfTheLeagues) {
   }
   energy.ConsumeBatteryLevelByValue(5, false);
   open();
-  Press("battery_popup_btn_fullcharge");
-  Press("yes_button");
-  Press("yes_button");
-  EXPECT_EQ(Leagues().CurrentPopUpType(), BATTERY) << "there is no store to go to";
   Press("battery_popup_btn_adcolony");
   EXPECT_TRUE(PopupMessageScreen::m_bIsPopUpActive()) << "5 units are enough";
   Press("ok_button");
@@ -174,6 +169,10 @@ TEST_F(PVPUIControllerTest, RefillsTheEnergyOfTheLeagues) {
   PressBack();
   expectClosed("the next popup");
   EXPECT_EQ(Leagues().CurrentScreenName(), PVP_LEAGUE_SELECTION_SCREEN);
+  purse.SetCash(0);
+  open();
+  for (const char* button : {"battery_popup_btn_fullcharge", "yes_button", "yes_button"}) Press(button);
+  EXPECT_EQ(NextLeveltoLoad, "InappScene");
 }
 
 TEST_F(PVPUIControllerTest, LetsThePlayerLeaveWithoutTheInternet) {

@@ -27,6 +27,8 @@ TEST(Utility, WritesTimesAsClocksDo) {
       {getTimeInSecFormat(123.6f), "124"},
       {GetTimeRemainingText(90061), "1d:1h"},
       {GetTimeRemainingText(90061, true), "1D:1H"},
+      {GetTimeRemainingText(86700, false, 2), "24h:05m"},
+      {GetTimeRemainingText(125, false, 2), "02m:05s"},
       {GetTimeRemainingText(86399.9996), "24h:0m"},
       {GetTimeRemainingText(3661), "1h:1m"},
       {GetTimeRemainingText(3659), "60m:59s"},
