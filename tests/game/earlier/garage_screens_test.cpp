@@ -1,0 +1,141 @@
+// Where the garage of the earlier menu differs from the current one.
+#include <sstream>
+
+#include "device/native_library.h"
+#include "game/career/tournament.h"
+#include "game/garage/parts/new_parts_selection_screen_ugui.h"
+#include "game/menu/earlier_menu.h"
+#include "game/robots/custom_robot_handler.h"
+#include "game/robots/owned_parts_info.h"
+#include "game/robots/player_robot_info.h"
+#include "game/state/purse/gacha_inventory_data.h"
+#include "game/state/purse/user_data.h"
+#include "tests/game/home/home_test.h"
+
+namespace {
+
+constexpr auto kHead = eBodyPartType::HEAD;
+
+/// A player with much money and a robot built from hexley's parts, in both menus.
+class GarageScreens : public HomeTest, public testing::WithParamInterface<bool> {
+ protected:
+  static bool IsEarlier() { return GetParam(); }
+  void SetUp() override {
+    EarlierMenu::isOn = IsEarlier();
+    HomeTest::SetUp();
+    auto robot = std::make_shared<CustomRobotData>();
+    robot->m_custom_robot_part_info.fill("hexley");
+    robot->m_custom_robot_part_index.fill(0);
+    for (int part = 0; part < 6; ++part) {
+      Parts().AddPartInOwnedList("hexley", static_cast<eBodyPartType>(part), eLeague::BRONZE, eElement::NONE);
+    }
+    CustomRobotHandler::Instance().SaveCustomRobot(robot);
+    UserData::Instance().SetPlayerRobotName(robot->CustomRobotName());
+    Purse().SetCoins(10000000);
+    Purse().SetCash(100000);
+    Purse().SetElementalCurrency(eElement::ICE, 10000);
+    GachaInventoryData::Instance().AddGachaCard({.cardType = eCardType::Shards, .qty = 10000});
+  }
+  static COwnedPartsInfo& Parts() { return COwnedPartsInfo::Instance(); }
+  static PlayerGameCurrency& Purse() { return UserData::Instance().m_objBalance; }
+  static void Open(const std::string& screen) {
+    Menu().ShowScreen(screen, true);
+    Frame(2);
+  }
+  /// Of the last event of that name, or empty.
+  static std::string Detail(const std::string& event, size_t place) {
+    std::string details, detail;
+    for (const auto& call : NativeLibrary::Calls()) {
+      if (call.operation == "_SendEvent" && call.arguments[0] == event) details = call.arguments[1];
+    }
+    std::istringstream all(details);
+    for (size_t i = 0; i <= place && std::getline(all, detail, ';'); ++i) {
+    }
+    return details.empty() ? "" : detail;
+  }
+};
+INSTANTIATE_TEST_SUITE_P(BothMenus, GarageScreens, testing::Bool(),
+                         [](const auto& info) { return info.param ? "Earlier" : "Current"; });
+
+TEST_P(GarageScreens, ReportUpgrades) {
+  struct Purchase {
+    const char* button;
+    eLeague league;
+    int stage;
+    const char* event;
+    size_t place;
+    const char* current;
+    const char* earlier;
+  };
+  const Purchase purchases[] = {
+      {"gold_upgrade", eLeague::BRONZE, 0, "Synergy_Achieved", 1, "", "None"},
+      {"btnSilverCore", eLeague::BRONZE, 7, "Wallet", 4, "part_head", "part_HEAD"},
+      {"btnUpgradeByModuleSilver", eLeague::ELEMENTAL, 0, "Upgrade", 4, "Stage_ELEMENTAL", "Stage_0"},
+  };
+  Globals::UNLOCK_ELEMENTAL_PART_TIER = 0;
+  for (const Purchase& purchase : purchases) {
+    while (Parts().GetCurrentLeague("hexley", kHead, 0) < purchase.league) {
+      Parts().TransformPart("hexley", kHead, 0, eElement::ICE);
+    }
+    if (purchase.stage == 7) Parts().FullUpgradePart("hexley", kHead, 0);
+    Open(ScreenNames::UPGRADE_NEW);
+    auto& button = Menu().FindScreen("NewUpgradeScreen_UGUI")->object->Need<Button>(purchase.button);
+    ASSERT_TRUE(button.object->IsActive()) << purchase.button;
+    button.Tap();
+    Seconds(1);
+    EXPECT_EQ(Detail(purchase.event, purchase.place), IsEarlier() ? purchase.earlier : purchase.current)
+        << purchase.button;
+  }
+}
+
+TEST_P(GarageScreens, FindTheirListsAgain) {
+  using enum eLeague;
+  struct Way {
+    const char* from;  ///< null: the store
+    eLeague league;
+    eElement element;
+    bool keepsPart;
+    eLeague earlierLeague;
+    eElement earlierElement;
+  };
+  const Way ways[] = {
+      {ScreenNames::GACHA_INVENTORY_SCREEN, GOLD, eElement::NONE, true, BRONZE, eElement::NONE},
+      {ScreenNames::INBOX_SCREEN, ELEMENTAL, eElement::ICE, true, ELEMENTAL, eElement::FIRE},
+      {nullptr, GOLD, eElement::NONE, false, BRONZE, eElement::NONE},
+      {nullptr, ELEMENTAL, eElement::ICE, false, BRONZE, eElement::NONE},
+  };
+  for (const Way& way : ways) {
+    Open(ScreenNames::NEW_PARTS_SELECTION_SCREEN);
+    PartFilters& filters = NewPartsSelectionScreen_UGUI::filters;
+    filters = {eScreenSection::OWNED, eBodyPartType::TORSO, way.league, way.element};
+    if (way.from) {
+      Open(way.from);
+      Open(ScreenNames::NEW_PARTS_SELECTION_SCREEN);
+    } else {
+      GameController::Instance().BackFromDiffController = true;
+      GameController::Instance().Show();
+    }
+    const bool keepsPart = way.keepsPart || !IsEarlier();
+    EXPECT_EQ(filters.section, keepsPart ? eScreenSection::OWNED : eScreenSection::STORE);
+    EXPECT_EQ(filters.part, keepsPart ? eBodyPartType::TORSO : kHead);
+    EXPECT_EQ(filters.league, IsEarlier() ? way.earlierLeague : way.league);
+    EXPECT_EQ(filters.element, IsEarlier() ? way.earlierElement : way.element);
+  }
+}
+
+class EarlierGarageScreens : public GarageScreens {};
+INSTANTIATE_TEST_SUITE_P(Menu, EarlierGarageScreens, testing::Values(true));
+
+TEST_P(EarlierGarageScreens, GiveTheMoneyOfTheOldTutorialOnce) {
+  Globals::TutorialScreenInfo::bIsUpgradeFTUEActive = true;
+  Open(ScreenNames::UPGRADE_NEW);
+  Object& screen = *Menu().FindScreen("NewUpgradeScreen_UGUI")->object;
+  const int coins = Purse().Coins();
+  for (int i = 0; i < 2; ++i) {
+    screen.Call("IntroPopupCallBackOK");
+    screen.Call("ShowUpgradeTutorial");
+  }
+  EXPECT_EQ(Purse().Coins(), coins + 1500);
+}
+
+}  // namespace
