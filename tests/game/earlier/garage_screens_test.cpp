@@ -4,7 +4,10 @@
 #include "device/native_library.h"
 #include "game/career/tournament.h"
 #include "game/garage/parts/new_parts_selection_screen_ugui.h"
+#include "game/garage/parts/workbench.h"
+#include "game/garage/upgrade/upgrade_item.h"
 #include "game/menu/earlier_menu.h"
+#include "game/robots/catalogue_records.h"
 #include "game/robots/custom_robot_handler.h"
 #include "game/robots/owned_parts_info.h"
 #include "game/robots/player_robot_info.h"
@@ -78,6 +81,11 @@ TEST_P(GarageScreens, ReportUpgrades) {
       Parts().TransformPart("hexley", kHead, 0, eElement::ICE);
     }
     if (purchase.stage == 7) Parts().FullUpgradePart("hexley", kHead, 0);
+    // The tables may take neither shards nor modules for it today.
+    const auto item = UpgradeItem::Find(*UserData::Instance().m_objSelectedRobot, kHead);
+    auto& record = const_cast<CatalogueRecord&>(item->Record());
+    record.m_objTransformCost = {40, 0, 9};
+    record.m_dictUpgrades[1].m_iReqModules = 4;
     Open(ScreenNames::UPGRADE_NEW);
     auto& button = Menu().FindScreen("NewUpgradeScreen_UGUI")->object->Need<Button>(purchase.button);
     ASSERT_TRUE(button.object->IsActive()) << purchase.button;
@@ -121,6 +129,42 @@ TEST_P(GarageScreens, FindTheirListsAgain) {
     EXPECT_EQ(filters.league, IsEarlier() ? way.earlierLeague : way.league);
     EXPECT_EQ(filters.element, IsEarlier() ? way.earlierElement : way.element);
   }
+}
+
+TEST_P(GarageScreens, FinishARobotAtDifferentMoments) {
+  const std::string selected = UserData::Instance().PlayerRobotName();
+  const auto rebuilt = std::make_shared<CustomRobotData>();
+  rebuilt->m_custom_robot_slot = 1;
+  MainController::m_objCustomRobotData = rebuilt;
+  MainController::bIsEditRobot = true;
+  for (int i = 0; i < 6; ++i) {
+    const auto part = static_cast<eBodyPartType>(i);
+    const int copy = Parts().AddPartInOwnedList("hexley", part, eLeague::BRONZE, eElement::NONE);
+    Workbench::PutOn({"hexley", part, eLeague::BRONZE, eElement::NONE, copy});
+  }
+  Parts().AddPartInOwnedList("kordath", kHead, eLeague::BRONZE, eElement::NONE);
+  Open(ScreenNames::NEW_PARTS_SELECTION_SCREEN);
+  Object& screen = *Menu().FindScreen("NewPartsSelectionScreen_UGUI")->object;
+  const auto tapTile = [&screen](const std::string& name) {
+    Frame(30);
+    screen.Need("m_scrollParts").Need(name.c_str()).Need<Ugui_PartContainer>().GetToggleBtn().Tap();
+    Frame();
+  };
+  screen.Need<Control>("m_btnOwned").Tap();
+  tapTile("kordath-HEAD-BRONZE-NONE-0");
+  screen.Need<Control>("m_btnEquip").Tap();
+  EXPECT_EQ(rebuilt->m_custom_robot_part_info[0], "kordath");
+  EXPECT_EQ(UserData::Instance().PlayerRobotName(), IsEarlier() ? selected : rebuilt->CustomRobotName());
+
+  screen.Need<Control>("m_btnStore").Tap();
+  tapTile("vantor-HEAD-BRONZE-NONE");
+  Menu().HandleBackKey();
+  Frame(30);
+  Press("yes_button");
+  Seconds(1);
+  EXPECT_EQ(UserData::Instance().PlayerRobotName(), rebuilt->CustomRobotName());
+  EXPECT_EQ(Detail("Save_Changes", 1),
+            IsEarlier() ? ScreenNames::NEW_OWNED_ROBOT_SCREEN : ScreenNames::NEW_PARTS_SELECTION_SCREEN);
 }
 
 class EarlierGarageScreens : public GarageScreens {};
