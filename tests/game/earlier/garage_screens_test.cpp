@@ -6,6 +6,7 @@
 #include "game/garage/parts/new_parts_selection_screen_ugui.h"
 #include "game/garage/parts/workbench.h"
 #include "game/garage/upgrade/upgrade_item.h"
+#include "game/garage/upper_garage.h"
 #include "game/menu/earlier_menu.h"
 #include "game/robots/catalogue_records.h"
 #include "game/robots/custom_robot_handler.h"
@@ -94,6 +95,21 @@ TEST_P(GarageScreens, ReportUpgrades) {
     EXPECT_EQ(Detail(purchase.event, purchase.place), IsEarlier() ? purchase.earlier : purchase.current)
         << purchase.button;
   }
+}
+
+TEST_P(GarageScreens, TellWhoseTokensAreMissing) {
+  UpperGarage::IsChallengeZoneOver = [](const std::string&) { return false; };
+  Parts().FullUpgradePart("hexley", kHead, 0);
+  const auto item = UpgradeItem::Find(*UserData::Instance().m_objSelectedRobot, kHead);
+  const_cast<CPart&>(static_cast<const CPart&>(item->Record())).m_iTransformCards = 2;
+  Open(ScreenNames::UPGRADE_NEW);
+  Menu().FindScreen("NewUpgradeScreen_UGUI")->object->Need<Button>("btnTransCard").Tap();
+  Frame(30);
+  const auto isShown = [](std::string_view text) {
+    return std::ranges::any_of(FindComponents<Label>(), [&](const Label* label) { return label->Text() == text; });
+  };
+  EXPECT_EQ(isShown("Not enough tokens: Head"), IsEarlier());
+  EXPECT_EQ(isShown("Not enough tokens"), !IsEarlier()) << "a title";
 }
 
 TEST_P(GarageScreens, FindTheirListsAgain) {
