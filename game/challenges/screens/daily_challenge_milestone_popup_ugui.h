@@ -18,8 +18,10 @@ class DailyChallengeMilestonePopup_UGUI
   void Start() override;
   void Update() override;
 
- private:
+ protected:
   void SelectSection(eSection section);
+
+ private:
   void ShowScoringGuide();
 
   Child<Object> m_milestones{this, "m_milestone_scrollList"};
