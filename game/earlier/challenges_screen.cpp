@@ -32,6 +32,7 @@ void ChallengesScreen::Start() {
 }
 
 void ChallengesScreen::ShowScreen(int index, int subIndex) {
+  object->SetActive(true);
   m_HelpPanel->SetActive(false);
   m_list->Show();
   ChallengeScreen_UGUI::ShowScreen(index, subIndex);
