@@ -40,8 +40,7 @@ void ChallengesScreen::ShowScreen(int index, int subIndex) {
 }
 
 void ChallengesScreen::ShowChosen() {
-  m_HelpPanel->SetActive(false);
-  ShowSelectedChallenge();
+  if (!ShowSelectedChallenge()) return ShowScreen(0, 0);  // its time has run out meanwhile
   m_transChallengeVFX->Play();
 }
 
