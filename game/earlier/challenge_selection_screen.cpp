@@ -1,7 +1,6 @@
-#include "game/challenges/screens/challenge_selection_screen_ugui.h"
-
 #include "game/career/upper_offers.h"
 #include "game/challenges/ch_static_data.h"
+#include "game/challenges/screens/challenge_selection_screen_ugui.h"
 #include "game/earlier/challenge_list.h"
 #include "game/menu/main_controller.h"
 #include "game/menu/screen_calls.h"

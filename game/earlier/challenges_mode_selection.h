@@ -1,8 +1,8 @@
 #pragma once
 #include "game/challenges/screens/challenges_mode_selection_ugui.h"
 
-/// The entrance of the challenges in the earlier menu. A card leads to the zone's challenges themselves, and signs on it
-/// tell of new ones and of the time that a zone is open.
+/// The entrance of the challenges in the earlier menu. A card leads to the zone's challenges themselves, and signs on
+/// it tell of new ones and of the time that a zone is open.
 class ChallengesModeSelection final : public ChallengesModeSelection_UGUI {
  public:
   void UpdateScreen() override;

@@ -64,8 +64,8 @@ void ChallengesScreen::UpdateChallengeInfoSection() {
     if (isThere) row->Need<Label>().SetText(conditions[place].GetText());
     ++place;
   }
-  const bool isWarning = ChStaticData::GetSelectedCat()->m_HasSubCat && !isLocked && !m_answer.isFulfilled &&
-                         !m_answer.m_ShowEquipBtn;
+  const bool isWarning =
+      ChStaticData::GetSelectedCat()->m_HasSubCat && !isLocked && !m_answer.isFulfilled && !m_answer.m_ShowEquipBtn;
   ch_about_text->SetColor(isWarning ? kWarning : kWhite);
   isWarning ? m_aboutFade->Blink(kBlink) : m_aboutFade->StopBlink();
 }

@@ -5,8 +5,7 @@
 
 /// The daily challenge: its objective, the time left, the milestones with their rewards, and over them a guide to what
 /// brings points. The bar above the zones opens it.
-class DailyChallengeMilestonePopup_UGUI
-    : public NamedPanel<eUGUIScreenPanels::DailyChallengeMilestonePopupPanel> {
+class DailyChallengeMilestonePopup_UGUI : public NamedPanel<eUGUIScreenPanels::DailyChallengeMilestonePopupPanel> {
  public:
   NAMED_ENUM_IN_CLASS(eSection, MILESTONE, SCORING_GUIDE)
 

@@ -10,8 +10,7 @@
 #include "game/challenges/daily_challenge.h"
 #include "game/challenges/screens/ugui_challenge_container.h"
 #include "game/menu/earlier_menu.h"
-#include "game/menu/popup_message_screen.h"
-#include "game/state/globals_player.h"
+#include "game/state/globals.h"
 #include "tests/game/career/career_screens.h"
 
 namespace {
@@ -42,7 +41,7 @@ class EarlierChallenges : public CareerScreens {
     return shown;
   }
   static void TapChallenge(const std::string& key) {
-    Find(key)->Need<Control>("btnChallenge").Tap();
+    Find("m_ScrollRect")->Need(key).Need<Control>("btnChallenge").Tap();
     Frame();
   }
 };
@@ -102,8 +101,8 @@ TEST_F(EarlierChallenges, LeadFromTheZoneToAFightAndBack) {
 }
 
 TEST_F(EarlierChallenges, TheThirdLookAtOneBringsAnOffer) {
-  Globals::m_eUserMarketTier = eMarketTier::TIER_1;
   OpenChallenge(0, "RC1_CH1");
+  Globals::m_eUserMarketTier = eMarketTier::TIER_1;  // only there
   for (int looks = 1; looks <= 3; ++looks) {
     EXPECT_EQ(Menu().CurrentPopUpType(), ePopupType::NONE) << looks;
     TapChallenge("RC1_CH2");
@@ -117,6 +116,7 @@ TEST_F(EarlierChallenges, TellWhenTimeIsUp) {
   ChCategory& zone = ChallengesInfo::Instance().GetChCategories()[1];
   zone.m_StartTime = "12/23/2026 10:00:00";
   zone.m_EndTime = "12/23/2026 18:00:00";
+  DeviceClock::Set({2026, 12, 23, 14, 59, 59});
   Open(CHALLENGE_MODE_SELECTION);
   const auto sign = [] { return Find("mode_container_1")->Need<Label>("zone_time_left").Text(); };
   EXPECT_EQ(sign(), "03H:00M:00S");
