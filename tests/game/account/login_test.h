@@ -17,7 +17,10 @@ class LoginTest : public HomeTest {
  protected:
   using Facade = QV_AsyncMultiplayer;
 
-  LoginTest() { BringServerBack(); }
+  LoginTest() {
+    Globals::CurrTutorialState = eTutorialStates::MODESEL_ALLMODES_UNLOCK;  // a new player fights before he is asked
+    BringServerBack();
+  }
   void BringServerBack() {
     setenv("ROBOT_BOXING_SERVICES", server.Address().c_str(), 1);
     SetNetworkReachability(Reachability::LocalNetwork);
