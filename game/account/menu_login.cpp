@@ -65,7 +65,7 @@ const bool s_answers = [] {
   UpperCareer::LogInForLeagues = [] { MenuLogin::initAsyncPlugin(true); };
   FNPluginManager::OnUnasked.Add(&ShowNewsOfSave);
   UpperMenu::OnMenuOpened.Add(&ShowNewsOfSave);
-  UpperHome::OnOpened.Add([] { PlayerConsent::Ask(&AskForOpenName); });  // one question after the other
+  UpperHome::AskPlayer = [] { return PlayerConsent::Ask(&AskForOpenName); };  // one question after the other
   return true;
 }();
 

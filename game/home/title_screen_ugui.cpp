@@ -66,8 +66,8 @@ void TitleScreen_UGUI::ShowScreen(int index, int subIndex) {
   BuildTitleOffers();
   ShowCalendarEventButton();
   ShowZozaEventButton();
-  if (isFirstFTUECompleted()) UpperHome::OnOpened();
-  CheckForPopups();
+  const bool isAsked = isFirstFTUECompleted() && UpperHome::AskPlayer();
+  if (!isAsked) CheckForPopups();
   if (CurrTutorialState == eTutorialStates::TITLE_GAME_INTRODUCTION) ShowWelcome();
   PlaceRobot();
   UpperHome::UpdateUserTypeAndMarketTier();

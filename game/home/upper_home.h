@@ -17,8 +17,9 @@ class Texture;
 /// only.
 namespace UpperHome {
 
-/// The home screen opens for a player who has fought: the moment for what the game wants to know from him.
-constinit inline Event<> OnOpened;
+/// The home screen opens for a player who has fought: the moment for what the game wants to know from him. True: he is
+/// asked now, and offers wait until he comes home again.
+inline bool (*AskPlayer)() = [] { return false; };
 
 // ---- Events ----
 

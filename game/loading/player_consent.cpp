@@ -38,10 +38,14 @@ void AskForConsent(std::function<void()> goOn) {
 
 }  // namespace
 
-void PlayerConsent::Ask(std::function<void()> goOn) {
-  if (!Globals::isFirstFTUECompleted() || std::exchange(s_isAsked, true)) return goOn();
+bool PlayerConsent::Ask(std::function<void()> goOn) {
+  if (!Globals::isFirstFTUECompleted() || std::exchange(s_isAsked, true)) {
+    goOn();
+    return false;
+  }
   QVPushNotification::RequestPermission([goOn = std::move(goOn)](bool isGranted) mutable {
     if (isGranted) QVPluginsManager::RegisterQVPushNotification();
     AskForConsent(std::move(goOn));
   });
+  return true;
 }

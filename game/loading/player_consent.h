@@ -6,7 +6,7 @@
 /// his name.
 namespace PlayerConsent {
 
-/// Calls back when he has answered, or at once if it isn't time or he was asked in this run.
-void Ask(std::function<void()> goOn);
+/// Calls back when he has answered. False: at once, since it isn't time or he was asked in this run.
+bool Ask(std::function<void()> goOn);
 
 }  // namespace PlayerConsent
