@@ -65,7 +65,12 @@ const bool s_answers = [] {
   UpperCareer::LogInForLeagues = [] { MenuLogin::initAsyncPlugin(true); };
   FNPluginManager::OnUnasked.Add(&ShowNewsOfSave);
   UpperMenu::OnMenuOpened.Add(&ShowNewsOfSave);
-  UpperHome::AskPlayer = [] { return PlayerConsent::Ask(&AskForOpenName); };  // one question after the other
+  UpperHome::AskPlayer = [](std::function<void()> goOn) {
+    PlayerConsent::AskIfPutOff([goOn = std::move(goOn)] {  // one question after the other
+      AskForOpenName();
+      goOn();
+    });
+  };
   return true;
 }();
 

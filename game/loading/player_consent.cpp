@@ -12,7 +12,7 @@ namespace {
 
 constexpr int kUsualConsentAge = 16;
 
-bool s_isAsked = false;
+bool s_isPutOff = false;
 
 int ConsentAge() {
   const std::string age = Utility::GetVariableValue("Legal_Consent_Age");
@@ -38,14 +38,13 @@ void AskForConsent(std::function<void()> goOn) {
 
 }  // namespace
 
-bool PlayerConsent::Ask(std::function<void()> goOn) {
-  if (!Globals::isFirstFTUECompleted() || std::exchange(s_isAsked, true)) {
-    goOn();
-    return false;
-  }
+void PlayerConsent::Ask(std::function<void()> goOn) {
+  s_isPutOff = !Globals::isFirstFTUECompleted();
+  if (s_isPutOff) return goOn();
   QVPushNotification::RequestPermission([goOn = std::move(goOn)](bool isGranted) mutable {
     if (isGranted) QVPluginsManager::RegisterQVPushNotification();
     AskForConsent(std::move(goOn));
   });
-  return true;
 }
+
+void PlayerConsent::AskIfPutOff(std::function<void()> goOn) { s_isPutOff ? Ask(std::move(goOn)) : goOn(); }
