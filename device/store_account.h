@@ -1,7 +1,7 @@
 #pragma once
 
-/// The money behind the phone's store. None of it is real, but it has an end, so that the game's prizes mean something: a
-/// monthly allowance, which content/services/store_account.txt sets. The phone remembers what is spent. Main thread
+/// The money behind the phone's store. None of it is real, but it has an end, so that the game's prizes mean something:
+/// a monthly allowance, which content/services/store_account.txt sets. The phone remembers what is spent. Main thread
 /// only.
 namespace StoreAccount {
 

@@ -8,9 +8,9 @@
 // always with a robot of the same rank. Whoever boxes well should win: mixed play most fights and half of them against
 // the hardest sheet, mashing one button less than a third after the first tier.
 //
-// With --career they meet each opponent of the tournament with a robot of the same rank: none should be a wall among the
-// others. With --chances it prints how often each way wins against the career's ranks with weaker and stronger robots, for
-// play_career.
+// With --career they meet each opponent of the tournament with a robot of the same rank: none should be a wall among
+// the others. With --chances it prints how often each way wins against the career's ranks with weaker and stronger
+// robots, for play_career.
 #include "engine/app/input_events.h"
 #include "engine/core/object.h"
 #include "engine/scene/template.h"
@@ -41,19 +41,18 @@ constexpr std::pair<Way, const char*> kWays[] = {{Way::QuickMasher, "quick mashe
 
 // Equal robots with each sheet, and then a way through the career, where robots have sheets of their own.
 constexpr const char* kPlayers = "hexley,dunmere,razuvad,vantor";
-constexpr std::pair<int, const char*> kOpponents[] = {
-    {80, "vantor,selkhorn,quillon AIEasy"},
-    {80, "vantor,selkhorn,quillon AIMid"},
-    {80, "vantor,selkhorn,quillon AIHard"},
-    {80, "vantor,selkhorn,quillon AINew"},
-    {35, "hexley,dunmere,razuvad"},
-    {50, "vantor,grimbolt,razuvad"},
-    {60, "marrowick,ravelin,hestor,brackmoor"},
-    {75, "skelder,tundrel,grimbolt,ormund"},
-    {90, "selkhorn,quillon,pellor,velkanor"},
-    {110, "harrowgate,pyrrhon,kordath,chiller"},
-    {130, "vexmoor,zaroriz,gemstone,quantum"},
-    {150, "daraz,zozav,vesuvius,ironchord"}};
+constexpr std::pair<int, const char*> kOpponents[] = {{80, "vantor,selkhorn,quillon AIEasy"},
+                                                      {80, "vantor,selkhorn,quillon AIMid"},
+                                                      {80, "vantor,selkhorn,quillon AIHard"},
+                                                      {80, "vantor,selkhorn,quillon AINew"},
+                                                      {35, "hexley,dunmere,razuvad"},
+                                                      {50, "vantor,grimbolt,razuvad"},
+                                                      {60, "marrowick,ravelin,hestor,brackmoor"},
+                                                      {75, "skelder,tundrel,grimbolt,ormund"},
+                                                      {90, "selkhorn,quillon,pellor,velkanor"},
+                                                      {110, "harrowgate,pyrrhon,kordath,chiller"},
+                                                      {130, "vexmoor,zaroriz,gemstone,quantum"},
+                                                      {150, "daraz,zozav,vesuvius,ironchord"}};
 
 // Of the player's robot, in percent of its opponent's rank.
 constexpr int kStrengths[] = {60, 75, 90, 100, 115, 135, 160};

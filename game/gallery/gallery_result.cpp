@@ -64,8 +64,8 @@ void GalleryResult::EndFight(bool isWon) {
   fight.SuccessfulMaxCombosPerformed(USER_ROBOT, 5);
   fight.SuccessfulMaxCombosPerformed(OPPONENT_ROBOT, 3);
   const auto changes = FightMode::Current().Changes().modifiers;
-  const bool areSpecialsForbidden = std::ranges::any_of(
-      changes, [](const auto& change) { return change.first == Ch_FtMod_Const::FM_PL_SP_DIS; });
+  const bool areSpecialsForbidden =
+      std::ranges::any_of(changes, [](const auto& change) { return change.first == Ch_FtMod_Const::FM_PL_SP_DIS; });
   if (isWon && !areSpecialsForbidden) {
     fight.SuccessfulSpecialMovesPerformed(USER_ROBOT, CharacterState::SpecialMove1, 50);
   }

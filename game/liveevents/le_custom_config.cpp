@@ -6,8 +6,8 @@
 
 namespace {
 
-constexpr const char* kColumns[] = {"eventName",       "startTime",   "endTime",        "",
-                                    "defaultImage",    "serverImage", "DiffModesFiles", "defaultHorzImage",
+constexpr const char* kColumns[] = {"eventName",       "startTime",    "endTime",        "",
+                                    "defaultImage",    "serverImage",  "DiffModesFiles", "defaultHorzImage",
                                     "serverHorzImage", "eventDispKey", "repeatedAfter"};
 constexpr size_t kNeeded = 7, kEventFile = 3;
 

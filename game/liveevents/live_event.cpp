@@ -231,7 +231,7 @@ void LiveEvent::LoadPrefValues() {
   if (!CustomPlayerPref::HasKey(eventPrefKey)) return UpdatePrefValues();
   const TableLine saved(CustomPlayerPref::GetString(eventPrefKey), 0, '_');
   if (saved.Count() < 4) throw std::runtime_error("the save has no progress that can be read");
-  if (saved.Has(4) && saved.Text(4) != m_run) return UpdatePrefValues();  // a new run begins from nothing
+  if ((saved.Has(4) ? saved.Text(4) : "") != m_run) return UpdatePrefValues();  // a new run begins from nothing
   winsteak = saved.IntOrZero(0);
   maxMilestoneReached = saved.IntOrZero(1);
   TotalScorePoints = saved.IntOrZero(2);

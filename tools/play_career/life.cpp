@@ -47,13 +47,13 @@ namespace {
 // He plays five times a day, from eight in the morning, as long as he has energy.
 constexpr int kSessions = 5;
 constexpr double kBetweenSessions = 3.5 * 3600;
-constexpr double kFight = 40 + 45;  // seconds, with menus, loading, intro and result
+constexpr double kFight = 40 + 45;   // seconds, with menus, loading, intro and result
 constexpr int kLongestCareer = 120;  // days
 constexpr int kDaysAfter = 7;
 constexpr double kBeginning = 2 * 3600;  // seconds that a new player stays
 
 constexpr double kFairRank = 0.9;  // of the tournament's next opponent, from which on he tries
-constexpr int kPatience = 3;       // fights until he tries again with the same robot
+constexpr int kPatience = 2;       // other fights until he tries again with the same robot
 constexpr int kChallenges = 3;     // every third fight is one, if there is any
 constexpr double kCash = 666;      // coins that he gives for one
 
@@ -228,8 +228,7 @@ double Player::TournamentChance() const {
   double rank = Rank();
   if (const int losses = User().iTA_ConsecutiveFightLost) {
     const std::string name = fmt::format("dda/T{}_F{}.txt", tier, fight);
-    const auto relief =
-        FightModifiers::FindRelief(name, Utility::GetFileData(name).value_or(""), Rank(), losses);
+    const auto relief = FightModifiers::FindRelief(name, Utility::GetFileData(name).value_or(""), Rank(), losses);
     // Twice the rank is twice the strength and twice the health.
     if (relief) rank *= std::sqrt(relief->opponentDamage.least / relief->playerDamage.most);
   }
@@ -239,11 +238,10 @@ double Player::TournamentChance() const {
 bool Player::WantsTournament() const {
   const Tournament& tournament = Tournament::Instance();
   if (tournament.IsAllTournamentFightComplete()) return false;
-  const int next = tournament
-                       .GetTournamentFightInfo(tournament.CurrentProgressedTier(),
-                                               tournament.PlayerProgressionFightIndex())
-                       .Strength()
-                       .Rank();
+  const int next =
+      tournament.GetTournamentFightInfo(tournament.CurrentProgressedTier(), tournament.PlayerProgressionFightIndex())
+          .Strength()
+          .Rank();
   return Rank() >= kFairRank * next && (Rank() > m_rankAtLoss || m_sinceLoss >= kPatience);
 }
 
@@ -261,8 +259,8 @@ Fight Player::BestPaid() const {
       consider({.mode = LADDER, .tier = tier}, *ladder.GetOpponentRobot(), ladder.GetFightRewards());
     }
     const FreeSparring sparring(tier);
-    for (const auto difficulty : {eFreeSparringDifficulty::EASY, eFreeSparringDifficulty::MEDIUM,
-                                  eFreeSparringDifficulty::HARD}) {
+    for (const auto difficulty :
+         {eFreeSparringDifficulty::EASY, eFreeSparringDifficulty::MEDIUM, eFreeSparringDifficulty::HARD}) {
       CareerScreen::eSelDifficulty = difficulty;
       consider({FREESPARRING, tier, difficulty}, *sparring.GetOpponentRobot(tier, "hexley", difficulty),
                sparring.GetFightRewards(difficulty));
@@ -346,8 +344,8 @@ void Player::FightOnce() {
   ChosenFight::SetSelectedTier(fight.tier);
   ChosenFight::SetSelectedMode(fight.mode);
   if (!ChosenFight::Prepare()) throw std::runtime_error("a fight of the career can't be prepared");
-  const double chance = fight.mode == TOURNAMENT ? TournamentChance()
-                                                 : m_hand.Chance(Rank(), Globals::opponentRobot->MyAPS().Rank());
+  const double chance =
+      fight.mode == TOURNAMENT ? TournamentChance() : m_hand.Chance(Rank(), Globals::opponentRobot->MyAPS().Rank());
   End(chance, fmt::format("{} {} {}", NameOf(fight.mode), fight.tier, Globals::opponentRobot->MyAPS().Rank()));
 }
 

@@ -12,7 +12,7 @@ struct Chapter {
   int fights = 0;
   /// To win each fight of the tournament, from the win before it.
   std::array<int, 5> ways{};
-  int mostAlike = 0;   ///< how often the opponent was fought who was fought most often
+  int mostAlike = 0;  ///< how often the opponent was fought who was fought most often
   int coinsIn = 0;
   int coinsOut = 0;
   // As it ends.
@@ -32,6 +32,6 @@ struct Career {
   int firstWait = 0;                         ///< minutes of them without energy
 };
 
-/// A player's whole career with the game's own prizes, boxes, levels, upgrades, energy and login rewards. Only who wins a
-/// fight is drawn, by what the hand can. It needs a process for itself, since the game has one player at a time.
+/// A player's whole career with the game's own prizes, boxes, levels, upgrades, energy and login rewards. Only who wins
+/// a fight is drawn, by what the hand can. It needs a process for itself, since the game has one player at a time.
 Career LiveCareer(const Hand& hand, const std::filesystem::path& dataFolder, uint64_t seed);

@@ -4,12 +4,14 @@
 //     tools/build Release play_career && build/play_career [--lives N] [--seed N] [HAND]...
 //
 // Hands are ways to box of play_fights: "quick masher" is a weak player, "counterpuncher" an average and "mixed play" a
-// strong one. Who wins is drawn from chances.txt beside this file. After a change of fights or sheets, measure it again:
+// strong one. Who wins is drawn from chances.txt beside this file. After a change of fights or sheets, measure it
+// again:
 //
 //     build/play_fights --chances > tools/play_career/chances.txt
 //
-// The last boss should fall after two to five weeks, no way from one tournament win to the next take more than 30
-// fights, and something be left to want a week after the end.
+// The last boss should fall after ten days to four weeks. "for each win" are the fights that it takes from one win in
+// the tournament to the next, and the most in any life: an average player should not need more than thirty. "alike" is
+// how often he met the same opponent. Something must be left to want a week after the end.
 #include <fmt/core.h>
 
 #include <algorithm>
@@ -63,8 +65,8 @@ void Print(const std::string& hand, const std::vector<Career>& lives) {
     fmt::print("{:10}{:>5}{:>6}{:>7}{:>26}{:>7}{:>10}{:>9}{:>9}{:>6}{:>6}{:>7}{:>12} %{:>16}\n",
                isTier ? fmt::format("tier {}", i + 1) : "week after", of(&Chapter::days), of(&Chapter::hours),
                of(&Chapter::fights), isTier ? Ways(lives, i) : "", of(&Chapter::mostAlike), of(&Chapter::coinsIn),
-               of(&Chapter::coinsOut), of(&Chapter::coins), of(&Chapter::cash), of(&Chapter::rank),
-               of(&Chapter::level), of(&Chapter::upgradesLeft), of(&Chapter::challengesLeft));
+               of(&Chapter::coinsOut), of(&Chapter::coins), of(&Chapter::cash), of(&Chapter::rank), of(&Chapter::level),
+               of(&Chapter::upgradesLeft), of(&Chapter::challengesLeft));
   }
   std::fflush(stdout);
 }
