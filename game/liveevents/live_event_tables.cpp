@@ -42,7 +42,8 @@ LiveEvent::LiveEvent(const std::string& eventName, const LECustomConfig& config)
   SetMileStoenData("MilestonePoints", "MilestoneRewards", "GoldForHP", "MpForHP");
   startTime = ReadTime(GetString("startTime"));
   endTime = ReadTime(GetString("endTime"));
-  TakeCurrentRun(Globals::ConvertToInt(GetString("repeatedAfter")));
+  const std::string days = GetString("repeatedAfter");
+  if (!days.empty()) TakeCurrentRun(Globals::ConvertToInt(days));
   LoadPrefValues();
   defaultImage = GetString("defaultImage");
   serverImage = GetString("serverImage");
