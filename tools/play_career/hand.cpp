@@ -31,6 +31,7 @@ Hand::Hand(const std::string& way) {
   const std::vector<std::string> titles = Globals::Split(text, ',');
   size_t column = 2;
   while (column < titles.size() && titles[column].find(way) == std::string::npos) ++column;
+  if (column == titles.size()) throw std::runtime_error(fmt::format("nobody boxes like \"{}\"", way));
   for (int number = 2; std::getline(file, text); ++number) {
     const TableLine line(text, number);
     m_byRank[line.Float(0)][line.Float(1) / 100] = line.Float(column) / 100;
