@@ -1,5 +1,6 @@
 #include "engine/app/input_events.h"
 #include "engine/ui/canvas.h"
+#include "game/career/tournament.h"
 #include "game/earlier/animations_selection_screen.h"
 #include "game/earlier/new_owned_robot_screen.h"
 #include "game/garage/upper_garage.h"
@@ -105,6 +106,20 @@ TEST_F(EarlierGarage, ShowsTheRobotsMovesOnlyWhenTheyAreTapped) {
     EXPECT_EQ(screen.Need<Label>("m_objBuyAnimNameText").Text(), nameInShop);
     Frame(15);
   }
+}
+
+TEST_F(EarlierGarage, ComesBackFromAFightToTheMovesChosenLast) {
+  const auto isChosen = [](const char* type) {
+    return Screen<AnimationsSelectionScreen>().Need<Control>(type).IsOn();
+  };
+  Open(ScreenNames::ANIMATIONS_SELECTION_SCREEN);
+  Screen<AnimationsSelectionScreen>().Need<Control>("WIN").Tap();
+  Open(ScreenNames::ANIMATIONS_SELECTION_SCREEN);
+  EXPECT_TRUE(isChosen("INTRO"));
+  Scenes::Load("Menu3Dscene");
+  Seconds(10);
+  ASSERT_EQ(Menu().CurrentScreenName(), ScreenNames::ANIMATIONS_SELECTION_SCREEN);
+  EXPECT_TRUE(isChosen("WIN"));
 }
 
 TEST_F(EarlierGarage, KnowsWhichMovesTheRobotHas) {
