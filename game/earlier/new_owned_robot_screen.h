@@ -2,8 +2,8 @@
 #include "engine/tween/tween.h"
 #include "game/garage/home/owned_robot_screen_ugui.h"
 
-/// The garage's home screen of the earlier menu, with the robots in a row: the equipped one stands higher. It also shows
-/// players the inbox, once.
+/// The garage's home screen of the earlier menu, with the robots in a row: the equipped one stands higher. It also
+/// shows players the inbox, once.
 class NewOwnedRobotScreen final : public OwnedRobotScreen_UGUI {
  public:
   void ShowPanel() override;

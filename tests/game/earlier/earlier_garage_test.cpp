@@ -42,9 +42,7 @@ class EarlierGarage : public HomeTest {
   static Object& Screen() {
     return *Menu().Screen<T>()->object;
   }
-  static float HeightOf(const char* robot) {
-    return Screen<NewOwnedRobotScreen>().Need(robot).LocalPosition().y;
-  }
+  static float HeightOf(const char* robot) { return Screen<NewOwnedRobotScreen>().Need(robot).LocalPosition().y; }
 };
 
 TEST_F(EarlierGarage, LetsTheEquippedRobotStandOut) {
@@ -109,9 +107,7 @@ TEST_F(EarlierGarage, ShowsTheRobotsMovesOnlyWhenTheyAreTapped) {
 }
 
 TEST_F(EarlierGarage, ComesBackFromAFightToTheMovesChosenLast) {
-  const auto isChosen = [](const char* type) {
-    return Screen<AnimationsSelectionScreen>().Need<Control>(type).IsOn();
-  };
+  const auto isChosen = [](const char* type) { return Screen<AnimationsSelectionScreen>().Need<Control>(type).IsOn(); };
   Open(ScreenNames::ANIMATIONS_SELECTION_SCREEN);
   Screen<AnimationsSelectionScreen>().Need<Control>("WIN").Tap();
   Open(ScreenNames::ANIMATIONS_SELECTION_SCREEN);
