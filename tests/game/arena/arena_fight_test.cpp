@@ -298,12 +298,17 @@ TEST_F(ArenaFightTest, LetsTeamsFightToTheEnd) {
   EXPECT_EQ(&Menu()->m_objTappableBuffSysPlayer->MyAnimController(), &Player());
   Run(60);
   EXPECT_GT(FightAnalysisData::Instance().GetPlayerFightTime(1), 1.5f);
-  ASSERT_TRUE(RunUntil([&] { return teams.MaySwapPlayer(2); }));
+  const auto keepStanding = [] { Player().m_objHealthSystem->SetCurrentHealth(1000); };  // nobody boxes for him
+  ASSERT_TRUE(RunUntil([&] {
+    keepStanding();
+    return teams.MaySwapPlayer(2);
+  }));
   PressKey("E");  // the lower one of those who wait
   EXPECT_EQ(&Player(), &teams.TeamOf(ePlayerType::USER_ROBOT).Robot(2));
 
   // The computer may change its robots, too.
   for (int i = 0; i < 3; ++i) {
+    keepStanding();
     ASSERT_TRUE(RunUntil([] { return IsIn(Opponent(), CharacterState::Stance); }));
     AnimationController& beaten = Opponent();
     beaten.m_objHealthSystem->SetCurrentHealth(0);
