@@ -52,6 +52,14 @@ bool IsOfMenu(ePopupType type) { return std::ranges::find(kPopupsOfMenu, type) !
 
 void InAppController::SetActive(bool isActive) {
   if (isActive == object->IsSelfActive()) return;
+  if (!isActive) {
+    // Else home would wait for the end of a popup that nobody sees, and it would be there again in the store.
+    for (ePopupType open = m_popups.Front(); open != NONE; open = m_popups.Front()) {
+      HideCustomPopUp(open);
+      m_popups.Close(open);
+    }
+    m_popups.Clear();
+  }
   object->SetActive(isActive);
   // The bar's buttons that lead nowhere from here lead somewhere again.
   if (!isActive) UserDataScreenObject()->EnableUserData();

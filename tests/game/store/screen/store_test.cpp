@@ -84,6 +84,18 @@ TEST_F(Store, TheBackKeyClosesWhatIsOpenAndThenLeaves) {
   EXPECT_EQ(s_uploads, 1);
 }
 
+TEST_F(Store, LeavesNoPopupBehind) {
+  Open(eInAppScreen::battery_selector);
+  Controller().ShowCustomPopUp(ePopupType::INFORMATION_POPUP);
+  Frame(2);
+  ASSERT_TRUE(Globals::isCustomPopUpActive);
+  Press("BackButton");
+  Frame(2);
+  EXPECT_FALSE(Globals::isCustomPopUpActive) << "home would wait for its end";
+  Open(eInAppScreen::battery_selector);
+  EXPECT_EQ(FindObject("InformationPopup"), nullptr);
+}
+
 TEST_F(Store, PaysForAVisitOnce) {
   Open(eInAppScreen::free_coins_cash_selector);
   const InAppData::FreeCoinsCashData& page = InAppData::Instance().m_FreeCoinsCashData[1];
