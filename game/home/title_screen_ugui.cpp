@@ -66,6 +66,7 @@ void TitleScreen_UGUI::ShowScreen(int index, int subIndex) {
   BuildTitleOffers();
   ShowCalendarEventButton();
   ShowZozaEventButton();
+  if (isFirstFTUECompleted()) UpperHome::OnOpened();
   CheckForPopups();
   if (CurrTutorialState == eTutorialStates::TITLE_GAME_INTRODUCTION) ShowWelcome();
   PlaceRobot();
@@ -76,7 +77,9 @@ void TitleScreen_UGUI::ShowScreen(int index, int subIndex) {
   PlayerWalletQVA::SendPlayerSummaryQVA();
 }
 
-void TitleScreen_UGUI::UpdateScreen() { RateUsButton->object->SetActive(Preferences::Shared().GetInt("rateus") == 0); }
+void TitleScreen_UGUI::UpdateScreen() {
+  RateUsButton->object->SetActive(Globals::gRateUsEnable && Preferences::Shared().GetInt("rateus") == 0);
+}
 
 void TitleScreen_UGUI::ShowWelcome() {
   using enum eUGUIScreenPanels;

@@ -210,7 +210,7 @@ void ContextualOfferPoup::ShowPrice(const ContextualOfferSale& sale) {
 
 void ContextualOfferPoup::LateUpdate() {
   const MainController* menu = GameController::Instance().MainControllerHandle();
-  if (menu && menu->currentPopUpType == ePopupType::CMINI_STORE_POPUP) return;  // the player comes back here first
+  if (menu && menu->CurrentPopUpType() == ePopupType::CMINI_STORE_POPUP) return;  // the player comes back here first
   if (!Offer()) return Close();  // the store behind has seen its end first
   CountDown();
 }
@@ -269,14 +269,10 @@ void ContextualOfferPoup::CallbackVisitStoreBtnClicked() {
 // ---- Discarding ----
 
 void ContextualOfferPoup::HandleBackKey() {
-  ShowPopUpMessage(NotifyPopUp::NOTIFY_YES_NO, "", GetValueText("contextual_offer_discard"),
-                   [this](Control& button) { HandleOfferClosePopup(button); });
+  Ask("", "contextual_offer_discard", [this](bool isYes) { HandleOfferClosePopup(isYes); });
 }
 
-void ContextualOfferPoup::HandleOfferClosePopup(const Control& button) {
-  const bool isYes = button.object->Name() == "yes_button";
-  Play(isYes ? SoundEffect::Button_Tap_Positive : SoundEffect::Button_Tap_Negative);
-  ClosePopUpMessage();
+void ContextualOfferPoup::HandleOfferClosePopup(bool isYes) {
   if (!isYes) return;
   if (const auto offer = Offer(); offer && IsMadeOnce(*offer)) {
     ContextualOffersHandler::Instance().UpdateOfferDataInPrefs();

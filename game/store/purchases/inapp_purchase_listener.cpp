@@ -33,7 +33,8 @@ void InappPurchaseListener::GoOn() {
 }
 
 void InappPurchaseListener::PurchasedSucceeded(const std::string& productId, int duplicates) {
-  ScreenCalls::Tell("", "purchasesuccess_text", [this, productId, duplicates] { OnSuccessRead(productId, duplicates); });
+  ScreenCalls::Tell("", "purchasesuccess_text",
+                    [this, productId, duplicates] { OnSuccessRead(productId, duplicates); });
 }
 
 void InappPurchaseListener::OnSuccessRead(const std::string& productId, int duplicates) {
@@ -71,14 +72,19 @@ void InappPurchaseListener::PurchaseFailed() {
 }
 
 void InappPurchaseListener::PurchaseWaits() {
-  PopupMessageScreen::ShowPopUpMessage(NotifyPopUp::NOTIFY_INPROGRESS, "",
-                                       BaseScreen::GetValueText("purchase_waits_text"), true, [](Control&) {
+  const char* text = UpperGame::IsSaveToComeBack() ? "purchase_waits_for_save_text" : "purchase_waits_text";
+  PopupMessageScreen::ShowPopUpMessage(NotifyPopUp::NOTIFY_INPROGRESS, "", BaseScreen::GetValueText(text), true,
+                                       [](Control&) {
                                          PopupMessageScreen::ClosePopUpMessage();
                                          GoOn();
                                        });
 }
 
 void InappPurchaseListener::RestoreEnded(std::optional<int> count) {
-  ScreenCalls::Tell("", !count ? "restore_fail_text" : *count > 0 ? "restore_success_text" : "restore_no_items", &FinishDirectBuy);
+  ScreenCalls::Tell("",
+                    !count       ? "restore_fail_text"
+                    : *count > 0 ? "restore_success_text"
+                                 : "restore_no_items",
+                    &FinishDirectBuy);
   UpperGame::SendEvent("Settings", count ? "Restore_Purchase;Success" : "Restore_Purchase;Fail", "", "", "");
 }
