@@ -8,12 +8,8 @@ namespace {
 const RegisterComponent<EventTimer> s_class;
 
 const ContentQuestions s_questions([](ContentCheck& check) {
-  for (const char* text : {"ends_in_text", "starts_in_text", "event_expired", "event_open_text", "comingsoon_text"})
-    check.Wants("text", text);
+  for (const char* text : {"ends_in_text", "starts_in_text", "event_expired"}) check.Wants("text", text);
 });
-
-/// Nobody counts the days of an event that is open for years.
-bool IsFar(int64_t ticks) { return TimeSpan{ticks}.TotalDays() >= 100; }
 
 }  // namespace
 
@@ -25,10 +21,6 @@ void EventTimer::SetEvent(std::shared_ptr<const LiveEvent> event) {
 void EventTimer::LateUpdate() {
   if (!m_event) return;
   if (m_event->IsEventExpired()) return Show({"eventover", "event_expired", ""});
-  if (m_event->IsEventUpcomming()) {
-    if (IsFar(m_event->UpcommingTicks())) return Show({"eventupcoming", "comingsoon_text", ""});
-    return Show({"eventupcoming", "starts_in_text", m_event->UpcommingTicksFomated()});
-  }
-  if (IsFar(m_event->RemainingTicks())) return Show({"eventrunning", "event_open_text", ""});
+  if (m_event->IsEventUpcomming()) return Show({"eventupcoming", "starts_in_text", m_event->UpcommingTicksFomated()});
   Show({m_event->IsAboutToExpire() ? "eventending" : "eventrunning", "ends_in_text", m_event->RemainingTicksFomated()});
 }
