@@ -65,7 +65,7 @@ ChRewards::Look ChRewards::GrandReward(const ChChallenge& challenge) {
     if (!look.text.empty()) look.text += "\n";
     look.text += item->m_type == eRewardType::Parts    ? NameOfPart(*item)
                  : item->m_type == eRewardType::Legend ? Globals::ToUpper(Globals::Split(item->m_name, '-')[0])
-                                                       : fmt::format("x {}", item->m_quantity);
+                                                       : Globals::GetQuantityText(item->m_quantity);
   }
   if (codes.size() > 1) {
     look.item.reset();

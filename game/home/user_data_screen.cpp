@@ -66,7 +66,7 @@ void UserDataScreen::ShowScreen(int index, int subIndex) {
   if (index != 0) m_iIndex = index;
   if (subIndex != 0) m_iSubIndex = subIndex;
   if (TutorialScreenInfo::TutorialModeActive) {
-    for (Object* place : {&*m_CT, &*m_CM, &*m_LT, &*m_RT}) SetDepth(*place, kTutorialDepth);
+    for (Object* place : {&*m_CM, &*m_LT, &*m_RT}) SetDepth(*place, kTutorialDepth);
   }
   object->SetActive(true);
   EnableCurrency();

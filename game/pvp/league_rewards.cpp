@@ -98,7 +98,7 @@ int LeagueRewards::PushDailyRewardToInbox(const QV_League& league, int score, in
   const int band = static_cast<int>(next ? next - bands.data() : std::ssize(bands)) - 1;
   if (band < 0) return -1;
   PushToInboxOnce(fmt::format("{}_{}", league.id, day), BaseScreen::GetValueText("daily_reward_title"),
-                  BaseScreen::GetValueText("daily_reward_disc_text", league.name),
+                  BaseScreen::GetValueText("daily_reward_disc_text", LeagueTerms::GetLeagueName(league)),
                   bands[static_cast<size_t>(band)].rewardBox.m_rewardItems);
   return band;
 }

@@ -4,6 +4,7 @@
 #include "game/online/qv_league.h"
 #include "game/pvp/league_rewards.h"
 #include "game/state/labels/globals_text.h"
+#include "game/state/labels/player_text.h"
 #include "game/state/table_lines.h"
 
 namespace {
@@ -60,6 +61,17 @@ ePVPMode ReadMode(const Settings& settings) {
 }
 
 }  // namespace
+
+std::string LeagueTerms::GetNameKey(std::string_view name) {
+  std::string key = "league_name_" + Globals::ToLower(Trimmed(name));
+  std::ranges::replace(key, ' ', '_');
+  return key;
+}
+
+std::string LeagueTerms::GetLeagueName(const QV_Async::QV_League& league) {
+  const std::string text = PlayerText::Text(GetNameKey(league.name));
+  return text.empty() || text == "NULL" ? league.name : text;
+}
 
 std::optional<std::string> LeagueTerms::GetCustomConfig(const CustomConfigs& list, std::string_view key) {
   return list.empty() ? std::nullopt : list.front()->Text(key);

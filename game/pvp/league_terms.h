@@ -24,6 +24,10 @@ struct LeagueTerms {
   using CustomConfigs = std::vector<std::shared_ptr<QV_Async::QV_CustomConfig>>;
   /// A setting as text; nothing when the league doesn't have it.
   static std::optional<std::string> GetCustomConfig(const CustomConfigs& list, std::string_view key);
+  /// Its name in the player's language. Names that the game doesn't know are shown as the backend sends them.
+  static std::string GetLeagueName(const QV_Async::QV_League& league);
+  /// The key of that text: "league_name_midweek_duel".
+  static std::string GetNameKey(std::string_view name);
   /// By which a series' score is raised after so many won ones: a step for each, up to the cap.
   static float MultiplierOf(int winStreak, float step, float cap);
   /// Nothing, with the reason in the log, for a league that lacks what its fights need: it can't be entered.

@@ -21,6 +21,10 @@ const ContentQuestions s_questions([](ContentCheck& check) {
   for (const std::string& line : Globals::Split(ContentFiles::Read("backend/leagues.txt").value_or(""), '\n')) {
     constexpr std::string_view kSetting = "LeagueImage ";
     if (line.starts_with(kSetting)) check.WantsAsset<Picture>(kPictures + line.substr(kSetting.size()));
+    // kind DESCRIPTION DAYS NAME
+    const std::vector<std::string> words = Globals::Split(line, ' ');
+    if (words.size() < 4 || words[0] != "kind") continue;
+    check.Wants("text", LeagueTerms::GetNameKey(fmt::format("{}", fmt::join(words.begin() + 3, words.end(), " "))));
   }
   for (const char* text : {"le_ec_4_text", "le_uc_1_text", "unplayable_league_text"}) check.Wants("text", text);
 });

@@ -7,6 +7,7 @@
 #include "game/rewards/reward_badge.h"
 #include "game/state/globals.h"
 #include "game/state/globals_rewards.h"
+#include "game/state/labels/globals_labels.h"
 #include "game/state/purse/user_level.h"
 
 namespace {
@@ -53,7 +54,7 @@ void LevelUpPopUpScreen::AddCard(const RewardItem& item) {
   card->SetActive(true);
   card->Need<RewardBadge>().Show(item);
   card->Need<Label>("reward_name").SetText(Globals::GetRewardItemName(item));
-  card->Need<Label>("reward_qty").SetText(fmt::format(" x {}", item.m_quantity));
+  card->Need<Label>("reward_qty").SetText(Globals::GetQuantityText(item.m_quantity));
 }
 
 void LevelUpPopUpScreen::AnimationOver() {

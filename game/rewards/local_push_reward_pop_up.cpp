@@ -7,6 +7,7 @@
 #include "game/rewards/push_rewards.h"
 #include "game/state/globals.h"
 #include "game/state/globals_rewards.h"
+#include "game/state/labels/globals_labels.h"
 #include "game/state/labels/globals_text.h"
 #include "game/state/purse/boost_system.h"
 #include "game/state/purse/reward_codes.h"
@@ -99,7 +100,7 @@ void LocalPushRewardPopUp::ShowReward() {
   picture.object->SetActive(true);
   if (auto loaded = AssetBundles::LoadResource<Picture>(gift.picture)) picture.SetPicture(loaded);
   m_Big2->SetText(gift.name);
-  m_Qtytext->SetText(fmt::format("X  {}", reward->m_quantity));
+  m_Qtytext->SetText(Globals::GetQuantityText(reward->m_quantity));
 }
 
 void LocalPushRewardPopUp::CallBackOk() {

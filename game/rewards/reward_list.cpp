@@ -8,6 +8,7 @@
 #include "game/menu/menu_layouts.h"
 #include "game/rewards/reward_badge.h"
 #include "game/state/globals_rewards.h"
+#include "game/state/labels/globals_labels.h"
 #include "game/state/purse/amounts.h"
 
 namespace {
@@ -23,8 +24,8 @@ const ContentQuestions s_questions([](ContentCheck& check) { check.WantsAsset<Te
 void Fill(Object& place, const RewardItem& item) {
   place.SetActive(true);
   place.Need<RewardBadge>().Show(item);
-  // The number stays with its "x" when the line breaks.
-  place.Need<Label>("name_text").SetText(fmt::format("{} x\u00a0{}", Globals::GetRewardItemName(item), item.m_quantity));
+  place.Need<Label>("name_text")
+      .SetText(Globals::GetRewardItemName(item) + " " + Globals::GetQuantityText(item.m_quantity));
 }
 
 }  // namespace

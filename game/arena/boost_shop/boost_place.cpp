@@ -2,6 +2,7 @@
 
 #include "engine/content/content_check.h"
 #include "engine/scene/template.h"
+#include "game/menu/base_screen.h"
 #include "game/menu/menu_layouts.h"
 
 namespace {
@@ -19,4 +20,5 @@ const ContentQuestions s_questions([](ContentCheck& check) {
 void ShowBoost(Object& place, eTappableBuff boost) {
   place.DestroyChildren();
   CreateFromResource(PictureOf(boost), &place);
+  BaseScreen::ChangSpriteTextObject(&place);
 }

@@ -35,7 +35,6 @@ const auto s_class = RegisterComponent<Screen>()
 
 constexpr const char* kVideo = "POSTFIGHT_REWARD";
 constexpr int kLastFightOfTier = 5;
-constexpr float kFaint = 0.5f;
 
 std::string Text(const char* key) { return BaseScreen::GetValueText(key); }
 bool IsWon() { return FightAnalysisData::Instance().m_ePlayerWon == ePlayerType::USER_ROBOT; }
@@ -141,6 +140,7 @@ void CareerRewardScreen_UGUI::UpdateRewardSection() {
     tiles[i]->EnableCareerReward({eRewardType::Currency, "coin", amount}, Text(condition));
   }
   reward_doubler_amt->SetText("0");
+  m_transRewardDoubler->SetActive(is2xdoublerPurchasedBeforeResult);
   DisplayTotalReward(false);
 }
 
@@ -165,7 +165,7 @@ void CareerRewardScreen_UGUI::SetupScreenWithoutAnimation() {
   for (size_t i = 0; i < m_report->Tiles().size(); ++i) m_report->Tiles()[i]->UpdateTick(IsRewardWon(i));
   DisplayRewardDoubler();
   DisplayTotalReward(true);
-  Tweens::Fade(m_transRewardDoubler, is2xdoublerPurchasedBeforeResult ? 1 : kFaint, {0});
+  Tweens::Fade(m_transRewardDoubler, 1, {0});
   if (Globals::BYORTutorialModeActive) {
     In<&CareerRewardScreen_UGUI::ShowTutorial>(0.1);
   } else {

@@ -135,7 +135,10 @@ void NewModeSelectionScreen_UGUI::CreateLiveEventsScrollList() {
 
 void NewModeSelectionScreen_UGUI::AddEvent(const std::string& name, std::shared_ptr<Texture> picture,
                                            const char* statusKey, const char* statusSkin) {
-  Object* item = Object::Copy(*refLEContainer, LiveEventAutoScroll->object->Need<ScrollList>().Holder());
+  ScrollList& list = LiveEventAutoScroll->object->Need<ScrollList>();
+  Object* item = Object::Copy(*refLEContainer, list.Holder());
+  list.widget.LayoutNow();
+  item->Need<Widget>().rules.width = list.widget.Size().x;
   item->SetName(name);
   item->SetActive(true);
   item->Need<Image>("picture").SetPicture(std::move(picture));

@@ -3,6 +3,7 @@
 #include "game/assets/asset_bundles.h"
 #include "game/menu/menu_layouts.h"
 #include "game/state/globals_rewards.h"
+#include "game/state/labels/globals_labels.h"
 #include "game/state/labels/globals_text.h"
 
 static const RegisterComponent<Ugui_ChFightReward> s_class;
@@ -22,8 +23,11 @@ std::vector<Ref<Ugui_ChFightReward>> Ugui_ChFightReward::MakeRow(const Object* r
 
 void Ugui_ChFightReward::EnableReward(const std::string& code, const std::string& condition, bool isWon) {
   const std::vector<std::string> fields = Globals::Split(code, '-');
-  Show((fields.size() > 1 ? fields[1] : "") + "x", condition, isWon);
+  const std::string& amount = fields.size() > 1 ? fields[1] : fields[0];
   const bool isPart = Globals::Equals(fields[0], "P");
+  Show(isPart ? Globals::GetPartLocalization(EnumOf<eBodyPartType>(Globals::ToUpper(amount), eBodyPartType::MAX))
+              : Globals::GetQuantityText(Globals::ConvertToInt(amount)),
+       condition, isWon);
   byor_img->SetActive(isPart);
   reward_img->object->SetActive(!isPart);
   if (const auto item = isPart ? std::nullopt : Globals::GetRewardItemFromChallengeReward(code)) ShowPicture(*item);

@@ -30,7 +30,7 @@ void DC_Milestone_RewardItem_UGUI::Show(const RewardItem& reward, bool isLast) {
   object->SetActive(true);
   m_reward = reward;
   m_badge->Show(reward);
-  qty->SetText("X " + std::to_string(reward.m_quantity));
+  qty->SetText(Globals::GetQuantityText(reward.m_quantity));
   Seperator->SetActive(!isLast);
 }
 

@@ -12,6 +12,7 @@
 #include "game/menu/widgets/spark_burst.h"
 #include "game/state/globals.h"
 #include "game/state/globals_rewards.h"
+#include "game/state/labels/globals_labels.h"
 #include "game/state/labels/globals_text.h"
 #include "game/state/utility_tables.h"
 
@@ -130,7 +131,7 @@ void CalendarScreen_UGUI::ShowTodaysReward(const LoginReward& reward) {
     Object* card = CreateFromResource(kReward, m_rewards);
     if (!card) return;
     card->Need<RewardBadge>("reward_img").Show(item);
-    card->Need<Label>("reward_qty").SetText(fmt::format("x{}", item.m_quantity));
+    card->Need<Label>("reward_qty").SetText(Globals::GetQuantityText(item.m_quantity));
     std::string name = Globals::GetRewardItemName(item);
     std::ranges::replace(name, '\n', ' ');
     card->Need<Label>("reward_name").SetText(name);

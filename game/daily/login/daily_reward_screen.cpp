@@ -69,11 +69,11 @@ std::pair<std::string, std::string> WordsFor(const Reward& reward) {
       }
       return {};
     case Modules:
-      return {text("module_text"), fmt::format("{} X {}", text(code + "_text"), reward.m_iQuantity)};
+      return {text("module_text"), text(code + "_text") + " " + Globals::GetQuantityText(reward.m_iQuantity)};
     case Moves: {
       const auto move = RewardCodes::ReadMove(code);
       const std::string name = move ? Globals::GetMoveName(move->robot, move->move) : code;
-      return {text("moves_label"), fmt::format("{} X {}", name, reward.m_iQuantity)};
+      return {text("moves_label"), name + " " + Globals::GetQuantityText(reward.m_iQuantity)};
     }
     default:
       return {};

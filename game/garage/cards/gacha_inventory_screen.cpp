@@ -15,6 +15,7 @@
 #include "game/menu/screen_calls.h"
 #include "game/robots/robot_info.h"
 #include "game/state/globals_saved.h"
+#include "game/state/labels/globals_labels.h"
 #include "game/state/labels/globals_text.h"
 #include "game/state/purse/gacha_inventory_data.h"
 #include "game/state/screen_return.h"
@@ -94,7 +95,7 @@ void GachaInventoryScreen::LoadInventoryCard(Object& place, int index) {
   place.Need<Label>("card_info").SetText(face.details);
   place.Need<Image>("img_bg").SetPicture(face.picture);
   place.Need("badge").SetActive(card.qty != 1);  // shards that were spent leave a card of none
-  place.Need<Label>("value_txt").SetText("X " + std::to_string(card.qty));
+  place.Need<Label>("value_txt").SetText(Globals::GetQuantityText(card.qty));
 }
 
 void GachaInventoryScreen::CallBackCardSelected(int index) {

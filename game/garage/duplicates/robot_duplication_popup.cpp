@@ -8,6 +8,7 @@
 #include "game/menu/popup_host.h"
 #include "game/menu/screen_calls.h"
 #include "game/state/globals.h"
+#include "game/state/labels/globals_labels.h"
 #include "game/state/labels/globals_symbols.h"
 #include "game/state/labels/globals_text.h"
 
@@ -38,7 +39,8 @@ void ShowRobot(Object& card, const Globals::DuplicateRobotInfo& info, eLeague le
 void ShowPayment(Object& card, const Globals::DuplicateRobotInfo& info) {
   const bool isCoins = info.m_iCoinsQty >= 1;
   const std::string element = info.m_eElementType == eElement::NONE ? "" : NameOf(info.m_eElementType);
-  card.Need<Label>("module_value").SetText(fmt::format("X {}", isCoins ? info.m_iCoinsQty : info.m_iElementQuantity));
+  card.Need<Label>("module_value")
+      .SetText(Globals::GetQuantityText(isCoins ? info.m_iCoinsQty : info.m_iElementQuantity));
   card.Need<Label>("module_name").SetText(isCoins ? "" : element);
   ShowPicture(card, "module_img", kPayments + (isCoins ? "silver" : Globals::ToLower(element)));
   if (const auto glow = ColorOf(Globals::ToLower(element)); glow && !isCoins) {

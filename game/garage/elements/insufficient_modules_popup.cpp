@@ -6,6 +6,7 @@
 #include "game/menu/screen_calls.h"
 #include "game/menu/shortfall.h"
 #include "game/reports/payment.h"
+#include "game/state/labels/globals_labels.h"
 #include "game/state/labels/globals_symbols.h"
 #include "game/state/labels/globals_text.h"
 #include "game/state/purse/user_data.h"
@@ -30,7 +31,7 @@ void InsufficientModulesPopup::ShowScreen(int, int) {
   const std::string element = Globals::ToLower(NameOf(m_eElementType));
   element_icon->SetText(Globals::GetElementSymbol(m_eElementType));
   element_modules->SetText(GetValueText(element + "_text") + " " + GetValueText("module_text"));
-  quantity_text->SetText(fmt::format("X  {}", m_iInsuffModulesBy));
+  quantity_text->SetText(Globals::GetQuantityText(m_iInsuffModulesBy));
   m_iConversionCost = m_iInsuffModulesBy > 0 ? UpperGarage::GetRequiredGold(m_iInsuffModulesBy) : std::optional<int>();
   buy_button->SetInteractable(m_iConversionCost.has_value());
   buy_button->SetText(m_iConversionCost ? Globals::GOLD_SYMBOL + std::to_string(*m_iConversionCost) : "-");

@@ -103,6 +103,8 @@ void UpgradePanel::Show(const UpgradeItem& item, eElement element) {
   const int lower = static_cast<int>(item.League()) * kLastStage;
   stages->done = item.Stage();
   stages->next = state == eUpgradeStates::UpgradeInProgress ? item.Stage() + 1 : 0;
+  stages_from->SetText(std::to_string(lower));
+  stages_to->SetText(std::to_string(lower + kLastStage));
   progress_text->SetText(fmt::format("{}/{}", lower + item.Stage(), lower + kLastStage));
 
   max_reached_text->object->SetActive(state == eUpgradeStates::max);

@@ -38,6 +38,8 @@ class UpgradePanel final : public Component {
   Child<Label> part_diff_rank{this, "part_diff_rank"};
   Child<Object> part_progress_bar{this, "part_progress_bar"};
   Child<StepBar> stages{this, "stages"};
+  Child<Label> stages_from{this, "stages_from"};
+  Child<Label> stages_to{this, "stages_to"};
   Child<Label> progress_text{this, "progress_text"};
 
   Child<Object> transform_info{this, "transform_info"};

@@ -9,6 +9,7 @@
 #include "game/rewards/milestone_row.h"
 #include "game/rewards/reward_badge.h"
 #include "game/state/globals_rewards.h"
+#include "game/state/labels/globals_labels.h"
 
 namespace {
 
@@ -89,7 +90,7 @@ void EventRewardPopup::PopulateTopRewardsScrollList() {
     if (!made) return;
     m_topRewardScrollList->Add(made);
     made->Need<RewardBadge>().Show(item);
-    made->Need<Label>("qty_text").SetText(fmt::format("X {}", item.m_quantity));
+    made->Need<Label>("qty_text").SetText(Globals::GetQuantityText(item.m_quantity));
     made->Need<Label>("name_text").SetText(Globals::GetRewardItemName(item));
   }
   ChangSpriteTextObject(m_topRewardScrollList->Holder());

@@ -7,4 +7,5 @@ void ModeTimer::Show(const Look& look) {
   if (std::exchange(m_skin, look.skin) != look.skin) Skins::Apply(*object, look.skin);
   header_text->SetText(BaseScreen::GetValueText(look.header));
   timer_text->SetText(look.time);
+  timer_text->object->SetActive(!look.time.empty());  // without a lonely clock
 }

@@ -21,9 +21,10 @@ void PayForPlace(const QV_League& league, const QV_GameScore& row) {
   const auto box = LeagueRewards::GetRankRewardBoxItemByRank(row.rank, players, league);
   const bool isEligible = LeagueRewards::IsEligibleForRankedRwd(league, static_cast<int>(row.score));
   if (box && isEligible) {
-    LeagueRewards::PushToInboxOnce(league.id, BaseScreen::GetValueText("rank_reward_title"),
-                                   BaseScreen::GetValueText("rank_reward_disc_text", row.rank, league.name),
-                                   box->m_rewardItems);
+    LeagueRewards::PushToInboxOnce(
+        league.id, BaseScreen::GetValueText("rank_reward_title"),
+        BaseScreen::GetValueText("rank_reward_disc_text", row.rank, LeagueTerms::GetLeagueName(league)),
+        box->m_rewardItems);
   }
   if (Globals::gQVAEnable) {
     Globals::SendQVA("Leaderboard", league.id, {isEligible ? "Lock" : "Unlock", std::to_string(row.rank)});

@@ -23,7 +23,7 @@ void LeagueCard::SetLeague(PvPData::League league) {
   BaseScreen::ChangSpriteTextObject(object);  // before the values, which stand in labels of the same kind
   const auto image = LeagueTerms::GetCustomConfig(m_league->customConfigs, "LeagueImage");
   if (auto loaded = PvPController::GetLeagueImage(image.value_or(""))) picture->SetPicture(std::move(loaded));
-  name_text->SetText(m_league->name);
+  name_text->SetText(LeagueTerms::GetLeagueName(*m_league));
   ShowStanding();
   header->SetLeague(m_league);
   const std::string lock = PvPController::Instance().LockOf(*m_league);

@@ -3,6 +3,7 @@
 #include "engine/ui/skins.h"
 #include "game/rewards/reward_badge.h"
 #include "game/state/globals_rewards.h"
+#include "game/state/labels/globals_labels.h"
 
 static const RegisterComponent<LeagueRewardRow> s_class;
 
@@ -18,7 +19,7 @@ void LeagueRewardRow::Show(const std::string& title, const std::vector<RewardIte
     if (i >= rewards.size()) continue;
     place.Need<RewardBadge>().Show(rewards[i]);
     place.Need<Label>("reward_details")
-        .SetText(fmt::format("x {}\n{}", rewards[i].m_quantity, Globals::GetRewardItemName(rewards[i])));
+        .SetText(Globals::GetQuantityText(rewards[i].m_quantity) + "\n" + Globals::GetRewardItemName(rewards[i]));
   }
 }
 

@@ -163,7 +163,7 @@ void ModStorePopup::UpdateOwnedSection() {
     m_listOwnedMods->Add(entry);
     ChangSpriteTextObject(entry);
     ShowMod(*entry, mod);
-    entry->Need<Label>("mod_qty").SetText(fmt::format("X{}", card->qty));
+    entry->Need<Label>("mod_qty").SetText(Globals::GetQuantityText(card->qty));
     entry->Need<Button>("equip_btn").clicked.Add([this, mod](Control&) { CallbackEquipBtnClicked(mod); });
   }
   m_txtNoMods->object->SetActive(m_listOwnedMods->Count() == 0);

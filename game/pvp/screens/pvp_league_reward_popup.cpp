@@ -59,7 +59,7 @@ void PvPLeagueRewardPopup::ShowPopUp() {
   LeagueRewards::CheckForPreviousDayReward(*m_view.league, true);
   object->SetActive(true);
   ChangSpriteTextObject();
-  league_name->SetText(m_view.league->name);
+  league_name->SetText(LeagueTerms::GetLeagueName(*m_view.league));
   league_info->SetLeague(m_view.league);
   for (const auto& [tab, button, page] : kTabs) object->Need<LeagueRewardPage>(page).Clear();
   const bool isInList = PopupHost::CurrentScreenName() == PVPScreenNames::PVP_LEAGUE_SELECTION_SCREEN;

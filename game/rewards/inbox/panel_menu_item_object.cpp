@@ -13,7 +13,7 @@ void PanelMenuItemObject::Created() {
 void PanelMenuItemObject::SetItem(const RewardItem& item, bool claimed) {
   m_item = item;
   m_badge->Show(item);
-  m_qty->SetText("X " + std::to_string(item.m_quantity));
+  m_qty->SetText(Globals::GetQuantityText(item.m_quantity));
   RefreshClaimed(claimed);
 }
 

@@ -1,5 +1,6 @@
 #include "game/rewards/videos/video_offer.h"
 
+#include "game/state/labels/globals_labels.h"
 #include "game/state/labels/globals_text.h"
 
 namespace {
@@ -41,5 +42,5 @@ VideoOffer VideoOffer::Of(const AdMonetizationInfo& rule) {
   const bool isPercentage = rule.eRewardType == DAMAGE_MULTIPLIER;
   return {.picture = folder + Globals::ToLower(kind),
           .nameKey = FindName(kind),
-          .amount = fmt::format("{} {}{}", isPercentage ? "+" : "X", rule.iQuantity, isPercentage ? "%" : "")};
+          .amount = isPercentage ? fmt::format("+ {}%", rule.iQuantity) : Globals::GetQuantityText(rule.iQuantity)};
 }

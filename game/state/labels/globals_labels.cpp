@@ -85,6 +85,8 @@ std::string ModTooltip(const std::vector<std::string>& fields) {
 
 }  // namespace
 
+std::string Globals::GetQuantityText(int quantity) { return fmt::format("x\u00a0{}", quantity); }
+
 std::string Globals::GetPartLocalization(eBodyPartType part) {
   static constexpr const char* kKeys[] = {"head_btn_text",  "torso_btn_text", "right_hand_text",
                                           "left_hand_text", "right_leg_text", "left_leg_text"};

@@ -8,6 +8,8 @@
 namespace Globals {
 
 std::string GetPartLocalization(eBodyPartType part);
+/// "x 300", in one line.
+std::string GetQuantityText(int quantity);
 /// What a fully upgraded robot gains; `primaryValue` is the first number of its ability.
 std::string GetLegendAbilityText(eRobotAbility ability, float primaryValue);
 std::string GeModDescText(eMods mod, ePotency potency);

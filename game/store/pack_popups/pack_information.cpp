@@ -6,6 +6,7 @@
 #include "game/menu/base_screen.h"
 #include "game/menu/menu_layouts.h"
 #include "game/rewards/reward_badge.h"
+#include "game/state/labels/globals_labels.h"
 #include "game/store/packs/pack_face.h"
 #include "game/store/product_price.h"
 
@@ -24,7 +25,7 @@ const ContentQuestions s_questions([](ContentCheck& check) {
 
 void Fill(Object& row, const PackFace::Thing& thing) {
   row.Need<Label>("name_text").SetText(thing.name);
-  row.Need<Label>("quantity_text").SetText(fmt::format("X {}", thing.reward.m_quantity));
+  row.Need<Label>("quantity_text").SetText(Globals::GetQuantityText(thing.reward.m_quantity));
   auto& badge = row.Need<RewardBadge>();
   thing.reward.m_name.empty() ? badge.ShowPicture(kSlot) : badge.Show(thing.reward);
 }

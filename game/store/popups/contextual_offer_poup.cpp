@@ -202,7 +202,7 @@ void ContextualOfferPoup::ShowPrice(const ContextualOfferSale& sale) {
   const char* sign = isCash ? Globals::GOLD_SYMBOL : isCoins ? Globals::SILVER_SYMBOL : "";
   m_txtDisc->SetText(fmt::format("{} %", offer->m_iPackDisc));
   m_OrignalCost->SetText(std::to_string(sale.originalCost));
-  m_OfferCost->SetText(fmt::format("{}{}", sale.cost, sign));
+  m_OfferCost->SetText(fmt::format("{}{}", sign, sale.cost));
   m_txtBalCash->SetText(isCash || isCoins ? fmt::format("{} {}{}", GetValueText("youhave_text"), sign,
                                                         isCash ? purse.Cash() : purse.Coins())
                                           : "");

@@ -145,8 +145,8 @@ void ShowBonus(const Object& pack, const ContextualOfferInfo& offer) {
   SetPicture(pack, AssetBundles::LoadResource<Picture>(fmt::format("store_images/cash_{}", sold->m_index)), "pack_img");
   SetText(pack, "gold_quantity_old", std::to_string(sold->m_iQuantity));
   SetText(pack, "gold_quantity_new",
-          fmt::format("{}{}", sold->m_iQuantity + int64_t{sold->m_iQuantity} * offer.m_iPackDisc / 100,
-                      Globals::GOLD_SYMBOL));
+          fmt::format("{}{}", Globals::GOLD_SYMBOL,
+                      sold->m_iQuantity + int64_t{sold->m_iQuantity} * offer.m_iPackDisc / 100));
 }
 
 }  // namespace
@@ -169,7 +169,7 @@ void ShowOfferContents(Object& place, const ContextualOfferInfo& offer, const Co
     case MULTIPLE_PARTS:
       return ShowParts(*pack, sale.parts);
     case FULL_UPGRADE_GOLD:
-      SetText(*pack, "gold_quantity", fmt::format("{}{}", sale.cash, Globals::GOLD_SYMBOL));
+      SetText(*pack, "gold_quantity", Globals::GOLD_SYMBOL + std::to_string(sale.cash));
       [[fallthrough]];
     case FULL_UPGRADE:
       return ShowUpgrade(*pack);

@@ -120,8 +120,8 @@ void TitleOfferPoup::ShowSale() {
   m_txtRank->SetText(Globals::RANK_SYMBOL + std::to_string(m_sale->Rank()));
   m_txtMaxRank->SetText(fmt::format("{}: {}", GetValueText("tav_text"), m_sale->MaxRank()));
   m_txtDisc->SetText(fmt::format("{}%", m_sale->percent));
-  m_OrignalCost->SetText(fmt::format("{}{}", m_sale->originalCost, Globals::GOLD_SYMBOL));
-  m_OfferCost->SetText(fmt::format("{}{}", m_sale->cost, Globals::GOLD_SYMBOL));
+  m_OrignalCost->SetText(Globals::GOLD_SYMBOL + std::to_string(m_sale->originalCost));
+  m_OfferCost->SetText(Globals::GOLD_SYMBOL + std::to_string(m_sale->cost));
 }
 
 void TitleOfferPoup::ShowPart(const CPart& part) const {
@@ -142,7 +142,7 @@ void TitleOfferPoup::ShowPack() {
   m_txtPackDesc->SetText(GetValueText("goldsilver_desc"));
   m_txtName->SetText(GetValueText(m_pack->title));
   m_packImage->SetPicture(AssetBundles::LoadResource<Picture>(m_pack->picture));
-  m_txtQuantity->SetText(fmt::format("{}{}", m_pack->quantity, sign));
+  m_txtQuantity->SetText(fmt::format("{}{}", sign, m_pack->quantity));
   m_txtBonus->SetText(fmt::format("+{}", m_pack->Bonus()));
   m_txtIAPPrice->SetText(PriceOfProduct(m_pack->productId));
 

@@ -90,8 +90,8 @@ void Ugui_TitleOffer::UpdateIapOffer() {
   CoOfferData = pack->CohortedOffer();
   PackName_Text->SetText(Text(pack->title));
   Pack_Image->SetPicture(AssetBundles::LoadResource<Picture>(pack->picture));
-  Qauntity_Text->SetText(std::to_string(pack->quantity) +
-                         Sign(pack->isCash ? Globals::GOLD_SYMBOL : Globals::SILVER_SYMBOL));
+  Qauntity_Text->SetText(Sign(pack->isCash ? Globals::GOLD_SYMBOL : Globals::SILVER_SYMBOL) +
+                         std::to_string(pack->quantity));
   Discount_Value->SetText(fmt::format("{}%", pack->BonusPercent()));
 }
 

@@ -5,6 +5,7 @@
 #include "engine/ui/label.h"
 #include "game/menu/base_screen.h"
 #include "game/state/globals.h"
+#include "game/state/labels/globals_labels.h"
 #include "game/store/free_currency.h"
 #include "game/store/lasting_goods.h"
 #include "game/store/posters/poster_frame.h"
@@ -61,7 +62,7 @@ Object* Posters::Make(InAppScreen& screen, const InAppData::BoostPackData& pack)
   if (!frame) return nullptr;
   const std::string& id = pack.m_InappID;
   frame.SetTitle(Text(NameOf(pack.m_eExtraPackItem)));
-  frame.SetText("Quantity", "x " + std::to_string(pack.m_iQuantity));
+  frame.SetText("Quantity", Globals::GetQuantityText(pack.m_iQuantity));
   frame.poster->Need("offer_section").SetActive(pack.m_bIsOnDiscount);
   frame.SetText("more_txt", pack.m_strDiscountText);
   frame.SetInformation(screen, ePopupType::INFO_POPUP_STARTERPACK_STORE, pack.m_index);

@@ -5,6 +5,7 @@
 #include "game/menu/popup_host.h"
 #include "game/menu/screen_calls.h"
 #include "game/robots/player_robot_info.h"
+#include "game/state/labels/globals_labels.h"
 #include "game/state/purse/user_data.h"
 #include "game/tagteam/screens/tag_calls.h"
 #include "game/tagteam/screens/tag_prefight_screen.h"
@@ -64,7 +65,7 @@ void TagEquipBoostPopup::ShowSlot(int slot) {
   const bool isOffered = offered != eTappableBuff::INVALID;
   const eTappableBuff fitted = UserData::Instance().m_BoostSystem.m_PlayerBoosts[static_cast<size_t>(slot)];
   ShowBoost(card.Need("boost_bg"), isOffered ? offered : fitted);
-  card.Need<Label>("boost_qty").SetText(isOffered ? fmt::format("x{}", TagBoostSale::Quantity()) : "");
+  card.Need<Label>("boost_qty").SetText(isOffered ? Globals::GetQuantityText(TagBoostSale::Quantity()) : "");
   card.Need("equip_btn").SetActive(isOffered);
   card.Need<Button>("equip_btn").SetText(std::to_string(m_sale.CostFor(slot)));
   card.Need<Label>("boost_equip_purchase_txt").SetText(isOffered ? "" : GetValueText("status_equipped"));

@@ -3,6 +3,7 @@
 #include "engine/ui/controls/button.h"
 #include "game/menu/popup_host.h"
 #include "game/menu/screen_calls.h"
+#include "game/state/labels/globals_labels.h"
 #include "game/tagteam/screens/tag_calls.h"
 #include "game/tagteam/tag_boost_sale.h"
 #include "game/tagteam/tag_events.h"
@@ -32,7 +33,7 @@ void TagMixBoostPopup::ShowScreen(int, int) {
   object->SetActive(true);
   ChangSpriteTextObject();
   for (int i = 0; i < 4; ++i) {
-    object->Need<Label>(fmt::format("boost_{}_qty", i)).SetText(fmt::format("x{}", Quantity()));
+    object->Need<Label>(fmt::format("boost_{}_qty", i)).SetText(Globals::GetQuantityText(Quantity()));
   }
   pricing_section->Show(TagBoostSale::CostOfMix(Quantity()));
 }

@@ -18,7 +18,7 @@ TEST(FightCards, ATileShowsARewardByItsCode) {
   Ugui_ChFightReward& tile = *Ugui_ChFightReward::Make(nullptr);
   const auto isShown = [&](const char* name) { return tile.object->FindDescendant(name)->IsActive(); };
   tile.EnableReward("b_fh-2", "Win without a block", true);
-  EXPECT_EQ(TextOf(tile, "LabelRewardValue"), "2x");
+  EXPECT_EQ(TextOf(tile, "LabelRewardValue"), "x\u00a02");
   EXPECT_TRUE(isShown("tickBg"));
   EXPECT_FALSE(isShown("byor_img"));
   const auto boost = tile.object->FindDescendant("reward_img")->Get<Image>()->GetPicture();

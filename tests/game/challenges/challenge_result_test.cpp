@@ -204,8 +204,8 @@ TEST_F(ChallengeTest, AGrandRewardHasAPictureAndAText) {
   const struct {
     const char *code, *picture, *text;
   } kCases[] = {
-      {"G-10", "menuprefabs/gacha_system/images/gold", "x 10"},
-      {"ICE-60", "byor/modules_thumbnails/ice", "x 60"},
+      {"G-10", "menuprefabs/gacha_system/images/gold", "x\u00a010"},
+      {"ICE-60", "byor/modules_thumbnails/ice", "x\u00a060"},
       {"R-vantor", "byor/legend_thumbnails/vantor", "VANTOR"},
       {"P-HEAD-vantor-0", "byor/thumbnails/0_vantor_head", "HEAD VANTOR <sprite="},
       {"T-vantor-HEAD-1", "menuprefabs/gacha_system/images/transform_token_head", "Head\nToken"},

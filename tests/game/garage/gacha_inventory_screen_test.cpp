@@ -29,7 +29,7 @@ class CardInventory : public HomeTest {
 
 TEST_F(CardInventory, CountsCardsDownAndForgetsTheLastOne) {
   Screen().Need<Control>("1").Tap();
-  EXPECT_EQ(Screen().Need("1").Need<Label>("value_txt").PlainText(), "X 2");
+  EXPECT_EQ(Screen().Need("1").Need<Label>("value_txt").PlainText(), "x\u00a02");
   Use();
   EXPECT_FALSE(Screen().Need("1").Need("badge").IsActive());
   EXPECT_EQ(Cards().GetGachaInventoryDataList().size(), 2u);
@@ -43,7 +43,7 @@ TEST_F(CardInventory, SaysThatAllShardsWereSpent) {
   Cards().AddGachaCard({.cardType = eCardType::Shards, .item = "shards", .qty = -4});
   Menu().ShowScreen(ScreenNames::GACHA_INVENTORY_SCREEN, true);
   EXPECT_TRUE(Screen().Need("0").Need("badge").IsActive());
-  EXPECT_EQ(Screen().Need("0").Need<Label>("value_txt").PlainText(), "X 0");
+  EXPECT_EQ(Screen().Need("0").Need<Label>("value_txt").PlainText(), "x\u00a00");
 }
 
 TEST_F(CardInventory, LeadsBackPastTheStore) {

@@ -108,8 +108,9 @@ TEST_F(GarageHome, LeadsThroughTheTutorialAlsoAfterRestarts) {
     if (next != NEWOWN_NAVIGATE_MAP) EXPECT_EQ(State(), next) << button;
   }
   EXPECT_EQ(Menu().CurrentScreenName(), ScreenNames::MODE_SELECTION_SCREEN);
-  EXPECT_EQ(std::ranges::count(Attribution::Calls(), "event af_tutorial_completion: af_success=true, "
-                                                     "af_tutorial_id=TUTORIAL_END, af_content=TUTORIAL_END"),
+  EXPECT_EQ(std::ranges::count(Attribution::Calls(),
+                               "event af_tutorial_completion: af_success=true, "
+                               "af_tutorial_id=TUTORIAL_END, af_content=TUTORIAL_END"),
             1);
 }
 
@@ -141,7 +142,7 @@ TEST_F(GarageHome, SaysWhatARobotThatCameTwiceWasWorth) {
     popup.Need<Button>("convert_btn").Tap();
     Object& page = popup.Need<Object>(coins > 0 ? "IAPSection" : "RewardSection");
     EXPECT_TRUE(page.IsActive());
-    EXPECT_EQ(page.Need<Label>("module_value").Text(), coins > 0 ? "X 900" : "X 12");
+    EXPECT_EQ(page.Need<Label>("module_value").Text(), coins > 0 ? "x\u00a0900" : "x\u00a012");
     Menu().HandleBackKey();
     EXPECT_FALSE(Globals::bIsRobotDuplicated || popup.IsActive() || Globals::isCustomPopUpActive);
   }

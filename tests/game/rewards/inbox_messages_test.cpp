@@ -110,11 +110,11 @@ TEST_F(InboxMessages, HaveARowAndAPanel) {
   EXPECT_EQ(TextsOf(*row.object), "Name|First|Expires in : 2h:0m|Claim");
   made->Need<Button>("ClaimBtn").Tap();
   panel.EnableMessage(gift);
-  EXPECT_EQ(TextsOf(*panel.object), "Name|Expires in : 2h:0m|First\nSecond|X 10|X 4|Claim|Claim");
+  EXPECT_EQ(TextsOf(*panel.object), "Name|Expires in : 2h:0m|First\nSecond|x\u00a010|x\u00a04|Claim|Claim");
   panel.object->Need<Button>("buttonClaim").Tap();
   panel.UpdateBtns();
   row.EnableMessage(0, gift);
-  EXPECT_EQ(TextsOf(*panel.object), "Name|Expires in : 2h:0m|First\nSecond|X 10|X 4|Claimed|Delete");
+  EXPECT_EQ(TextsOf(*panel.object), "Name|Expires in : 2h:0m|First\nSecond|x\u00a010|x\u00a04|Claimed|Delete");
   EXPECT_EQ(TextsOf(*row.object), "Name|First|Expires in : 2h:0m|Claimed");
   EXPECT_EQ(events, "read collect ");
 

@@ -104,7 +104,7 @@ TEST_F(OfferPopup, AnOfferThatIsMadeOnceWaitsOnlyForAPlayerWhoGetsCash) {
 
 TEST_F(OfferPopup, SellsCashWithItsBonus) {
   Offer("LIMITED_TIME", "EXTRA_BONUS_IAP,com.halvanegames.kdmarena.premiumcurrency1,25", "IAP");
-  EXPECT_EQ(Text("gold_quantity_new"), "10$");
+  EXPECT_EQ(Text("gold_quantity_new"), "$10");
   Press("get_now_btn");
   Frame(10);
   EXPECT_EQ(Purse().Cash(), 10);
