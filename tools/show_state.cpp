@@ -61,6 +61,11 @@ int main(int argc, char** argv) {
   for (int i = 1; i < argc; ++i) {
     if (std::string_view(argv[i]) == "--watch") {
       isWatching = true;
+    } else if (argv[i][0] == '-') {
+      fmt::print(stderr,
+                 "Name the folder that the game got as --data: show_state [--watch] [DATA]\n"
+                 "Without it your own save is shown; --watch goes on with the time and the network until Ctrl+C\n");
+      return 2;
     } else {
       data = argv[i];
     }

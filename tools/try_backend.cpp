@@ -176,8 +176,10 @@ void FightAnother(const SharedUser& player) {
 int main(int argc, char** argv) {
   std::vector<std::string> arguments(argv + 1, argv + argc);
   const bool isOff = std::erase(arguments, "--off") > 0;
-  if (arguments.empty()) {
-    fmt::print(stderr, "Usage: try_backend [--off] DATA [NAME]\n");
+  if (arguments.empty() || arguments[0].starts_with('-')) {
+    fmt::print(stderr,
+               "Name a folder for the player and a server of its own: try_backend [--off] DATA [NAME]\n"
+               "e.g. try_backend /tmp/backend; with --off no server answers\n");
     return 2;
   }
   SetDataFolder(arguments[0]);

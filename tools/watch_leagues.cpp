@@ -60,8 +60,10 @@ void Fetch(QV_Player& player, const Fenwright::SharedUser& user) {
 }  // namespace
 
 int main(int argc, char** argv) {
-  if (argc < 2) {
-    fmt::print(stderr, "Usage: watch_leagues DATA [SPEED]\n");
+  if (argc < 2 || argv[1][0] == '-') {
+    fmt::print(stderr,
+               "Name a folder for a server of its own: watch_leagues DATA [SPEED]\n"
+               "e.g. watch_leagues /tmp/leagues 21600, where a day takes four seconds, until Ctrl+C\n");
     return 2;
   }
   const std::string data = argv[1];

@@ -59,6 +59,8 @@ struct Known {
 const Known kKnown[] = {
     {"--scene", "NAME", "starts with this scene", [](Options& o, const std::string& v) { o.scene = v; }},
     {"--layout", "NAME", "shows this layout or template alone", [](Options& o, const std::string& v) { o.layout = v; }},
+    {"--screen", "NAME", "opens this screen or popup of the menu at once; \"?\" lists them",
+     [](Options& o, const std::string& v) { o.screen = v; }},
     {"--offscreen", "", "needs no display and makes no sound",
      [](Options& o, const std::string&) { o.offscreen = true; }},
     {"--size", "WxH", "of the window in pixels; 1024x768 has the shape of a tablet",
@@ -71,7 +73,7 @@ const Known kKnown[] = {
      [](Options& o, const std::string& v) { o.shot = v; }},
     {"--tap", "WHERE@T", "taps a widget (its name) or a pixel (X,Y) at second T; may be repeated",
      [](Options& o, const std::string& v) { o.taps.push_back(ReadTap(v)); }},
-    {"--data", "DIR", "keeps saves there; without it, --scene and --layout leave the player's own alone",
+    {"--data", "DIR", "keeps saves there; without it, --scene, --screen and --layout leave the player's own alone",
      [](Options& o, const std::string& v) { o.data = v; }},
     {"--link", "URL", "as if this link of another app had opened it",
      [](Options& o, const std::string& v) { o.link = v; }},

@@ -17,6 +17,7 @@ struct Options {
 
   std::string scene;
   std::string layout;
+  std::string screen;
   bool offscreen = false;
   glm::ivec2 size{1280, 720};
   std::optional<double> seconds;

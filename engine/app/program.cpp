@@ -115,7 +115,7 @@ int Program::Run(int argc, char** argv) const {
       fmt::print("{}\n\n{}", title, Options::Help());
       return 0;
     }
-    const bool isWholeGame = options.scene.empty() && options.layout.empty();
+    const bool isWholeGame = options.scene.empty() && options.layout.empty() && options.screen.empty();
     if (isWholeGame && !Platform::kIsDevelopmentBuild) KeepConsoleQuiet();
     const bool isSaved =
         SetDataFolder(!options.data.empty() ? options.data : UserDataHome(isWholeGame ? name : name + "-shows"));
@@ -128,7 +128,8 @@ int Program::Run(int argc, char** argv) const {
     if (!options.chip.empty()) Platform::GetGraphics().chip = options.chip;
     DeviceClock::FollowFrames(options.speed.has_value());
 
-    const std::string scene = isWholeGame ? firstScene : options.scene;
+    const bool isMenu = options.scene.empty() && !options.screen.empty();
+    const std::string scene = isWholeGame ? firstScene : isMenu ? menuScene : options.scene;
     if (!scene.empty() && !Scenes::Exists(scene)) throw BadOption(fmt::format("There is no scene {}.", scene));
     const auto layout = options.layout.empty() ? std::nullopt : FindLayout(options.layout);
     if (!options.layout.empty() && !layout) throw BadOption(fmt::format("There is no layout {}.", options.layout));
@@ -140,7 +141,8 @@ int Program::Run(int argc, char** argv) const {
     Quality::SetThrifty(isSlow);
     if (isSlow && options.chip.empty()) Platform::GetGraphics().chip = Platform::kPlainChip;
     if (!options.offscreen) Audio::UseSpeakers();
-    if (!options.scene.empty()) startAlone(scene);
+    if (!isWholeGame && !scene.empty()) startAlone(scene);
+    if (!options.screen.empty()) openScreen(options.screen);
     if (!scene.empty()) Scenes::Load(scene);
     if (layout) MakeFromTemplate(*layout);
     return RunFrames(options) ? 0 : 1;

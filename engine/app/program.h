@@ -11,6 +11,11 @@ struct Program {
   /// Prepares a scene that `--scene` names, as the first one would have done.
   void (*startAlone)(const std::string& scene) = [](const std::string&) {};
 
+  /// Has that screen open first, for `--screen`. `menuScene` is the scene that has the screens, unless `--scene` names
+  /// another one.
+  void (*openScreen)(const std::string& name) = [](const std::string&) {};
+  std::string menuScene;
+
   /// Of the window: a PNG file of the content.
   std::string icon;
   /// See `SetCloseQuestion`.

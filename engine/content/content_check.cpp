@@ -11,6 +11,11 @@ std::vector<std::function<void(ContentCheck&)>>& Questions() {
 
 std::vector<std::string>* s_heard = nullptr;
 
+/// Line 0 is the whole file.
+std::string TextOf(const ContentCheck::Place& place) {
+  return place.line > 0 ? fmt::format("{}:{}", place.file, place.line) : place.file;
+}
+
 }  // namespace
 
 ContentQuestions::ContentQuestions(std::function<void(ContentCheck&)> ask) { Questions().push_back(std::move(ask)); }
@@ -24,7 +29,7 @@ void ContentCheck::Defines(std::string_view group, std::string_view id, Place pl
 }
 
 void ContentCheck::Complain(std::string_view what, const Place& place) {
-  m_complaints.push_back(fmt::format("{}:{}: {}", place.file, place.line, what));
+  m_complaints.push_back(fmt::format("{}: {}", TextOf(place), what));
 }
 
 void ContentCheck::Listen(const std::function<void()>& action) {
@@ -46,8 +51,7 @@ void ContentCheck::CompareIds() {
   }
   for (const auto& [id, places] : m_defined) {
     for (size_t i = 1; i < places.size(); ++i) {
-      Complain(fmt::format("the {} {} already stands in {}:{}", id.first, id.second, places[0].file, places[0].line),
-               places[i]);
+      Complain(fmt::format("the {} {} already stands in {}", id.first, id.second, TextOf(places[0])), places[i]);
     }
   }
 }

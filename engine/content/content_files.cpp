@@ -51,18 +51,19 @@ class Index {
 
   struct File {
     std::string path;
-    fs::path place;
+    std::string place;
   };
 
   void Add(const fs::path& folder) {
     std::lock_guard lock(m_mutex);
+    const size_t start = (folder / "").native().size();
     std::error_code failed;
     for (fs::recursive_directory_iterator entry(folder, failed), end; !failed && entry != end;
          entry.increment(failed)) {
-      if (!fs::is_regular_file(entry->symlink_status())) continue;  // a link could lead out of the folder
-      std::string path = entry->path().lexically_relative(folder).generic_string();
+      if (entry->is_symlink() || !entry->is_regular_file()) continue;  // a link could lead out of the folder
+      std::string path = entry->path().native().substr(start);
       std::string key = ToLower(path);
-      m_files.try_emplace(std::move(key), File{std::move(path), entry->path()});
+      m_files.try_emplace(std::move(key), File{std::move(path), entry->path().native()});
     }
     if (failed) LogError("the content folder {} can't be read: {}", folder.string(), failed.message());
   }
@@ -133,7 +134,7 @@ std::optional<std::string> ContentFiles::Read(std::string_view path) {
   std::string bytes(stream ? static_cast<size_t>(stream.tellg()) : 0, '\0');
   stream.seekg(0);
   if (!stream.read(bytes.data(), static_cast<std::streamsize>(bytes.size()))) {
-    LogError("{} can't be read", file->place.string());
+    LogError("{} can't be read", file->place);
     return std::nullopt;
   }
   return bytes;

@@ -73,14 +73,19 @@ void GalleryResult::EndFight(bool isWon) {
   if (way.controller) Globals::LastScreenInfo::m_Contoller = *way.controller;
 }
 
-void GalleryResult::Start() {
+bool GalleryResult::ChooseFight(eGameModes mode, int fight) {
   CRobotsInfo::Instance().LoadNow();
   ChosenFight::SetSelectedMode(mode);
   ChosenFight::SetSelectedTier(Tournament::Instance().CurrentProgressedTier());
-  if (!(mode == eGameModes::CHALLENGE  ? PrepareChallenge()
-        : mode == eGameModes::TAG_MODE ? PrepareLadder(fight)
-                                       : ChosenFight::Prepare()))
+  return mode == eGameModes::CHALLENGE  ? PrepareChallenge()
+         : mode == eGameModes::TAG_MODE ? PrepareLadder(fight)
+                                        : ChosenFight::Prepare();
+}
+
+void GalleryResult::Start() {
+  if (!ChooseFight(mode, fight)) {
     return LogError("the player has no robot: tools/make_player writes a save with one");
+  }
   EndFight(isWon);
   ChangeScene(eLoadingType::LOADING3, "Menu3Dscene");
 }

@@ -7,6 +7,8 @@
 /// tools/make_player.cpp.
 class GalleryResult final : public Component {
  public:
+  /// The player's next fight there, or that one on the ladder of the teams. False: he has no robot.
+  static bool ChooseFight(eGameModes mode, int fight = -1);
   /// Fights the chosen fight in an instant: with some special moves when it is won.
   static void EndFight(bool isWon);
 

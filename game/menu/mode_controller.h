@@ -49,6 +49,8 @@ class ModeController : public Component, public IGameController {
   /// Keeps `mode`, which must outlive it.
   explicit ModeController(const ModeScreens& mode);
 
+  const ModeScreens& Mode() const { return m_mode; }
+
   // ---- Screens and popups ----
   /// By its class: the mode's own, else the menu's. Empty while it isn't made or built.
   Component* FindScreen(std::string_view className) const;

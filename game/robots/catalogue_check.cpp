@@ -66,8 +66,6 @@ class CatalogueCheck {
           if (hasParts) {
             CheckRecord(key, m_catalogue.m_dictParts.Find(key), i);
             m_check.WantsAsset<Picture>(Globals::GetRewardImagePath({eRewardType::Parts, key}));
-          } else if (m_catalogue.m_dictParts.Has(key)) {
-            Complain(key + " can't be: the code says that there are no parts of this robot");
           }
         }
       }

@@ -1,6 +1,7 @@
 // Rules for single robots, which are known by pieces of their names.
 #include "game/robots/built_robots.h"
 #include "game/robots/robot_info.h"
+#include "game/robots/robots_info.h"
 #include "game/state/fight_analysis_data.h"
 #include "game/state/globals.h"
 #include "game/state/upper_game.h"
@@ -25,12 +26,12 @@ const std::string& Globals::GivenNameOf(const RobotInfo& robot) {
 bool Globals::IsPromoRobot(std::string_view /*name*/) { return false; }
 
 bool Globals::isNotHaveByorParts(std::string_view robotName) {
-  static constexpr std::string_view kWithoutParts[] = {
-      "ravelin",  "skelder",   "selkhorn",         "velkanor",    "harrowgate",  "pyrrhon",  "vexmoor",
-      "zozav",    "zerog",     "anubis",           "pulsewright", "highvoltage", "vesuvius", "chiller",
-      "gemstone", "ironchord", "morvath",          "grenholm",    "tundrel",     "quantum",  "ormund",
-      "ruvuzod",  "corvane",   "halloweenkordath", "hexleygold",
-  };
-  return std::any_of(std::begin(kWithoutParts), std::end(kWithoutParts),
-                     [&](std::string_view piece) { return robotName.find(piece) != robotName.npos; });
+  static constexpr std::string_view kNotInCatalogue[] = {"corvane", "halloweenkordath", "hexleygold"};
+  const auto isPiece = [&](std::string_view piece) { return robotName.find(piece) != robotName.npos; };
+  if (std::ranges::any_of(kNotInCatalogue, isPiece)) return true;
+  const CRobotsInfo& catalogue = CRobotsInfo::Instance();
+  return std::ranges::any_of(catalogue.m_robot_info, [&](const auto& robot) {
+    return isPiece(robot.first) &&
+           !catalogue.m_dictParts.Has(CPart::Key(robot.first, eBodyPartType::HEAD, eLeague::BRONZE));
+  });
 }

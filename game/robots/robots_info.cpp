@@ -128,8 +128,7 @@ std::string CRobotsInfo::GetRobotNameForIAP(std::string_view productId) const {
 }
 
 bool CRobotsInfo::IsOnlyLegend(std::string_view robotName) {
-  return Globals::Equals(robotName, "zozav") || Globals::Equals(robotName, "vexmoor") ||
-         Globals::isNotHaveByorParts(robotName);
+  return Globals::isNotHaveByorParts(Globals::ToLower(robotName));
 }
 
 int CRobotsInfo::GetAbilityUnlockStage(std::string_view robotName, eExclusiveRobotAbility ability) const {

@@ -5,6 +5,8 @@
 #include "engine/render/renderer.h"
 #include "engine/scene/scenes.h"
 #include "game/gallery/lone_start.h"
+#include "game/gallery/menu_show.h"
+#include "game/menu/popup_manager.h"
 
 namespace {
 
@@ -39,5 +41,14 @@ INSTANTIATE_TEST_SUITE_P(All, NamedScene,
                                          "gallery_display", "gallery_fight", "gallery_models", "gallery_more_games",
                                          "gallery_result", "gallery_show", "gallery_teams", "character_customization",
                                          "port_ellery", "Menu3Dscene"));
+
+/// As `./run --screen` opens it.
+TEST(MenuShow, OpensAPopupOfTheTeamsByItsNameAlone) {
+  MenuShow::Open("tag_help_popup");
+  RunAlone("Menu3Dscene");
+  EXPECT_TRUE(FindObject("TagLadderSelectionScreen"));
+  EXPECT_TRUE(FindObject("tag_help_popup"));
+  EXPECT_FALSE(PopupManager::Instance().PopupActive());
+}
 
 }  // namespace

@@ -70,21 +70,24 @@ struct Part {
 constexpr Part kParts[] = {{"HEAD", 0.16, 1, 1},       {"TORSO", 0.24, 1.5, 1.4},   {"R_HANDS", 0.17, 0.85, 1},
                            {"L_HANDS", 0.17, 0.85, 1}, {"R_LEGS", 0.13, 0.65, 0.8}, {"L_LEGS", 0.13, 0.65, 0.8}};
 
-/// The robots of which there are parts, in the order of the shop. The first two are what a new player can pay. Random
-/// draws leave out the last one.
-constexpr const char* kPartShop[] = {"hexley", "dunmere",   "razuvad", "vantor",  "marrowick", "hestor", "grimbolt",
-                                     "pellor", "brackmoor", "quillon", "kordath", "daraz",     "zaroriz"};
 constexpr std::string_view kOnlyWonParts = "daraz";
 
 /// Armor, power and speed in shares of what the rank gives.
 using Build = std::array<double, 3>;
 constexpr Build kEvenBuild = {1, 1, 1};
 
+/// How a robot shines until its player paints it, and how polished its three materials are.
+struct Finish {
+  std::string name = "METALLIC";
+  double polish = 1;
+};
+
 struct Robot {
   std::string id, abbreviation, category, tier, reach, behaviour, sheet, sold, ability, badge;
   Build build = kEvenBuild;
   bool hasParts = false;
   std::array<std::string, kLeagues> abilityValues;
+  Finish finish;
 
   size_t Category() const { return static_cast<size_t>(*NamesOf(eRobotCategory()).Value(category)); }
   double Strength() const { return kStrengthOfCategory[Category()]; }
@@ -111,6 +114,17 @@ std::vector<Robot> ReadRobots() {
     if (id.starts_with('+')) {
       const size_t league = static_cast<size_t>(EnumOf<eLeague>(id.substr(1)).value());
       robots.back().abilityValues[league] = words.Next("numbers of the ability");
+      return;
+    }
+    if (id == "finish") {
+      const std::string name = words.Next("the finish");
+      const double polish = words.Percent("how polished it is") / 100;
+      while (!words.IsEmpty()) {
+        const std::string owner = words.Next("a robot");
+        const auto robot = std::ranges::find(robots, owner, &Robot::id);
+        if (robot == robots.end()) throw std::runtime_error("there is no robot " + owner);
+        robot->finish = {name, polish};
+      }
       return;
     }
     Robot robot;
@@ -246,6 +260,41 @@ void WriteStockUpgrades(const std::vector<Robot>& robots) {
                      Strength(kRankOfStage[league] * robot.Strength(), robot.build, kRankOfStage[league]));
     }
   }
+}
+
+// ---- Paint ----
+
+/// Glossiness, strength of highlights and of reflections, for METALLIC, GLOSSY and MATTE.
+using Shine = std::array<double, 9>;
+constexpr Shine kShine[] = {{0.55, 1, 1, 0.95, 1.35, 1.3, 0.1, 0.35, 0.3},
+                            {0.45, 0.9, 0.85, 0.8, 1.15, 1.1, 0.1, 0.35, 0.3},
+                            {0.65, 1.1, 1.15, 0.75, 1.2, 1.25, 0.3, 0.6, 0.55}};
+
+void WriteFinishes(const std::vector<Robot>& robots) {
+  TableFile first("byor/legend_robots.txt", "the finish of each stock robot until the player paints it");
+  for (const Robot& robot : robots) first.Line("{},{}", robot.id, robot.finish.name);
+
+  TableFile table(
+      "paint_shop/materialpropertiesdata.txt",
+      "how the three finishes reflect the light: glossiness (0 rough to 1 polished), strength of the "
+      "highlights, strength of the\n# reflections; for METALLIC, GLOSSY and MATTE. u0 is the outer paint, u1 "
+      "and u2 are the materials of meshes with \"_1\"\n# and \"_2\" in their names. \"custom_robot\" are all "
+      "that are built from parts.");
+  const auto write = [&](const std::string& robot, double polish) {
+    table.Line("\nrobot_name_start,{}", robot);
+    for (size_t material = 0; material < std::size(kShine); ++material) {
+      std::string line = fmt::format("u{}", material);
+      for (size_t i = 0; i < kShine[material].size(); ++i) {
+        const double value = kShine[material][i];
+        const double polished = i % 3 == 0 ? std::clamp(value + polish - 1, 0.05, 1.0) : value * polish;
+        line += fmt::format(",{}", std::round(polished * 100 + 1e-6) / 100);
+      }
+      table.Line("{}", line);
+    }
+    table.Line("robot_name_end");
+  };
+  write("custom_robot", 1);
+  for (const Robot& robot : robots) write(robot.id, robot.finish.polish);
 }
 
 // ---- Opponents ----
@@ -465,16 +514,16 @@ int main() {
   WriteMoments(robots);
   WriteStockRobots(robots);
   WriteStockUpgrades(robots);
+  WriteFinishes(robots);
   for (size_t tier = 0; tier < kLeagues; ++tier) {
     BuildOpponents(robots, fmt::format("story_t{}.txt", tier + 1));
     BuildOpponents(robots, fmt::format("ladder_t{}.txt", tier));
   }
 
+  // In the order of the shop: the cheapest first, so that a new player can pay the first two.
   std::vector<Robot> withParts;
-  for (const std::string_view id : kPartShop) {
-    withParts.push_back(*std::find_if(robots.begin(), robots.end(),
-                                      [&](const Robot& robot) { return robot.id == id && robot.hasParts; }));
-  }
+  std::ranges::copy_if(robots, std::back_inserter(withParts), &Robot::hasParts);
+  std::ranges::stable_sort(withParts, {}, &Robot::Category);
   WriteParts(withParts);
   WritePartOffers(withParts);
   WritePartUpgrades(withParts);

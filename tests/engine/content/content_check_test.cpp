@@ -1,5 +1,6 @@
 #include "engine/content/content_check.h"
 
+#include <fmt/ranges.h>
 #include <gtest/gtest.h>
 
 #include "engine/content/text_file.h"
@@ -8,7 +9,8 @@
 namespace {
 
 TEST(ContentCheck, FindsNothingInTheWholeContent) {
-  for (const std::string& complaint : ContentCheck::Run()) ADD_FAILURE() << complaint;
+  const std::vector<std::string> complaints = ContentCheck::Run();
+  EXPECT_TRUE(complaints.empty()) << fmt::format("{}", fmt::join(complaints, "\n"));
 }
 
 TEST(ContentCheck, NamesWhatIsMissingOrDoubled) {

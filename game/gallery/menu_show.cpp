@@ -1,0 +1,119 @@
+#include "game/gallery/menu_show.h"
+
+#include <charconv>
+
+#include "game/gallery/gallery_result.h"
+#include "game/home/upper_home.h"
+#include "game/menu/main_controller.h"
+#include "game/menu/menu_popups.h"
+#include "game/menu/mode_controller.h"
+#include "game/menu/popup_manager.h"
+#include "game/menu/screen_calls.h"
+#include "game/menu/upper_menu.h"
+#include "game/state/globals_saved.h"
+#include "game/state/labels/globals_text.h"
+#include "game/state/screen_return.h"
+
+namespace {
+
+using namespace Globals;
+
+std::string s_name;
+int s_index = 0;
+
+struct Place {
+  const char* screen;  ///< what is meant, or what lies below the popup
+  ePopupType popup = ePopupType::NONE;
+  ModeController* mode = nullptr;  ///< null: the menu itself
+};
+
+/// Looks in two of the tables, and notes all names that would have done.
+std::optional<Place> FindIn(std::span<const MenuRoute> screens, std::span<const MenuPopup> popups, ModeController* mode,
+                            std::vector<std::string>& names) {
+  const auto isMeant = [&](std::string_view name, std::string_view className) {
+    names.emplace_back(name);
+    return Equals(s_name, name) || Equals(s_name, className);
+  };
+  for (const MenuRoute& route : screens) {
+    if (isMeant(route.screenName, route.className)) return Place{route.screenName, ePopupType::NONE, mode};
+  }
+  for (const MenuPopup& popup : popups) {
+    if (isMeant(NameOf(popup.type), popup.className)) return Place{screens.front().screenName, popup.type, mode};
+  }
+  return {};
+}
+
+std::optional<Place> FindPlace() {
+  std::vector<std::string> names;
+  std::optional<Place> place = FindIn(MenuRoutes(), MenuPopups(), nullptr, names);
+  for (ModeController* mode : FindComponents<ModeController>(true)) {
+    if (!place) place = FindIn(mode->Mode().screens, mode->Mode().popups, mode, names);
+  }
+  if (!place) LogError("the menu has no screen {}; there are {}", s_name, fmt::join(names, ", "));
+  return place;
+}
+
+Routine GoOn(Place place) {
+  MainController& menu = ScreenCalls::Menu();
+  co_await Until(
+      [&] { return place.mode ? place.mode->HasOpenScreen() : menu.CurrentScreenName() != ScreenNames::NONE; });
+  PopupManager& queue = PopupManager::Instance();
+  queue.Clear();
+  if (queue.PopupActive()) menu.EndPopup(queue.CurrentPopupActive()->PopupType);
+  if (place.popup == ePopupType::NONE) co_return;
+  IGameController& controller = place.mode ? static_cast<IGameController&>(*place.mode) : menu;
+  controller.ShowCustomPopUp(place.popup, s_index);
+}
+
+/// Whoever was left in the middle of building his first robot stays there, to show it.
+void EndTutorials() {
+  if (CurrTutorialState == eTutorialStates::TITLE_GAME_INTRODUCTION) {
+    CurrTutorialState = eTutorialStates::MODESEL_ALLMODES_UNLOCK;
+    BYORTutorialModeActive = false;
+  }
+  if (BYORTutorialModeActive) return;
+  bIsPaintShopTutorialActive = false;
+  bIsMovesTutorialActive = false;
+  bIsPersonalizeTutorialActive = false;
+  bIsInboxTutorialActive = false;
+}
+
+/// Some screens are about a fight: the player's next one, which he wins for the screens after it.
+void PrepareFight(std::string_view screen) {
+  using namespace ScreenNames;
+  const bool isResult = screen == REWARD || screen == CH_REWARD_SCREEN;
+  if (screen == BYOR_PREFIGHT_SCREEN || screen == REWARD) {
+    GalleryResult::ChooseFight(eGameModes::TOURNAMENT);
+  } else if (screen == CHALLENGE_SCREEN || screen == CH_FIGHTS_SCREEN || isResult) {
+    GalleryResult::ChooseFight(eGameModes::CHALLENGE);
+  }
+  if (isResult) GalleryResult::EndFight(true);
+}
+
+/// All screens stand, and the first one is about to open.
+void ChooseFirstScreen() {
+  const std::optional<Place> place = FindPlace();
+  if (!place) return;
+  PrepareFight(place->screen);
+  LastScreenInfo::m_CurrentScreen = place->screen;
+  LastScreenInfo::m_Contoller = place->mode ? place->mode->Mode().recordedAs : eController::MENU_CONTROLLER;
+  if (place->popup == ePopupType::NONE) LastScreenInfo::m_iIndex = s_index;
+  ScreenCalls::Menu().StartRoutine(GoOn(*place));
+}
+
+}  // namespace
+
+void MenuShow::Open(const std::string& name) {
+  const size_t colon = name.find(':');
+  s_name = name.substr(0, colon);
+  if (colon != name.npos) std::from_chars(name.data() + colon + 1, name.data() + name.size(), s_index);
+  CustomPlayerPref::SetInt(PlayerPrefData::Key_CURRENT_LANGAUGE, 0, true);  // that of `--language`
+  EndTutorials();
+  UpperHome::IsChallengeToBeAnnounced = [](const std::string&) { return false; };
+  UpperMenu::SubmitAchievements = [](eAchievementCause) { return std::vector<eAchievement>(); };
+  static Event<>::Token s_started;
+  s_started = UpperMenu::OnStarted.Add([] {
+    UpperMenu::OnStarted.Remove(s_started);
+    ChooseFirstScreen();
+  });
+}
