@@ -8,6 +8,7 @@
 #include "engine/storage/encoding.h"
 #include "services/date.h"
 #include "services/encryption.h"
+#include "services/request_json.h"
 #include "services/service.h"
 #include "services/service_content.h"
 
@@ -35,7 +36,7 @@ static json CurrentGift(const json& gift, const std::string& language, int64_t n
 
 static const Service s_inbox([](const ServiceHost& host) {
   host.http.Post("/inbox", [file = host.databaseFile](const httplib::Request& request, httplib::Response& response) {
-    const json question = json::parse(request.body);
+    const json question = ReadRequest(request.body);
     Database database(file);
     const int64_t now = SecondsNow(database) * 1000;
 

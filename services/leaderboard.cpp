@@ -10,6 +10,7 @@
 #include "engine/storage/encoding.h"
 #include "services/date.h"
 #include "services/encryption.h"
+#include "services/request_json.h"
 #include "services/service.h"
 #include "services/service_content.h"
 
@@ -28,7 +29,8 @@ struct Period {
 /// In the order of the numbers that the game sends.
 constexpr Period kPeriods[] = {{"daily", 1}, {"weekly", 7}, {"lifetime", 100'000}};
 constexpr const char* kCategories[] = {"global", "friends", "country"};
-constexpr size_t kUsualCount = 10, kHighestCount = 100;
+constexpr size_t kUsualCount = 10;
+constexpr int64_t kHighestCount = 100;
 
 /// Null and a missing text count as empty.
 std::string Text(const json& record, const char* key) {
@@ -76,8 +78,8 @@ bool IsWanted(const Score& score, const json& question, std::string_view categor
 }
 
 json Board(Database& database, const json& question, std::string_view category, size_t period) {
-  const size_t asked = question.value("count", size_t{0});
-  const size_t count = asked ? std::min(asked, kHighestCount) : kUsualCount;
+  const auto asked = static_cast<size_t>(WholeNumber(question.value("count", json(0)), 0, kHighestCount));
+  const size_t count = asked ? asked : kUsualCount;
   json rows = json::array();
   for (const Score& score : ScoresOf(database, period)) {
     if (rows.size() == count) break;
@@ -93,12 +95,17 @@ json Board(Database& database, const json& question, std::string_view category, 
   return rows;
 }
 
+size_t IndexIn(const json& sent, size_t count, const char* what) {
+  const int64_t number = WholeNumber(sent, -1, static_cast<int64_t>(count));
+  if (number < 0 || number == static_cast<int64_t>(count)) throw BadRequest(fmt::format("there is no such {}", what));
+  return static_cast<size_t>(number);
+}
+
 json Boards(Database& database, const json& question) {
-  const size_t number = question.value("lbCategory", size_t{0});
-  if (number >= std::size(kCategories)) throw std::runtime_error("there is no such category");
+  const size_t number = IndexIn(question.value("lbCategory", json(0)), std::size(kCategories), "category");
   json boards = json::object();
-  for (const size_t period : question.value("lbType", std::vector<size_t>())) {
-    if (period >= std::size(kPeriods)) throw std::runtime_error("there is no such board");
+  for (const json& type : question.value("lbType", json::array())) {
+    const size_t period = IndexIn(type, std::size(kPeriods), "board");
     boards[kPeriods[period].name] = Board(database, question, kCategories[number], period);
   }
   return {{"status", "ok"}, {kCategories[number], boards}};
@@ -128,7 +135,7 @@ const Service s_leaderboard([](const ServiceHost& host) {
                  [file = host.databaseFile](const httplib::Request& request, httplib::Response& response) {
                    Answer(response, [&]() -> json {
                      Database database(file);
-                     Enter(database, json::parse(DecryptFromGame(FromBase64(request.body))));
+                     Enter(database, ReadRequest(DecryptFromGame(FromBase64(request.body))));
                      return {{"status", "ok"}};
                    });
                  });
@@ -136,7 +143,7 @@ const Service s_leaderboard([](const ServiceHost& host) {
                  [file = host.databaseFile](const httplib::Request& request, httplib::Response& response) {
                    Answer(response, [&] {
                      Database database(file);
-                     return Boards(database, json::parse(request.body));
+                     return Boards(database, ReadRequest(request.body));
                    });
                  });
 

@@ -5,6 +5,7 @@
 
 #include "engine/storage/encoding.h"
 #include "services/encryption.h"
+#include "services/request_json.h"
 #include "services/service.h"
 #include "services/service_content.h"
 
@@ -12,7 +13,7 @@ using nlohmann::json;
 
 static const Service s_news([](const ServiceHost& host) {
   host.http.Post("/news", [](const httplib::Request& request, httplib::Response& response) {
-    const json question = json::parse(request.body);
+    const json question = ReadRequest(request.body);
     json onDevice = question.value("newsFeedsOnDevice", json::object());  // versions by ids
     json changed = json::array(), gone = json::array();
     int position = 0;

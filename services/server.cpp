@@ -8,6 +8,7 @@
 
 #include "engine/core/log.h"
 #include "engine/storage/database.h"
+#include "services/request_json.h"
 #include "services/service.h"
 
 namespace {
@@ -68,8 +69,15 @@ Server::Server(const std::filesystem::path& dataFolder, int port) : m_listener(s
   });
   http.set_exception_handler(
       [](const httplib::Request& request, httplib::Response& response, std::exception_ptr error) {
-        Guarded(request.path, [&] { std::rethrow_exception(error); });
         response.status = 500;
+        Guarded(request.path, [&] {
+          try {
+            std::rethrow_exception(error);
+          } catch (const BadRequest& reason) {
+            response.status = 400;
+            response.set_content(reason.what(), "text/plain");
+          }
+        });
       });
   http.set_logger([](const httplib::Request& request, const httplib::Response& response) {
     LogInfo("{} {}: {}", request.method, request.path, response.status);

@@ -16,7 +16,7 @@ struct ServiceHost {
 };
 
 /// One of the maker's online services. Each is a file in services/ that registers its routes; services/date.cpp is the
-/// one to copy from:
+/// one to copy from. What a client has sent as JSON is read with `ReadRequest` (services/request_json.h):
 ///
 ///     static const Service s_date([](const ServiceHost& host) { host.http.Get("/date.txt", ...); });
 class Service {

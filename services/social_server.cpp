@@ -9,6 +9,7 @@
 #include "engine/content/content_files.h"
 #include "engine/content/text_lines.h"
 #include "engine/storage/database.h"
+#include "services/request_json.h"
 #include "services/service.h"
 #include "services/service_content.h"
 
@@ -76,8 +77,12 @@ json EnterPlayer(Database& database, const json& question) {
                 {"FacebookId", "FirstName", "LastName", "PicUrl"});
 }
 
+/// Up to here JSON knows each whole number.
+constexpr int64_t kHighestScore = int64_t{1} << 53;
+
 json TakeScore(Database& database, const json& question) {
-  SetScore(database, question.at("FacebookId"), question.at("ScoreType"), question.at("Score"));
+  SetScore(database, question.at("FacebookId"), question.at("ScoreType"),
+           WholeNumber(question.at("Score"), 0, kHighestScore));
   return "OK";
 }
 
@@ -196,7 +201,7 @@ const Service s_social([](const ServiceHost& host) {
         [file = host.databaseFile, answer = answer](const httplib::Request& request, httplib::Response& response) {
           Database database(file);
           Transaction transaction(database);
-          const json status = answer(database, json::parse(request.body));
+          const json status = answer(database, ReadRequest(request.body));
           transaction.Commit();
           response.set_content(json{{"Status", status}}.dump(), "application/json");
         });

@@ -9,6 +9,7 @@
 #include "engine/storage/encoding.h"
 #include "services/backend/players.h"
 #include "services/encryption.h"
+#include "services/request_json.h"
 #include "services/service.h"
 #include "services/service_content.h"
 
@@ -46,7 +47,7 @@ void Show(httplib::Response& response, const std::string& name, const std::strin
 /// The user name in what the game has encrypted; empty when the game didn't.
 std::string PlayerIn(const std::string& data) {
   try {
-    const json document = json::parse(DecryptFromGame(FromBase64(data)));
+    const json document = ReadRequest(DecryptFromGame(FromBase64(data)));
     return document.at("devData").at("UserManagementData").value("Fenwright", "");
   } catch (const std::exception&) {
     return {};

@@ -1,29 +1,21 @@
 // Plays whole fights against the computer as a person would, with the game's keys and a person's reaction time, and
 // prints how often each way to fight wins and how long that takes, to tune the tables of moves and the sheets:
 //
-//     tools/build Release play_fights && build/play_fights [--fights N] [--seed N] [PLAYER OPPONENT]...
+//     tools/build Release play_fights && build/play_fights [--fights N] [--seed N] [PLAYERS OPPONENTS]...
 //
-// A fighter is described as in the gallery's scenes: "vantor 50" against "grimbolt 50 AIMid". Without any, the player
-// meets each sheet and then the opponents of a career, always with a robot of the same rank. Whoever boxes well should
-// win: mixed play most fights, mashing one button less than a third after the first tier.
+// Fighters are described as in the gallery's scenes, and several robots take turns: "vantor,dunmere 50" against
+// "grimbolt,skelder 50 AIMid". Without any, players of each reach meet each sheet and then the opponents of a career,
+// always with a robot of the same rank. Whoever boxes well should win: mixed play most fights and half of them against
+// the hardest sheet, mashing one button less than a third after the first tier.
 #include "engine/app/input_events.h"
-#include "engine/core/clock.h"
 #include "engine/core/object.h"
-#include "engine/core/random.h"
-#include "engine/core/world.h"
-#include "engine/scene/scenes.h"
 #include "engine/scene/template.h"
 #include "game/fight/animation_controller.h"
 #include "game/fight/battle_gauge.h"
 #include "game/fight/controls/action_button.h"
-#include "game/fight/game_state_machine.h"
-#include "game/gallery/gallery_fight.h"
-#include "game/state/fight_analysis_data.h"
+#include "tools/fight_trials.h"
 
 namespace {
-
-constexpr double kFrame = 1.0 / 30;
-constexpr double kLongest = 240;  // seconds; the fight hangs then
 
 // In frames.
 constexpr size_t kReaction = 8;  // 0.27 s
@@ -43,10 +35,20 @@ constexpr std::pair<Way, const char*> kWays[] = {{Way::QuickMasher, "quick mashe
                                                  {Way::Mixed, "mixed play"}};
 
 // Equal robots with each sheet, and then a way through the career, where robots have sheets of their own.
+constexpr const char* kPlayers = "hexley,dunmere,razuvad,vantor";
 constexpr std::pair<int, const char*> kOpponents[] = {
-    {80, "vantor AIEasy"}, {80, "vantor AIMid"}, {80, "vantor AIHard"}, {32, "hexley"},
-    {54, "marrowick"},     {71, "skelder"},      {97, "pellor"},        {108, "pyrrhon"},
-    {121, "kordath"},      {139, "zaroriz"},     {153, "zozav"},        {161, "kordath AINew"}};
+    {80, "vantor,selkhorn,quillon AIEasy"},
+    {80, "vantor,selkhorn,quillon AIMid"},
+    {80, "vantor,selkhorn,quillon AIHard"},
+    {80, "vantor,selkhorn,quillon AINew"},
+    {35, "hexley,dunmere,razuvad"},
+    {50, "vantor,grimbolt,razuvad"},
+    {60, "marrowick,ravelin,hestor,brackmoor"},
+    {75, "skelder,tundrel,grimbolt,ormund"},
+    {90, "selkhorn,quillon,pellor,velkanor"},
+    {110, "harrowgate,pyrrhon,kordath,chiller"},
+    {130, "vexmoor,zaroriz,gemstone,quantum"},
+    {150, "daraz,zozav,vesuvius,ironchord"}};
 
 /// What a person sees of the fight.
 struct Sight {
@@ -167,9 +169,7 @@ struct Result {
 };
 
 Result Fight(Way way) {
-  FightAnalysisData::Instance().ResetAnalysisData();
-  Scenes::Load("fight_trial");
-  World::Get().RunFrame(kFrame);
+  FightTrials::Begin();
   Object* controls = MakeFromTemplate("ingame_menuprefabs/controls/controls");
   controls->SetParent(FindObject("ingame_menu"), false);
   for (ActionButton* button : controls->GetAllBelow<ActionButton>()) button->bIsControlEnabled = true;
@@ -178,30 +178,20 @@ Result Fight(Way way) {
     if (robot->m_ePlayerType == ePlayerType::USER_ROBOT) player = robot;
   }
   Person person(way, *player);
-  const double start = Time::Game();
-  while (GameStateMachine::GetState() != GameState::Win_Animation && Time::Game() - start < kLongest) {
-    person.Act();
-    World::Get().RunFrame(kFrame);
-  }
+  const double seconds = FightTrials::RunToTheEnd([&person] { person.Act(); });
   const bool isWon = FightStates::IsOneOf(player->GetState(), CharacterState::Win, CharacterState::RipOff);
   GameStateMachine::SetState(GameState::Init);
-  return {Time::Game() - start, isWon};
+  return {seconds, isWon};
 }
 
-void Try(const std::string& player, const std::string& opponent, int fights, uint64_t seed) {
-  GalleryFight::s_nextFighters = {player, opponent};
-  fmt::print("{:36}", player + " - " + opponent);
+void Try(const std::string& players, const std::string& opponents, size_t fights, uint64_t seed) {
+  fmt::print("{:44}", opponents);
   for (const auto& [way, name] : kWays) {
+    const auto results = FightTrials::Hold(players, opponents, fights, seed, [&](size_t) { return Fight(way); });
     std::vector<double> seconds;
-    int won = 0;
-    for (int i = 0; i < fights; ++i) {
-      Random::SetSeed(seed + static_cast<uint64_t>(i));
-      const Result result = Fight(way);
-      seconds.push_back(result.seconds);
-      won += result.isWon;
-    }
-    std::ranges::nth_element(seconds, seconds.begin() + fights / 2);
-    fmt::print("{:6.0f} % {:4.0f} s", 100.0 * won / fights, seconds[static_cast<size_t>(fights / 2)]);
+    for (const Result& result : results) seconds.push_back(result.seconds);
+    const auto won = static_cast<double>(std::ranges::count(results, true, &Result::isWon));
+    fmt::print("{:6.0f} % {:4.0f} s", 100 * won / static_cast<double>(fights), FightTrials::Median(seconds));
     std::fflush(stdout);
   }
   fmt::print("\n");
@@ -210,13 +200,13 @@ void Try(const std::string& player, const std::string& opponent, int fights, uin
 }  // namespace
 
 int main(int count, char** arguments) try {
-  int fights = 40;
+  size_t fights = 48;
   uint64_t seed = 1;
   std::vector<std::string> fighters;  // in pairs
   const std::vector<std::string> words(arguments + 1, arguments + count);
   for (size_t i = 0; i < words.size(); ++i) {
     if (words[i] == "--fights") {
-      fights = std::max(1, std::stoi(words.at(++i)));
+      fights = std::max<size_t>(1, std::stoul(words.at(++i)));
     } else if (words[i] == "--seed") {
       seed = std::stoull(words.at(++i));
     } else {
@@ -226,10 +216,11 @@ int main(int count, char** arguments) try {
   if (fighters.size() % 2) throw std::runtime_error("the last fighter has no opponent");
   if (fighters.empty()) {
     for (const auto& [rank, opponent] : kOpponents) {
-      fighters.insert(fighters.end(), {fmt::format("vantor {}", rank), fmt::format("{} {}", opponent, rank)});
+      fighters.insert(fighters.end(), {fmt::format("{} {}", kPlayers, rank), fmt::format("{} {}", opponent, rank)});
     }
   }
-  fmt::print("{:36}", "");
+  FightTrials::Begin();  // what all fights need is then loaded once
+  fmt::print("{:44}", "");
   for (const auto& [way, name] : kWays) fmt::print("{:>15}", name);
   fmt::print("\n");
   for (size_t i = 0; i < fighters.size(); i += 2) Try(fighters[i], fighters[i + 1], fights, seed);

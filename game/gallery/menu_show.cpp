@@ -96,7 +96,8 @@ void ChooseFirstScreen() {
   if (!place) return;
   PrepareFight(place->screen);
   LastScreenInfo::m_CurrentScreen = place->screen;
-  LastScreenInfo::m_Contoller = place->mode ? place->mode->Mode().recordedAs : eController::MENU_CONTROLLER;
+  constexpr eController kMenu = eController::MENU_CONTROLLER;
+  LastScreenInfo::m_Contoller = place->mode ? place->mode->Mode().recordedAs.value_or(kMenu) : kMenu;
   if (place->popup == ePopupType::NONE) LastScreenInfo::m_iIndex = s_index;
   ScreenCalls::Menu().StartRoutine(GoOn(*place));
 }

@@ -35,7 +35,7 @@ const RegisterComponent<IntroVideo> s_class;
 
 constexpr const char* kStep = "InitializeQVPlugins";
 constexpr double kLookAgain = 0.5;
-constexpr int kPriceTimeout = 20;
+constexpr int kPriceTimeout = 3;  // seconds; then those of the last start count, so that the menu comes soon
 constexpr int kUsualConsentAge = 16;
 
 /// With the time since the start of the game.

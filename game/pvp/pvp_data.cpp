@@ -34,6 +34,17 @@ PvPLeague ReadLeague(const std::string& text, const std::vector<std::string>& fi
 /// It was made after the league had ended.
 bool IsLastScore(const QV_GameScore& row, const QV_League& league) { return row.timestamp > league.endTimeStamp; }
 
+/// Players call themselves what they like, and labels would obey a "<size=900>".
+std::u32string WithoutSigns(std::string_view name) {
+  std::u32string letters = FromUtf8(name);
+  std::erase_if(letters, [](char32_t letter) {
+    const bool isControl = letter < ' ' || (letter >= 0x7F && letter < 0xA0);
+    const bool turnsTheLine = (letter >= 0x202A && letter <= 0x202E) || (letter >= 0x2066 && letter <= 0x2069);
+    return isControl || turnsTheLine || letter == '<' || letter == '[';
+  });
+  return letters;
+}
+
 const QV_Leagues* KnownLeagues() {
   const auto& player = QV_AsyncMultiplayer::CurrentPlayer;
   return player ? player->leagues.get() : nullptr;
@@ -67,8 +78,9 @@ std::string PvPData::GetDisplayName(const std::string& userName, const std::stri
   } else if (!email.empty()) {
     name = email.substr(0, email.find('@'));
   }
-  const std::u32string letters = FromUtf8(name);
-  if (letters.size() <= kLongest || name.ends_with(kCut)) return name;
+  const std::u32string letters = WithoutSigns(name);
+  const bool isCut = name.ends_with(kCut) && letters.size() <= kLeftOfLonger + kCut.size();
+  if (letters.size() <= kLongest || isCut) return ToUtf8(letters);
   return ToUtf8(letters.substr(0, kLeftOfLonger)) + std::string(kCut);
 }
 

@@ -13,6 +13,7 @@
 
 #include "generated/shared_key.h"
 #include "services/date.h"
+#include "services/request_json.h"
 #include "services/service.h"
 
 namespace {
@@ -116,6 +117,10 @@ BackendJson AnswerOf(Database& database, const std::string& method, const std::v
   return route->answer(call);
 }
 
+BackendJson ErrorReply(const BackendError& error) {
+  return {{"status", "error"}, {"error", {{"code", error.code}, {"code_str", error.name}, {"message", error.what()}}}};
+}
+
 void Answer(const std::filesystem::path& databaseFile, const Request& request, std::string_view body,
             Response& response) {
   // The library has decoded the path already, and "a%2Fb" would be two parts.
@@ -141,8 +146,9 @@ void Answer(const std::filesystem::path& databaseFile, const Request& request, s
     reply["status"] = "ok";
     if (answer.is_object()) reply.update(answer);
   } catch (const BackendError& error) {
-    reply = {{"status", "error"},
-             {"error", {{"code", error.code}, {"code_str", error.name}, {"message", error.what()}}}};
+    reply = ErrorReply(error);
+  } catch (const BadRequest& error) {
+    reply = ErrorReply({-10006, "E_INVALID_REQUEST", error.what()});
   }
   constexpr auto kBadTextAsMark = BackendJson::error_handler_t::replace;
   response.set_content(reply.dump(-1, ' ', false, kBadTextAsMark), "application/json");

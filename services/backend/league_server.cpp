@@ -4,6 +4,7 @@
 #include "services/backend/leagues.h"
 #include "services/backend/players.h"
 #include "services/date.h"
+#include "services/request_json.h"
 #include "services/service.h"
 
 namespace {
@@ -22,8 +23,8 @@ BackendJson List(const std::filesystem::path& databaseFile, bool isRunning, cons
   const int64_t now = SecondsNow(database);
   const int64_t player = Players::Find(database, "username", asked.at("criteria").value("userName", ""));
   BackendJson leagues = isRunning ? Leagues::Running(database, now, player) : Leagues::Future(database, now, player);
-  const size_t limit = asked.value("count", leagues.size());
-  if (leagues.size() > limit) leagues.erase(leagues.begin() + static_cast<std::ptrdiff_t>(limit), leagues.end());
+  const int64_t all = std::ssize(leagues), limit = WholeNumber(asked.value("count", BackendJson(all)), 0, all);
+  leagues.erase(leagues.begin() + limit, leagues.end());
   for (BackendJson& league : leagues) AddOwnMembers(league);
   transaction.Commit();
   return {{"status", "ok"}, {"count", leagues.size()}, {"leagues", std::move(leagues)}};
@@ -35,8 +36,10 @@ const Service s_leagueServer([](const ServiceHost& host) {
                  [file = host.databaseFile](const httplib::Request& request, httplib::Response& response) {
                    BackendJson reply;
                    try {
-                     reply = List(file, request.matches[1] == "Running", BackendJson::parse(request.body));
-                   } catch (const BackendJson::exception& error) {
+                     reply = List(file, request.matches[1] == "Running", ReadRequest<BackendJson>(request.body));
+                   } catch (const DatabaseError&) {
+                     throw;  // it's no fault of the request
+                   } catch (const std::exception& error) {
                      reply = {{"status", "error"},
                               {"error", {{"code", -1}, {"code_str", "E_INVALID_REQUEST"}, {"message", error.what()}}}};
                    }

@@ -7,7 +7,6 @@
 #include "engine/content/content_files.h"
 #include "engine/content/text_lines.h"
 #include "services/backend/leaderboards.h"
-#include "services/backend/messages.h"
 #include "services/backend/players.h"
 #include "services/backend/rivals.h"
 
@@ -122,6 +121,10 @@ std::vector<BackendJson> All(Database& database) {
 
 int64_t EndOf(const BackendJson& league) { return league.value("end_time_timestamp", int64_t{0}); }
 
+bool IsRunningAt(const BackendJson& league, int64_t now) {
+  return league.value("start_time_timestamp", int64_t{0}) <= now && EndOf(league) > now;
+}
+
 /// All leagues, with one of each kind that runs or is to come.
 std::vector<BackendJson> AllWithNext(Database& database, int64_t now) {
   const Plan plan = ReadPlan();
@@ -200,17 +203,13 @@ BackendJson Details(const BackendCall& call) {
   return {{"league", league}};
 }
 
-/// A message for everybody who has points in it.
-void TellOfEnd(Database& database, BackendJson league, int64_t now) {
-  AddTime(league, now);
-  Rows players =
-      database.Query("SELECT player FROM board_scores WHERE board = ? AND player NOT IN (SELECT player FROM rivals)",
-                     league["league_id"].get<std::string>());
-  while (players.Next()) {
-    AddPlaceOf(players.Int(0), league, database);
-    Messages::Send(database, players.Int(0),
-                   {{"event", {{"type", "league_completed"}, {"event", {{"league", league}}}}}});
-  }
+/// A message for everybody who has points in it. It only names the league, and `EndFor` tells him the rest when he
+/// asks: written out for 100,000 players it would hold up all others.
+void TellOfEnd(Database& database, const std::string& id) {
+  database.Run(
+      "INSERT INTO player_messages (receiver, message) SELECT player, ? FROM board_scores "
+      "WHERE board = ? AND player NOT IN (SELECT player FROM rivals)",
+      BackendJson{{"ended_league", id}}.dump(), id);
 }
 
 const BackendService s_leagues(
@@ -226,12 +225,25 @@ const BackendService s_leagues(
 }  // namespace
 
 BackendJson Leagues::Running(Database& database, int64_t now, int64_t player) {
-  return List(database, now, player,
-              [&](const BackendJson& league) { return league["start_time_timestamp"] <= now && EndOf(league) > now; });
+  return List(database, now, player, [&](const BackendJson& league) { return IsRunningAt(league, now); });
 }
 
 BackendJson Leagues::Future(Database& database, int64_t now, int64_t player) {
   return List(database, now, player, [&](const BackendJson& league) { return league["start_time_timestamp"] > now; });
+}
+
+BackendJson Leagues::EndFor(Database& database, const std::string& id, int64_t player, int64_t now) {
+  Rows found = database.Query("SELECT league FROM leagues WHERE id = ?", id);
+  if (!found.Next()) return BackendJson::object();
+  BackendJson league = BackendJson::parse(found.Text(0));
+  AddTime(league, now);
+  AddPlaceOf(player, league, database);
+  return {{"event", {{"type", "league_completed"}, {"event", {{"league", std::move(league)}}}}}};
+}
+
+bool Leagues::IsRunning(Database& database, std::string_view id, int64_t now) {
+  Rows found = database.Query("SELECT league FROM leagues WHERE id = ?", id);
+  return found.Next() && IsRunningAt(BackendJson::parse(found.Text(0)), now);
 }
 
 bool Leagues::IsKnown(Database& database, std::string_view id) {
@@ -247,6 +259,6 @@ void Leagues::GoOn(Database& database, int64_t now) {
     Rivals::FightIn(database, id, std::min(now, end) - start);
     if (end > now) continue;
     database.Run("INSERT INTO ended_leagues VALUES (?)", id);
-    TellOfEnd(database, league, now);
+    TellOfEnd(database, id);
   }
 }

@@ -9,8 +9,11 @@ BackendJson Running(Database& database, int64_t now, int64_t player);
 BackendJson Future(Database& database, int64_t now, int64_t player);
 
 bool IsKnown(Database& database, std::string_view id);
+bool IsRunning(Database& database, std::string_view id, int64_t now);
 /// What has happened since the last call: rivals have won points, and whoever has some in a league that has ended gets
 /// a message.
 void GoOn(Database& database, int64_t now);
+/// That message, with his place in the league.
+BackendJson EndFor(Database& database, const std::string& id, int64_t player, int64_t now);
 
 }  // namespace Leagues

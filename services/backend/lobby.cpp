@@ -14,15 +14,19 @@ struct Opponent {
   double distance;  ///< between his score and the player's
 };
 
-/// All others, the nearest first. The game can name only those who have a user name.
+/// The others, the nearest first. The game can name only those who have a user name. Of very many it looks at those who
+/// joined in a row, anywhere: to sort 100,000 for each search would hold up all other calls.
 std::vector<Opponent> Opponents(const BackendCall& call, int64_t player) {
+  constexpr int kEnough = 2000;
+  Rows start = call.database.Query("SELECT abs(random() % max(1, max(id) - ? + 1)) FROM players", kEnough);
+  start.Next();
   std::vector<Opponent> opponents;
   Rows rows = call.database.Query(
       "SELECT a.player, a.value, abs(coalesce(theirs.score, 0) - coalesce(his.score, 0)) AS distance FROM "
-      "player_attributes a LEFT JOIN player_scores theirs ON theirs.player = a.player AND theirs.name = ?2 LEFT JOIN "
-      "player_scores his ON his.player = ?1 AND his.name = ?2 WHERE a.name = 'username' AND a.player != ?1 ORDER BY "
-      "distance, random()",
-      player, call.Field("compare"));
+      "(SELECT id FROM players WHERE id > ?3 ORDER BY id LIMIT ?4) JOIN player_attributes a ON a.player = id AND "
+      "a.name = 'username' LEFT JOIN player_scores theirs ON theirs.player = id AND theirs.name = ?2 LEFT JOIN "
+      "player_scores his ON his.player = ?1 AND his.name = ?2 WHERE id != ?1 ORDER BY distance, random()",
+      player, call.Field("compare"), start.Int(0), kEnough);
   while (rows.Next()) opponents.push_back({rows.Int(0), rows.Text(1), rows.Real(2)});
   return opponents;
 }

@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "services/backend/leaderboards.h"
+#include "services/backend/leagues.h"
 #include "services/backend/messages.h"
 #include "services/backend/players.h"
 
@@ -54,6 +55,15 @@ BackendJson Message(const BackendCall& call, int64_t sender, const BackendJson& 
   return {{"msg", "new_completed_session"}, {"custom", message}};
 }
 
+/// Some series in a row, each at the highest price, stay far below the limit.
+double PointsIn(const BackendCall& call, std::string_view name) {
+  constexpr double kMost = 100'000;
+  const std::string_view sent = call.Field(name);
+  const double points = sent.empty() || sent == "null" ? 0 : call.Real(name, -1);
+  if (points < 0 || points > kMost) throw BackendError(-50003, "E_INVALID_SCORE", "No fight brings such a score");
+  return points;
+}
+
 BackendJson Report(const BackendCall& call) {
   const int64_t sender = Players::Of(call);
   const BackendJson custom = CustomData(call);
@@ -69,7 +79,10 @@ BackendJson Report(const BackendCall& call) {
   if (result != "win" && result != "loss" && result != "tie") {
     throw BackendError(-50002, "E_INVALID_RESULT", "A fight ends with win, loss or tie");
   }
-  const double points = call.Real("my_score", 0), opponentPoints = call.Real("oppn_score", 0);
+  if (!league.empty() && !Leagues::IsRunning(call.database, league, call.now)) {
+    throw BackendError(-60002, "E_LEAGUE_NOT_RUNNING", "This league is over or hasn't begun");
+  }
+  const double points = PointsIn(call, "my_score"), opponentPoints = PointsIn(call, "oppn_score");
 
   Rows added = call.database.Query(
       "INSERT INTO finished_sessions (creator, opponent, result, league_id, creator_score, opponent_score, custom, "

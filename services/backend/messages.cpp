@@ -15,7 +15,9 @@ BackendJson TakeMessages(const BackendCall& call) {
                                   player, limit);
   while (rows.Next()) {
     last = rows.Int(0);
-    messages.push_back(BackendJson::parse(rows.Text(1)));
+    const BackendJson message = BackendJson::parse(rows.Text(1));
+    const auto ended = message.find("ended_league");
+    messages.push_back(ended == message.end() ? message : Leagues::EndFor(call.database, *ended, player, call.now));
   }
   call.database.Run("DELETE FROM player_messages WHERE receiver = ? AND id <= ?", player, last);
   const size_t count = messages.size();
@@ -33,6 +35,7 @@ const BackendService s_messages(
       database.Run(
           "CREATE TABLE IF NOT EXISTS player_messages (id INTEGER PRIMARY KEY AUTOINCREMENT, receiver INTEGER, "
           "message TEXT)");
+      database.Run("CREATE INDEX IF NOT EXISTS messages_by_receiver ON player_messages (receiver)");
     },
     {{"GET notifications/{mode}/{id}", &TakeMessages},
      {"POST notifications/push/{mode}/{id}/register", &NoteDevice},

@@ -9,6 +9,9 @@ BackendJson ScoresOf(const BackendCall& call) {
   return {{"profile_scores", Players::Scores(call.database, Players::Of(call))}};
 }
 
+/// So that no sum of them ends as infinite, which JSON can't tell.
+constexpr double kHighestScore = 1e15;
+
 /// Each field is a score with its change: "40" sets it, "+1" and "-2.5" raise and lower it.
 BackendJson Change(const BackendCall& call) {
   const int64_t player = Players::Of(call);
@@ -19,6 +22,7 @@ BackendJson Change(const BackendCall& call) {
     if (error != std::errc() || end != digits.data() + digits.size() || !std::isfinite(number)) {
       throw BackendError(-60001, "E_INVALID_SCORE", "A score is a number");
     }
+    if (std::abs(number) > kHighestScore) throw BackendError(-60001, "E_INVALID_SCORE", "No score is so high");
     const bool isChange = text.starts_with('+') || text.starts_with('-');
     (isChange ? Players::ChangeScore : Players::SetScore)(call.database, player, name, number);
   }

@@ -1,5 +1,6 @@
 // Who is whose friend. There is no social network behind it: friends are players who have asked each other.
 #include "services/backend/players.h"
+#include "services/request_json.h"
 
 namespace {
 
@@ -28,7 +29,7 @@ BackendJson Friends(const BackendCall& call) {
 BackendJson AskForFriendship(const BackendCall& call) {
   const int64_t player = Players::Of(call);
   int found = 0;
-  for (const BackendJson& asked : BackendJson::parse(call.Field("friends"))) {
+  for (const BackendJson& asked : ReadRequest<BackendJson>(call.Field("friends"))) {
     const std::string attribute = Players::IdentityName(asked.at("mode").get<std::string>());
     const int64_t receiver = Players::Find(call.database, attribute, asked.at("id").get<std::string>());
     if (!receiver || receiver == player) continue;

@@ -1,6 +1,7 @@
 // The players' cloud saves: texts under a key, in versions.
 #include "engine/storage/sha1.h"
 #include "services/backend/players.h"
+#include "services/request_json.h"
 
 namespace {
 
@@ -11,7 +12,7 @@ BackendJson Entry(const Rows& row) {
 BackendJson Fetch(const BackendCall& call) {
   BackendJson states = BackendJson::array();
   const std::string_view asked = call.Field("keys");
-  const BackendJson keys = asked.empty() ? BackendJson() : BackendJson::parse(asked);
+  const BackendJson keys = asked.empty() ? BackendJson() : ReadRequest<BackendJson>(asked);
   Rows rows = call.database.Query(
       "SELECT key, value, modified FROM player_states WHERE player = ? AND version = ? ORDER BY rowid",
       Players::Of(call), call.places[2]);
@@ -32,7 +33,7 @@ BackendJson Store(const BackendCall& call) {
     throw BackendError(-130002, "E_STORAGE_CHECKSUM", "The states don't fit their checksum");
   }
   BackendJson stored = BackendJson::array();
-  for (const BackendJson& state : BackendJson::parse(text)) {
+  for (const BackendJson& state : ReadRequest<BackendJson>(text)) {
     Rows row = call.database.Query(
         "INSERT INTO player_states VALUES (?, ?, ?, ?, ?) ON CONFLICT (player, version, key) DO UPDATE SET value = "
         "excluded.value, modified = excluded.modified RETURNING key, value, modified",

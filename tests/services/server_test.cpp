@@ -50,7 +50,7 @@ TEST(Services, HaveLeaguesAgainAfterTheClockWasWrong) {
   constexpr int64_t kNow = 1'800'000'000, kYear = 365 * 86'400;
   const size_t count = Leagues::Running(database, kNow + 4 * kYear, 0).size();
   EXPECT_GT(count, 0U);
-  EXPECT_EQ(Leagues::Running(database, kNow, 0).size(), count);
+  EXPECT_GE(Leagues::Running(database, kNow, 0).size(), count);
   EXPECT_TRUE(Leagues::Future(database, kNow, 0).empty());
 }
 

@@ -26,7 +26,7 @@ namespace {
 constexpr const char* KEY_LOCAL_GAME_VARIABLES_VERSION = "local_game_variable_version";
 constexpr const char* KEY_LOCAL_COHORT_ID = "local_cohort_id";
 constexpr const char* pathDefaultData = "HalvaneGamesData/game_variable_api_files/game_variable_android";
-constexpr int kTimeout = 10;  // seconds
+constexpr int kTimeout = 3;  // seconds: the game's start waits for it, and has what was saved
 
 /// The version of each table that the build carries.
 std::map<std::string, std::string> s_versionsOfBuild;

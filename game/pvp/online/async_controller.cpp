@@ -63,6 +63,7 @@ void AsyncController::VisitEvents(const Visitor& visit) {
   visit(Facade::OnSendSessionSuccessEvent, &Self::OnSendSessionSuccessEvent);
   visit(Facade::OnSendSessionFailureEvent, &Self::OnSendSessionFailureEvent);
   visit(Facade::OnGetNearByGameScoresSuccessEvent, &Self::OnGetNearByGameScoresSuccessEvent);
+  visit(Facade::OnGetNearByGameScoresFailureEvent, &Self::OnGetNearByGameScoresFailureEvent);
   visit(Facade::OnCanProcessLeagueRewards, &Self::OnCanProcessLeagueRewards);
   visit(Facade::OnGetMyGameScoreSuccessEvent, &Self::OnGetMyGameScoreSuccessEvent);
   visit(Facade::OnGetMyGameScoreFailureEvent, &Self::OnGetMyGameScoreFailureEvent);
@@ -108,7 +109,8 @@ bool AsyncController::IsShown(const char* screenName) {
 }
 
 /// No answer came. Until the first screen is open the player has to know of everything that keeps it away.
-void AsyncController::HandleConnectionLoss(int, const std::string&, const std::string& tag) {
+void AsyncController::HandleConnectionLoss(int code, const std::string& message, const std::string& tag) {
+  OnGetNearByGameScoresFailureEvent(code, message, tag);
   const bool isLinking = tag == PVPTags::SEARCH_FB_PROFILE || tag == PVPTags::LINK_FB_ACCOUNT;
   if (isLinking && Facade::IsInitialized()) {
     m_search = Search::None;

@@ -42,7 +42,7 @@ class AsyncController final : public Component {
   void SelectLeague(const League& league);
   /// Fetches what is missing of those that are over, and calls "ShowCompletedLeagues" of the list of leagues.
   void FetchCompletedLeagues();
-  /// Fetches the ranking around the player, and opens the popup with the league's rewards.
+  /// Fetches the ranking around the player, and opens the popup with the league's rewards; without an answer, too.
   void ViewRewards(const League& league);
   // For that popup.
   League ViewedLeague() const { return m_viewedLeague; }
@@ -134,6 +134,8 @@ class AsyncController final : public Component {
   void OnGetMyGameScoreSuccessEvent(const Row& row, const std::string& tag);
   void OnGetMyGameScoreFailureEvent(int code, const std::string& message, const std::string& tag);
   void OnGetNearByGameScoresSuccessEvent(const One<QV_Async::QV_GameScores>& scores, const std::string& tag);
+  void OnGetNearByGameScoresFailureEvent(int code, const std::string& message, const std::string& tag);
+  void ShowRewardsWithoutRanking();
   void OnLeaguesCompletedEvent(const Leagues& all, const LeagueList& over, const std::string& tag);
   void OnLeagueStatusChangedEvent(const League& league, Status before, Status now, const std::string& tag);
   void OnCanProcessLeagueRewards(const Many<QV_Async::QV_LeagueRewardData>& records);

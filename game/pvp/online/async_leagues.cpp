@@ -6,6 +6,7 @@
 #include "engine/core/random.h"
 #include "game/menu/popup_message_screen.h"
 #include "game/menu/screen_calls.h"
+#include "game/online/qv_game_scores.h"
 #include "game/online/qv_leagues.h"
 #include "game/online/qv_player.h"
 #include "game/pvp/online/async_controller.h"
@@ -159,6 +160,7 @@ void AsyncController::OnGetMyGameScoreSuccessEvent(const Row& row, const std::st
     AskForCompletedRow(m_completedRow + 1);
   } else if (league && tag == PVPTags::GET_MY_GAMESCORE_SCORE_SUBMIT) {
     rows[league->id] = row;
+    if (IsShown(kLeagueList)) ScreenCalls::Call(kClass, "ShowStandings");
   } else if (league && league->Status() == Status::Completed && tag.find(Facade::rewardsTag) != tag.npos) {
     rows[league->id] = row;
   }
@@ -171,8 +173,9 @@ void AsyncController::OnGetMyGameScoreFailureEvent(int code, const std::string&,
 }
 
 void AsyncController::ViewRewards(const League& league) {
-  if (!league || BoardOf(*league).empty()) return;
+  if (!league) return;
   m_viewedLeague = league;
+  if (BoardOf(*league).empty()) return ShowRewardsWithoutRanking();
   constexpr int kRows = 5;  // of the best, and on each side of the player
   Facade::Instance()->GetNearByGameScores(BoardOf(*league), kRows, kRows, kRows, PVPTags::GET_LEADERBOARD);
 }
@@ -180,8 +183,20 @@ void AsyncController::ViewRewards(const League& league) {
 void AsyncController::OnGetNearByGameScoresSuccessEvent(const std::shared_ptr<QV_GameScores>& scores,
                                                         const std::string& tag) {
   if (tag != PVPTags::GET_LEADERBOARD || !m_viewedLeague || scores->id != BoardOf(*m_viewedLeague)) return;
-  m_objGameScore = scores;
   if (scores->you) Data().m_objLeagueGameScores[m_viewedLeague->id] = scores->you;
+  m_objGameScore = scores;
+  if (Ui()) Ui()->ShowCustomPopUp(PVP_REWARD_POPUP);
+}
+
+void AsyncController::OnGetNearByGameScoresFailureEvent(int, const std::string&, const std::string& tag) {
+  if (tag == PVPTags::GET_LEADERBOARD && m_viewedLeague) ShowRewardsWithoutRanking();
+}
+
+/// The league itself says what it pays, and his own row may be known from before.
+void AsyncController::ShowRewardsWithoutRanking() {
+  m_objGameScore = std::make_shared<QV_GameScores>();
+  const auto own = Data().m_objLeagueGameScores.find(m_viewedLeague->id);
+  if (own != Data().m_objLeagueGameScores.end()) m_objGameScore->you = own->second;
   if (Ui()) Ui()->ShowCustomPopUp(PVP_REWARD_POPUP);
 }
 

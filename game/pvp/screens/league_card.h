@@ -10,14 +10,13 @@ class LeagueCard final : public Component {
  public:
   void SetLeague(PvPData::League league);
   const PvPData::League& League() const { return m_league; }
+  void ShowStanding();
 
   // ---- What the screen does when they are tapped ----
   Child<Button> league_btn{this, "league_btn"};
   Child<Button> view_rewards_btn{this, "view_rewards_btn"};
 
  private:
-  void ShowStanding();
-
   PvPData::League m_league;
   Child<Image> picture{this, "picture"};
   Child<LeagueTimer> header{this, "header"};

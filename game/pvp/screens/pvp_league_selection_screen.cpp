@@ -19,6 +19,7 @@ namespace {
 using Screen = PVPLeagueSelectionScreen;
 const auto s_class = RegisterComponent<Screen>()
                          .Operation("RefreshScreen", &Screen::UpdateScreen)
+                         .Operation("ShowStandings", &Screen::ShowStandings)
                          .Operation("ShowCompletedLeagues", &Screen::ShowCompletedLeagues);
 
 constexpr const char* kCard = "menuprefabs/LiveEvents/pvp_league_container";
@@ -90,6 +91,10 @@ void PVPLeagueSelectionScreen::ShowCompletedLeagues() {
     return row == player.m_objLeagueGameScores.end() || row->second->score <= 0;
   });
   ShowLeagues(leagues, "no_concluded_leagues_text");
+}
+
+void PVPLeagueSelectionScreen::ShowStandings() {
+  for (int i = 0; i < m_scrollLeagues->Count(); ++i) m_scrollLeagues->ItemAt(i)->Need<LeagueCard>().ShowStanding();
 }
 
 void PVPLeagueSelectionScreen::ShowLeagues(const std::vector<PvPData::League>& leagues, const char* textOfNone) {

@@ -14,6 +14,8 @@ class PVPLeagueSelectionScreen final : public PopupMessageScreen, public IScreen
   void HideScreen() override { object->SetActive(false); }
   /// Shows the running ones, also when the player was on the other page.
   void UpdateScreen() override;
+  /// The player's points have changed.
+  void ShowStandings();
   /// All is known of those that are over.
   void ShowCompletedLeagues();
 

@@ -209,6 +209,9 @@ TEST(PvPData, ShowsANameThatFits) {
       {{"id", "FourteenLetter", ""}, "FourteenLet..."},
       {{"FourteenLet...", "", ""}, "FourteenLet..."},
       {{"ЧетырнадцатьБа", "", ""}, "Четырнадцат..."},
+      {{"<size=900>A", "", ""}, "size=900>A"},
+      {{"[#000000]A\n", "", ""}, "#000000]A"},
+      {{"NobodyReadsSoMuch...", "", ""}, "NobodyReads..."},
   };
   for (const auto& [names, shown] : cases) EXPECT_EQ(PvPData::GetDisplayName(names[0], names[1], names[2]), shown);
 }

@@ -47,6 +47,14 @@ class BackendTest : public PluginsAndServices {
     Database(DataFolder() / "services.db")
         .Run("INSERT INTO backend_replies (path, reply, status) VALUES (?, ?, ?)", path, reply, status);
   }
+  /// League 4 begins now, and lasts for a day.
+  static void StartLeague(std::string_view league = R"({"league_id":"4"})") {
+    Database(DataFolder() / "services.db")
+        .Run(
+            "INSERT INTO leagues VALUES ('4', json_set(?, '$.start_time_timestamp', unixepoch(), "
+            "'$.end_time_timestamp', unixepoch() + 86400))",
+            league);
+  }
   /// The call that got the last chosen reply: "GET /v1/app/1042/timer/current_time?secret_key=***".
   static std::string Sent() {
     Database database(DataFolder() / "services.db");

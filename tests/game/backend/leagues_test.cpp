@@ -107,7 +107,7 @@ TEST_F(LeaguesTest, RunAgainAfterTheClockWasAhead) {
 TEST_F(LeaguesTest, PointsOfFightsAddUpOnTheBoardOfTheirLeague) {
   Listen("created", Events::UserProfile::OnProfileCreated);
   Listen("reported", Events::Sessions::OnNewCompletedSessionSent);
-  Database(DataFolder() / "services.db").Run("INSERT INTO leagues VALUES ('4', ?)", kLeague);
+  StartLeague(kLeague);
   const struct {
     const char* name;
     std::vector<double> points;

@@ -118,6 +118,7 @@ TEST_F(MatchesTest, AReportIsAnsweredWithTheResultOrAsAFailure) {
 }
 
 TEST_F(MatchesTest, AFightCountsForBothPlayersAndOnlyOnce) {
+  StartLeague();
   const SharedUser rosa = MakePlayer("Rosa"), otto = MakePlayer("Otto");
   FNSession::Completed fight{
       .sender = rosa, .oppn = otto, .my_score = 12, .oppn_score = 8, .result = SessionResult::WIN, .league_id = "4"};

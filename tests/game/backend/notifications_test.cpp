@@ -38,6 +38,7 @@ class BackendMessagesTest : public BackendTest {
 constexpr const char* kFrom = R"("from":{"mode":"username","id":"Otto","country":"AT","profile_scores":{"wins":2}})";
 
 TEST_F(BackendMessagesTest, AnOpponentLearnsOfAFightOnce) {
+  StartLeague();
   Listen("created", Events::UserProfile::OnProfileCreated);
   Listen("reported", Events::Sessions::OnNewCompletedSessionSent);
   for (const char* name : {"Rosa", "Otto"}) After([&] { FNUser::Create("username", name, {}, "new"); });

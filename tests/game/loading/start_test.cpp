@@ -1,5 +1,8 @@
 // The road from the program's start to the menu.
+#include <arpa/inet.h>
 #include <gtest/gtest.h>
+#include <sys/socket.h>
+#include <unistd.h>
 
 #include "device/native_library.h"
 #include "device/web_pages.h"
@@ -80,6 +83,28 @@ TEST_F(Start, LeadsToTheMenuWithoutANetwork) {
   EXPECT_TRUE(IsInMenu());
   EXPECT_EQ(CustomPlayerPref::GetInt("trailer_played_count"), 1);
   EXPECT_EQ(Globals::UserSessions, 1) << "it was one start";
+}
+
+/// It takes connections and never answers.
+TEST_F(Start, DoesNotWaitLongForASilentServer) {
+  const int silent = socket(AF_INET, SOCK_STREAM, 0);
+  sockaddr_in address{.sin_family = AF_INET, .sin_port = 0, .sin_addr = {htonl(INADDR_LOOPBACK)}, .sin_zero = {}};
+  socklen_t size = sizeof(address);
+  ASSERT_EQ(bind(silent, reinterpret_cast<sockaddr*>(&address), size), 0);
+  ASSERT_EQ(listen(silent, 100), 0);
+  getsockname(silent, reinterpret_cast<sockaddr*>(&address), &size);
+  setenv("ROBOT_BOXING_SERVICES", fmt::format("http://127.0.0.1:{}", ntohs(address.sin_port)).c_str(), 1);
+  Globals::LegalInfoShown = 1;
+
+  const auto start = std::chrono::steady_clock::now();
+  Scenes::Load("IntroVideo");
+  while (Scenes::CurrentName() != "Video_Logo" && std::chrono::steady_clock::now() - start < std::chrono::minutes(1)) {
+    Frame();
+    std::this_thread::sleep_for(std::chrono::milliseconds(5));
+  }
+  EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(10));
+  RunUntil(&IsInMenu);
+  close(silent);
 }
 
 TEST_F(Start, BringsAnOldSaveUpToDateBeforeAnybodyReadsIt) {

@@ -230,11 +230,11 @@ TEST_F(LocalLeagues, NeverRunOut) {
   Listen("created", Fenwright::Events::UserProfile::OnProfileCreated);
   After([] { FNUser::Create("username", "Rosa", {}, "new"); });
   EXPECT_EQ(List(true), "1 1vs1 7; 2 2vs2 7; 3 3vs3 14; ");
-  EXPECT_EQ(List(false), "4 1vs1 0; ");
+  EXPECT_EQ(List(false), "4 midweek 0; ");
   Database database(DataFolder() / "services.db");
   database.Run("INSERT INTO board_scores SELECT '4', player, 150 FROM player_attributes WHERE value = 'Rosa'");
   database.Run("UPDATE clock SET offset = ?", 8 * 86400);
-  EXPECT_EQ(List(true), "3 3vs3 6; 4 1vs1 2; 6 2vs2 7; ");
+  EXPECT_EQ(List(true), "3 3vs3 6; 4 midweek 2; 6 1vs1 7; 7 2vs2 7; ");
 
   QV_Leagues known;
   known.AddLeague(leagues[1], Status::Started);

@@ -3,6 +3,7 @@
 #include "device/social_network.h"
 #include "engine/net/network.h"
 #include "engine/ui/controls/toggle.h"
+#include "engine/ui/label.h"
 #include "game/online/my_face_book.h"
 #include "game/online/qv_game_scores.h"
 #include "game/online/qv_leagues.h"
@@ -137,15 +138,21 @@ TEST_F(AsyncControllerTest, ASeriesCountsOnceHoweverOftenItIsReported) {
 TEST_F(AsyncControllerTest, AStreakFollowsItsSeriesWhenTheNetworkIsBack) {
   Enter(ScreenNames::NONE);
   const std::string league = Running()[0]->id;
-  LeaveReports({{.id = "1", .leagueId = league, .opponent = "WadeBolt", .result = ePvPResult::WON, .winStreak = 4}});
+  LeaveReports({{.id = "1",
+                 .leagueId = league,
+                 .opponent = "WadeBolt",
+                 .result = ePvPResult::WON,
+                 .score = 70,
+                 .winStreak = 4}});
   PvPResult::Instance().EnterUnsentSeries();
   SetNetworkReachability(Reachability::None);
   Online().SendSessionData();
   SetNetworkReachability(Reachability::LocalNetwork);
   Online().SendSessionData_Retry();
   RunUntil([] { return !Facade::IsBusy(); });
-  EXPECT_EQ(Counted(), "win 0 ");
+  EXPECT_EQ(Counted(), "win 70 ");
   EXPECT_EQ(StreaksAtBackend(), PvPData::Instance().ConvertLeagueDataToStr());
+  EXPECT_EQ(FindObject("total_league_points")->Need<Label>().Text(), "70") << "on the league's card";
 }
 
 TEST_F(AsyncControllerTest, ASeriesThatCanNotCountKeepsNoneFromTheOthers) {

@@ -1,5 +1,6 @@
 #include "game/pvp/screens/pvp_league_reward_popup.h"
 
+#include "engine/net/network.h"
 #include "engine/ui/controls/toggle.h"
 #include "game/online/qv_leagues.h"
 #include "game/online/qv_player.h"
@@ -45,6 +46,15 @@ TEST_F(PvPLeagueRewardPopupTest, OpensFromThreeScreens) {
     EXPECT_FALSE(IsOpen());
     EXPECT_EQ(Leagues().CurrentScreenName(), screen);
   }
+}
+
+TEST_F(PvPLeagueRewardPopupTest, OpensWithoutAConnection) {
+  Enter(ScreenNames::NONE);
+  SetNetworkReachability(Reachability::None);
+  EXPECT_EQ(TabOf("view_rewards_btn"), "rank_reward_tab");
+  FindObject("milestone_reward_tab")->Need<RadioButton>().Tap();
+  EXPECT_TRUE(IsOpen());
+  SetNetworkReachability(Reachability::LocalNetwork);
 }
 
 }  // namespace

@@ -1,0 +1,139 @@
+// What anybody may send to the server, whose clients are no better than the people who have them.
+#include <gtest/gtest.h>
+
+#include <nlohmann/json.hpp>
+
+#include "engine/net/http.h"
+#include "engine/storage/data_folder.h"
+#include "engine/storage/database.h"
+#include "engine/storage/encoding.h"
+#include "engine/storage/sha1.h"
+#include "generated/shared_key.h"
+#include "services/backend/leagues.h"
+#include "services/backend/players.h"
+#include "services/encryption.h"
+#include "services/server.h"
+
+namespace {
+
+constexpr int64_t kDay = 86'400;
+
+class HostileClients : public testing::Test {
+ protected:
+  HostileClients() {
+    for (const char* name : {"ann", "ben", "eve"}) {
+      Players::SetAttribute(database, Players::Add(database, 1), "username", name);
+    }
+    Leagues::Running(database, Now(), 0);  // makes them
+  }
+  static int64_t Now() { return std::chrono::system_clock::to_time_t(std::chrono::system_clock::now()); }
+
+  HttpResponse Post(const std::string& path, const std::string& body) {
+    return SendAndWait({.url = server.Address() + path, .method = HttpMethod::Post, .body = body});
+  }
+  nlohmann::json Backend(const std::string& path, HttpFields fields, bool isPost = true) {
+    fields.emplace_back("secret_key", BackendSecret);
+    HttpRequest request = FormRequest(server.Address() + "/v1/app/1/" + path, fields);
+    if (!isPost) {
+      request.url += "?" + request.body;
+      request.method = HttpMethod::Get;
+    }
+    return nlohmann::json::parse(SendAndWait(request).body, nullptr, false);
+  }
+  nlohmann::json Report(const std::string& player, const std::string& league, const std::string& points) {
+    return Backend("session/username/" + player + "/new_completed", {{"oppn:mode", "username"},
+                                                                     {"oppn:id", "eve"},
+                                                                     {"result", "win"},
+                                                                     {"league_id", league},
+                                                                     {"my_score", points}});
+  }
+
+  Server server{DataFolder()};
+  Database database{DataFolder() / "services.db"};
+};
+
+TEST_F(HostileClients, WinNoPointsThatNoFightBrings) {
+  const struct {
+    const char *league, *points;
+    int64_t leagueEnds;  ///< from now on; 0: as the server made it
+    int error;
+  } cases[] = {{"1", "100000", 0, 0},     {"1", "100001", 0, -50003}, {"1", "-1", 0, -50003},
+               {"1", "1e308", 0, -50003}, {"1", "nan", 0, -50003},    {"", "1e308", 0, -50003},
+               {"999", "10", 0, -60002},  {"4", "10", 0, -60002},  // begins in three days
+               {"1", "100", -5, -60002}};
+  for (const auto& [league, points, end, error] : cases) {
+    if (end) {
+      database.Run("UPDATE leagues SET league = json_set(league, '$.end_time_timestamp', ?) WHERE id = ?", Now() + end,
+                   league);
+    }
+    const nlohmann::json reply = Report("ann", league, points);
+    EXPECT_EQ(reply.contains("error") ? reply["error"]["code"].get<int>() : 0, error) << league << " " << points;
+  }
+  Rows sum = database.Query("SELECT count(*), sum(score) FROM board_scores JOIN players ON id = player WHERE id <= 3");
+  ASSERT_TRUE(sum.Next());
+  EXPECT_EQ(sum.Int(0), 1);
+  EXPECT_EQ(sum.Real(1), 100'000);
+}
+
+TEST_F(HostileClients, EndNoServer) {
+  const std::string nest(300'000, '['), levels = std::string(101, '[') + std::string(101, ']');
+  const std::string question = R"({"criteria":{"userName":"ann"},"count":1e99})";
+  for (const std::string& body : {nest, levels, "{\"a\":" + nest, std::string("nonsense"), std::string()}) {
+    for (const char* path : {"/news", "/inbox", "/Facebook/getFriend.php"}) {
+      EXPECT_EQ(Post(path, body).status, 400) << path << " " << body.substr(0, 20);
+    }
+    EXPECT_NE(Post("/qvgamesapi/fetchRunningLeague2.0", body).body.find("E_INVALID_REQUEST"), std::string::npos);
+    EXPECT_NE(Post("/leaderboard/getLeaderboard", body).body.find("error"), std::string::npos);
+    Post("/leaderboard/submitScoreQV", ToBase64(EncryptForGame(body)));
+    const nlohmann::json stored = Backend("storage/username/ann/latest",
+                                          {{"states", body}, {"checksum", Sha1Of(body)}, {"checksum_method", "sha1"}});
+    EXPECT_EQ(stored["error"]["code"], -10006) << body.substr(0, 20);
+  }
+  EXPECT_EQ(nlohmann::json::parse(Post("/qvgamesapi/fetchRunningLeague2.0", question).body)["count"], 3);
+  Post("/leaderboard/getLeaderboard", R"({"count":1e99,"lbCategory":-1e99,"lbType":[1e99]})");
+  Post("/Facebook/submitData.php", R"({"FacebookId":"1","ScoreType":"PlayerLevel","Score":1e99})");
+  for (const char* number : {"1e99", "-9223372036854775808", "9223372036854775807"}) {
+    Backend("leaderboards/user/username/ann/1/nearby",
+            {{"top", number}, {"higher", number}, {"lower", number}, {"limit", number}}, false);
+  }
+  const std::string address = "/v1/app/1/" + std::string(8000, 'a');
+  SendAndWait({.url = server.Address() + address});
+  EXPECT_TRUE(SendAndWait({.url = server.Address() + "/date.txt"}).IsSuccess());
+}
+
+TEST_F(HostileClients, HearOfTheEndOfALeagueOnceEachWithHisPlace) {
+  Report("ann", "1", "90000");
+  Report("ben", "1", "100000");
+  database.Run("UPDATE clock SET offset = ?", 8 * kDay);
+  for (const auto& [player, place] : {std::pair("ben", 1), {"ann", 2}}) {
+    const std::string path = std::string("notifications/username/") + player;
+    const nlohmann::json messages = Backend(path, {}, false)["notifications"]["msgs"];
+    ASSERT_EQ(messages.size(), 1) << player;
+    EXPECT_EQ(messages[0]["event"]["type"], "league_completed");
+    const nlohmann::json league = messages[0]["event"]["event"]["league"];
+    EXPECT_EQ(league["league_id"], "1");
+    EXPECT_EQ(league["config"][3]["config_data"][0]["user_rank"]["rank_global"], place);
+    EXPECT_EQ(Backend(path, {}, false)["notifications"]["count"], 0);
+  }
+}
+
+/// It once took a look at the whole board for each of them, while all others waited.
+TEST_F(HostileClients, WaitForNoLeagueOf100000PlayersToEnd) {
+  database.Run(
+      "WITH RECURSIVE numbers(n) AS (SELECT 1000 UNION ALL SELECT n + 1 FROM numbers WHERE n < 100999) "
+      "INSERT INTO players (id, joined) SELECT n, 1 FROM numbers");
+  database.Run("INSERT INTO player_attributes SELECT id, 'username', 'player' || id FROM players WHERE id >= 1000");
+  database.Run("INSERT INTO board_scores SELECT '1', id, id FROM players WHERE id >= 1000");
+  database.Run("UPDATE clock SET offset = ?", 8 * kDay);
+  const auto start = std::chrono::steady_clock::now();
+  const nlohmann::json messages = Backend("notifications/username/player100990", {}, false)["notifications"]["msgs"];
+  const std::chrono::duration<double> end = std::chrono::steady_clock::now() - start;
+  const nlohmann::json league = messages.at(0)["event"]["event"]["league"];
+  EXPECT_EQ(league["config"][3]["config_data"][0]["user_rank"]["rank_global"], 10);
+  Backend("lobby/username/ann/random", {{"compare", "level"}, {"limit", "10"}}, false);
+  const std::chrono::duration<double> search = std::chrono::steady_clock::now() - start - end;
+  fmt::print("The league ends in {:.2f} s, a search takes {:.2f} s\n", end.count(), search.count());
+  EXPECT_LT(end.count() + search.count(), 5);
+}
+
+}  // namespace
