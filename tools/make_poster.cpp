@@ -23,6 +23,10 @@
 //     build/make_poster built rivetjaw
 //     build/make_poster built roster_offer_robot_1
 //
+// Who stands for all robots that other players have built, head and shoulders without a background:
+//
+//     build/make_poster stranger fs_opponent_card
+//
 // Its parts in their four looks, from bronze (0) to platinum (3), for shops and prizes:
 //
 //     for look in 0 1 2 3; do for part in head torso r_hands l_hands r_legs l_legs; do
@@ -174,10 +178,12 @@ struct Sitting {
   std::string_view scene;
   const char* picture;
   glm::ivec2 size;  // twice that of the picture, without a background; {0, 0} for one with the scene behind it
+  bool staysInPlace = false;  // the scene's camera
 };
 constexpr Sitting kSittings[] = {{"portrait", "byor/legend_ingame_icons/{}_thumbnail.png", {0, 0}},
                                  {"figure", "byor/legend_thumbnails/{}.png", {640, 800}},
                                  {"built", "byor/robot_offer_thumbnails/{}.png", {640, 800}},
+                                 {"stranger", "byor/robotcards/{}.png", {512, 512}, true},
                                  {"part", "byor/thumbnails/{}.png", {256, 256}}};
 
 void Save(const std::string& path, const std::string& bytes) {
@@ -201,7 +207,7 @@ int main(int argc, char** argv) {
     if (s_figureSize.x == 0) {
       AddFrameStep(FrameStage::Layout, 0, &FollowHead);
     } else {
-      AddFrameStep(FrameStage::Layout, 0, &FollowFigure);
+      if (!sitting->staysInPlace) AddFrameStep(FrameStage::Layout, 0, &FollowFigure);
       AddFrameStep(FrameStage::Draw, DrawOrder::kShow, &TakeFigure);
     }
     const auto portrait = Photograph(argv[0], hasOwnScene ? own : words[0], "256x256");

@@ -29,7 +29,8 @@ void ContentCheck::Defines(std::string_view group, std::string_view id, Place pl
 }
 
 void ContentCheck::Complain(std::string_view what, const Place& place) {
-  m_complaints.push_back(fmt::format("{}: {}", TextOf(place), what));
+  std::string complaint = fmt::format("{}: {}", TextOf(place), what);
+  if (std::ranges::find(m_complaints, complaint) == m_complaints.end()) m_complaints.push_back(std::move(complaint));
 }
 
 void ContentCheck::Listen(const std::function<void()>& action) {

@@ -4,22 +4,40 @@
 #include <stb_image.h>
 #include <stb_image_write.h>
 
+#include "engine/app/window.h"
+#include "engine/core/log.h"
 #include "engine/render/gpu_garbage.h"
 
 namespace {
 
-const RegisterAsset<Picture> s_pictures({".png", ".jpg", ".jpeg"}, [](const AssetFile& file) {
-  auto picture = Picture::Make(1, 1);
-  switch (picture->Load(file.bytes)) {
-    case Picture::Answer::Loaded:
-      return picture;
-    case Picture::Answer::TooLarge:
-      throw std::runtime_error(fmt::format("is larger than {0} x {0} pixels", Picture::kLargest));
-    case Picture::Answer::DoesNotDecode:
-      break;
-  }
-  throw std::runtime_error("is no PNG or JPEG picture");
-});
+const RegisterAsset<Picture> s_pictures({".png", ".jpg", ".jpeg"}, &Picture::FromFile);
+
+using Answer = Picture::Answer;
+using PixelBytes = std::unique_ptr<uint8_t, void (*)(void*)>;
+
+const stbi_uc* Start(std::string_view bytes) { return reinterpret_cast<const stbi_uc*>(bytes.data()); }
+int Count(std::string_view bytes) {
+  return static_cast<int>(std::min<size_t>(bytes.size(), std::numeric_limits<int>::max()));
+}
+
+/// The size stands in the head of the file: a huge picture costs no memory.
+Answer ReadSize(std::string_view bytes, int& width, int& height) {
+  if (!stbi_info_from_memory(Start(bytes), Count(bytes), &width, &height, nullptr)) return Answer::DoesNotDecode;
+  return width > Picture::kLargest || height > Picture::kLargest ? Answer::TooLarge : Answer::Loaded;
+}
+
+/// Nothing when they are broken.
+PixelBytes DecodePixels(std::string_view bytes) {
+  int width = 0, height = 0;
+  stbi_set_flip_vertically_on_load_thread(true);
+  PixelBytes pixels(stbi_load_from_memory(Start(bytes), Count(bytes), &width, &height, nullptr, 4), &stbi_image_free);
+  stbi_set_flip_vertically_on_load_thread(false);
+  return pixels;
+}
+
+PixelBytes BlankPixels(size_t count) {
+  return {new uint8_t[count](), [](void* pixels) { delete[] static_cast<uint8_t*>(pixels); }};
+}
 
 void Append(void* text, void* bytes, int count) {
   static_cast<std::string*>(text)->append(static_cast<const char*>(bytes), static_cast<size_t>(count));
@@ -32,8 +50,23 @@ std::shared_ptr<Picture> Picture::Make(int width, int height, Format format) {
   picture->m_width = std::clamp(width, 1, kLargest);
   picture->m_height = std::clamp(height, 1, kLargest);
   picture->m_format = format;
-  picture->m_pixels.resize(static_cast<size_t>(picture->m_width) * picture->m_height * static_cast<int>(format));
+  picture->m_pixels = BlankPixels(picture->ByteCount());
   picture->m_changedTo = picture->m_height;
+  return picture;
+}
+
+std::shared_ptr<Picture> Picture::FromFile(const AssetFile& file) {
+  std::shared_ptr<Picture> picture(new Picture);
+  Answer answer = Answer::Loaded;
+  if (Window::IsOpen()) {
+    answer = picture->Load(file.bytes);
+  } else {
+    answer = ReadSize(file.bytes, picture->m_width, picture->m_height);
+    picture->m_changedTo = picture->m_height;
+    picture->m_encoded = file.bytes;
+  }
+  if (answer == Answer::TooLarge) throw std::runtime_error(fmt::format("is larger than {0} x {0} pixels", kLargest));
+  if (answer == Answer::DoesNotDecode) throw std::runtime_error("is no PNG or JPEG picture");
   return picture;
 }
 
@@ -45,39 +78,43 @@ std::shared_ptr<Picture> Picture::Decode(std::string_view bytes) {
 Picture::~Picture() { GpuGarbage::Add(GpuGarbage::Kind::Texture, m_texture); }
 
 Picture::Answer Picture::Load(std::string_view bytes) {
-  const auto* data = reinterpret_cast<const stbi_uc*>(bytes.data());
-  const int count = static_cast<int>(std::min<size_t>(bytes.size(), std::numeric_limits<int>::max()));
-  int width = 0, height = 0, channels = 0;
-  // The size stands in the head of the file: a huge picture costs no memory.
-  if (!stbi_info_from_memory(data, count, &width, &height, &channels)) return Answer::DoesNotDecode;
-  if (width > kLargest || height > kLargest) return Answer::TooLarge;
-  const std::unique_ptr<stbi_uc, decltype(&stbi_image_free)> pixels(
-      stbi_load_from_memory(data, count, &width, &height, &channels, 4), &stbi_image_free);
+  int width = 0, height = 0;
+  if (const Answer answer = ReadSize(bytes, width, height); answer != Answer::Loaded) return answer;
+  PixelBytes pixels = DecodePixels(bytes);
   if (!pixels) return Answer::DoesNotDecode;
-  const size_t row = static_cast<size_t>(width) * 4;
   m_width = width;
   m_height = height;
   m_format = Format::Color;
-  m_pixels.clear();
-  m_pixels.reserve(row * height);
-  for (int y = height; y-- > 0;) m_pixels.insert(m_pixels.end(), &pixels.get()[row * y], &pixels.get()[row * y] + row);
+  m_pixels = std::move(pixels);
+  m_encoded.clear();
   m_changedFrom = 0;
   m_changedTo = height;
   return Answer::Loaded;
 }
 
+uint8_t* Picture::Bytes() const {
+  if (!m_pixels) {
+    m_pixels = DecodePixels(std::exchange(m_encoded, {}));
+    if (!m_pixels) {
+      LogError("{} is no PNG or JPEG picture", path);
+      m_pixels = BlankPixels(ByteCount());
+    }
+  }
+  return m_pixels.get();
+}
+
 std::string Picture::ToPng() const {
   std::string png;
-  const int row = m_width * static_cast<int>(m_format);
-  const uint8_t* top = m_pixels.data() + static_cast<std::ptrdiff_t>(row) * (m_height - 1);
-  stbi_write_png_to_func(&Append, &png, m_width, m_height, static_cast<int>(m_format), top, -row);
+  const uint8_t* top = Bytes() + RowLength() * (m_height - 1);
+  stbi_write_png_to_func(&Append, &png, m_width, m_height, static_cast<int>(m_format), top,
+                         -static_cast<int>(RowLength()));
   return png;
 }
 
 std::string Picture::ToJpeg(int quality) const {
-  const size_t row = static_cast<size_t>(m_width) * static_cast<int>(m_format);
+  const size_t row = RowLength();
   std::vector<uint8_t> topFirst;  // stb's JPEG writer takes no negative row length
-  for (int y = m_height; y-- > 0;) topFirst.insert(topFirst.end(), &m_pixels[row * y], &m_pixels[row * y] + row);
+  for (int y = m_height; y-- > 0;) topFirst.insert(topFirst.end(), Bytes() + row * y, Bytes() + row * (y + 1));
   std::string jpeg;
   stbi_write_jpg_to_func(&Append, &jpeg, m_width, m_height, static_cast<int>(m_format), topFirst.data(),
                          std::clamp(quality, 1, 100));
@@ -92,14 +129,13 @@ std::span<uint8_t> Picture::RowsToChange(int firstRow, int count) {
   const bool isClean = m_changedFrom >= m_changedTo;
   m_changedFrom = isClean ? firstRow : std::min(m_changedFrom, firstRow);
   m_changedTo = isClean ? firstRow + count : std::max(m_changedTo, firstRow + count);
-  const size_t row = static_cast<size_t>(m_width) * static_cast<int>(m_format);
-  return {m_pixels.data() + row * firstRow, row * count};
+  return {Bytes() + RowLength() * firstRow, RowLength() * count};
 }
 
 Color Picture::At(int x, int y) const {
   x = std::clamp(x, 0, m_width - 1);
   y = std::clamp(y, 0, m_height - 1);
-  const uint8_t* pixel = &m_pixels[(static_cast<size_t>(y) * m_width + x) * static_cast<int>(m_format)];
+  const uint8_t* pixel = Bytes() + RowLength() * y + static_cast<size_t>(x) * static_cast<size_t>(m_format);
   if (m_format == Format::Mask) return {1, 1, 1, pixel[0] / 255.0f};
   return {pixel[0] / 255.0f, pixel[1] / 255.0f, pixel[2] / 255.0f, pixel[3] / 255.0f};
 }
@@ -128,11 +164,10 @@ unsigned Picture::Upload() {
     if (m_textureSize != glm::ivec3(m_width, m_height, static_cast<int>(m_format))) {
       m_textureSize = {m_width, m_height, static_cast<int>(m_format)};
       glTexImage2D(GL_TEXTURE_2D, 0, isColor ? GL_RGBA8 : GL_R8, m_width, m_height, 0, format, GL_UNSIGNED_BYTE,
-                   m_pixels.data());
+                   Bytes());
     } else {
-      const size_t row = static_cast<size_t>(m_width) * static_cast<int>(m_format);
       glTexSubImage2D(GL_TEXTURE_2D, 0, 0, m_changedFrom, m_width, m_changedTo - m_changedFrom, format,
-                      GL_UNSIGNED_BYTE, m_pixels.data() + row * m_changedFrom);
+                      GL_UNSIGNED_BYTE, Bytes() + RowLength() * m_changedFrom);
     }
     m_changedFrom = m_changedTo = 0;
     m_mipmapsStand = false;

@@ -1,7 +1,9 @@
 #pragma once
 #include <cstdint>
 #include <glm/vec3.hpp>
+#include <memory>
 #include <span>
+#include <string>
 
 #include "engine/render/color.h"
 #include "engine/render/texture.h"
@@ -14,6 +16,9 @@ class Picture final : public Texture {
   enum class Answer { Loaded, DoesNotDecode, TooLarge };
   static constexpr int kLargest = 4096;  // pixels on a side: all devices take so much
 
+  /// The picture in a file of the content. Without a window hardly anybody looks at it: then it is decoded only when
+  /// somebody does.
+  static std::shared_ptr<Picture> FromFile(const AssetFile& file);
   /// A blank picture, transparent black, to be painted or filled later.
   static std::shared_ptr<Picture> Make(int width, int height, Format format = Format::Color);
   /// The picture in the bytes of a PNG or JPEG file, or nothing.
@@ -29,7 +34,7 @@ class Picture final : public Texture {
   int Height() const override { return m_height; }
   Format GetFormat() const { return m_format; }
 
-  std::span<const uint8_t> Pixels() const { return m_pixels; }
+  std::span<const uint8_t> Pixels() const { return {Bytes(), ByteCount()}; }
   /// For painting; what was changed is seen from the next draw on.
   std::span<uint8_t> PixelsToChange();
   /// Outside the picture: the nearest pixel.
@@ -42,12 +47,16 @@ class Picture final : public Texture {
 
  private:
   Picture() = default;
+  uint8_t* Bytes() const;
+  size_t RowLength() const { return static_cast<size_t>(m_width) * static_cast<size_t>(m_format); }
+  size_t ByteCount() const { return RowLength() * static_cast<size_t>(m_height); }
 
   int m_width = 0;
   int m_height = 0;
   Format m_format = Format::Color;
-  std::vector<uint8_t> m_pixels;
-  int m_changedFrom = 0;  // rows that the graphics memory lacks
+  mutable std::unique_ptr<uint8_t, void (*)(void*)> m_pixels{nullptr, nullptr};
+  mutable std::string m_encoded;  // until somebody looks at the pixels
+  int m_changedFrom = 0;          // rows that the graphics memory lacks
   int m_changedTo = 0;
   unsigned m_texture = 0;
   glm::ivec3 m_textureSize{0};  // width, height and format in the graphics memory

@@ -160,7 +160,6 @@ void FNPluginManager::OnLoginSuccessEvent(const std::shared_ptr<QV_Player>& play
   } else if (IsReturning()) {
     RequestUserData(Facade::UserName(), {}, kRestore);
   } else {
-    Globals::QV_AsyncIsNormalUser = true;
     RequestUserData(Facade::UserName(), GetParamList(), kTimeCheck);
   }
 }

@@ -85,25 +85,23 @@ void LoginMessages::LoginFailPopup(const std::string& message) {
   };
   const auto known = std::ranges::find(kTexts, message, &std::pair<std::string_view, const char*>::first);
   const char* text = known == std::end(kTexts) ? "invalidusername_text" : known->second;
-  ScreenCalls::Tell("", Box::GetValueText(text), &MenuLogin::OpenMenuIfNothingIsOpen);
+  ScreenCalls::Tell("", text, &MenuLogin::OpenMenuIfNothingIsOpen);
 }
 
 void LoginMessages::OnFBLoginOffline() {
-  ScreenCalls::Tell(Box::GetValueText("pvp_no_internet_common_header"), Box::GetValueText("pvp_no_internet_common_msg"),
-       &MenuLogin::OpenMenuIfNothingIsOpen);
+  ScreenCalls::Tell("pvp_no_internet_common_header", "pvp_no_internet_common_msg", &MenuLogin::OpenMenuIfNothingIsOpen);
 }
 
 void LoginMessages::OnFBLoginDuplicate() {
-  ScreenCalls::Tell(Box::GetValueText("fb_profile_found_hdr"), Box::GetValueText("fb_profile_found_mesg_text"),
-       &MenuLogin::OpenMenuIfNothingIsOpen);
+  ScreenCalls::Tell("fb_profile_found_hdr", "fb_profile_found_mesg_text", &MenuLogin::OpenMenuIfNothingIsOpen);
 }
 
 void LoginMessages::ShowAccountLinkedPopup() {
-  ScreenCalls::Tell("", Box::GetValueText("fb_account_link_success"), &MenuLogin::OpenMenuIfNothingIsOpen);
+  ScreenCalls::Tell("", "fb_account_link_success", &MenuLogin::OpenMenuIfNothingIsOpen);
 }
 
 void LoginMessages::OnServerUnderMaintainenceGeneric() {
-  ScreenCalls::Tell(Box::GetValueText("warning_title"), Box::GetValueText("server_under_maintenece_text"), &GoToMenu);
+  ScreenCalls::Tell("warning_title", "server_under_maintenece_text", &GoToMenu);
 }
 
 void LoginMessages::HandleConnectionLoss(const std::string& tag) {

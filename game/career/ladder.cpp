@@ -25,7 +25,6 @@ Ladder::Ladder(int tier) : m_eTier(tier) {
     const auto index = static_cast<size_t>(number - 1);
     // A plain fight stands where the table has a broken line or none.
     if (index >= m_lstLadderData.size()) m_lstLadderData.resize(index + 1);
-    Globals::gMAX_LADDERFIGHT = number - 1;
 
     LadderData fight;
     fight.m_strRobotName = line.Text(1);

@@ -5,6 +5,10 @@
 #include "game/menu/main_controller.h"
 #include "game/menu/screen_calls.h"
 #include "game/menu/ugui_screen_manager.h"
+#include "game/menu/upper_menu.h"
+#include "game/state/globals.h"
+#include "game/state/globals_saved.h"
+#include "game/state/utility_tables.h"
 
 static const RegisterComponent<TitleScreen> s_class;
 
@@ -21,6 +25,14 @@ void TitleScreen::Start() {
 void TitleScreen::ShowScreen(int index, int subIndex) {
   contents->SetActive(true);
   TitleScreen_UGUI::ShowScreen(index, subIndex);
+  CheckForNews();
+}
+
+void TitleScreen::CheckForNews() {
+  using namespace Globals;
+  const bool isFree = gNewsFeedEnable && !BYORTutorialModeActive && !isCustomPopUpActive;
+  if (!isFree || UpperMenu::NewNFCount < 1 || !Utility::CheckInternetConnection()) return;
+  if (std::exchange(bShowNFPopup, false)) ScreenCalls::Menu().QueuePopup(ePopupType::NEWS_FEED);
 }
 
 void TitleScreen::ShowWelcome() {

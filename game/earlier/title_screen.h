@@ -11,6 +11,8 @@ class TitleScreen final : public TitleScreen_UGUI {
 
  private:
   void ShowWelcome() override;
+  /// News that the player hasn't seen open by themselves, once for each start of the game.
+  void CheckForNews();
 
   Child<Object> contents{this, "contents"};
   Child<Button> FreeCoins{this, "FreeCoins"};

@@ -16,7 +16,8 @@ const ContentQuestions s_moves([](ContentCheck& check) {
   });
   CRobotsInfo::Instance().LoadNow();
   for (const auto& [robot, info] : CRobotsInfo::Instance().m_robot_info) {
-    for (const char* move : MoveTables::kOwnMoves) check.Wants("move", fmt::format("{}_{}", robot, move));
+    for (const char* move : MoveTables::kOwnMoves)
+      check.Wants("move", fmt::format("{}_{}", robot, move), {"tools/make_robot_tables", 0});
   }
 });
 

@@ -8,7 +8,7 @@
 #include "game/garage/upgrade/upgrade_events.h"
 #include "game/menu/game_controller.h"
 #include "game/menu/main_controller.h"
-#include "game/menu/popup_manager_ugui.h"
+#include "game/menu/popup_message_screen.h"
 #include "game/menu/robot_on_show.h"
 #include "game/menu/screen_calls.h"
 #include "game/robots/custom_robot_handler.h"

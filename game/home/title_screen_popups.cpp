@@ -8,6 +8,7 @@
 #include "game/menu/game_controller.h"
 #include "game/menu/main_controller.h"
 #include "game/menu/popup_manager_ugui.h"
+#include "game/menu/screen_calls.h"
 #include "game/state/globals.h"
 #include "game/state/globals_saved.h"
 #include "game/state/utility_tables.h"
@@ -73,7 +74,6 @@ void TitleScreen_UGUI::CheckForTimeBasedChallenge() {
       UpperHome::AnnounceChallenge(challenge, !IsRobotReady());
     }
   } else if (isFree && !std::exchange(localTimeBasedChallengePayload, {}).empty()) {
-    PopupManager_UGUI::ShowPopupMessage(NotifyPopUp::NOTIFY_OK, "", "challenge_expired_1_text",
-                                        [](Control&) { PopupManager_UGUI::ClosePopUpMessage(); });
+    ScreenCalls::Tell("", "challenge_expired_1_text");
   }
 }

@@ -76,7 +76,9 @@ void TitleScreen_UGUI::ShowScreen(int index, int subIndex) {
   PlayerWalletQVA::SendPlayerSummaryQVA();
 }
 
-void TitleScreen_UGUI::UpdateScreen() { RateUsButton->object->SetActive(Preferences::Shared().GetInt("rateus") == 0); }
+void TitleScreen_UGUI::UpdateScreen() {
+  RateUsButton->object->SetActive(Globals::gRateUsEnable && Preferences::Shared().GetInt("rateus") == 0);
+}
 
 void TitleScreen_UGUI::ShowWelcome() {
   using enum eUGUIScreenPanels;

@@ -3,7 +3,6 @@
 #include "game/home/top_bar.h"
 #include "game/home/user_data_screen_ugui.h"
 #include "game/menu/game_controller.h"
-#include "game/menu/popup_manager_ugui.h"
 #include "game/menu/screen_calls.h"
 #include "game/menu/screen_names.h"
 #include "game/menu/ugui_screen_manager.h"
@@ -59,8 +58,7 @@ void UserDataScreen_UGUI::OnCommunicationButtonClicked() {
   IGameController* active = Owner();
   const bool isInMenu = active && active->Name() == eGameControllers::MainController;
   if (isInMenu && !Utility::CheckInternetConnection()) {
-    PopupManager_UGUI::ShowPopupMessage(NotifyPopUp::NOTIFY_OK, "warning_title", "no_internet_msg",
-                                        [](Control&) { PopupManager_UGUI::ClosePopUpMessage(); });
+    ScreenCalls::Tell("warning_title", "no_internet_msg");
   } else if (isInMenu || (active && active->Name() == eGameControllers::PVPController)) {
     active->ShowScreen(ScreenNames::INBOX_SCREEN, true);
   }

@@ -95,18 +95,15 @@ void AssetDownload_Manager::OnFirstFTUECompleteCallback() {
 void AssetDownload_Manager::ShowNoInternetConnectionPopUp() {
   AssetPackLog::Log("isNoInternetPopupShowed:{0}", m_isNoInternetPopupShowed);
   if (std::exchange(m_isNoInternetPopupShowed, true)) return;
-  const std::string message = BaseScreen::GetValueText("no_internet_msg");
-  const auto close = [] {
-    ScreenCalls::PlayTap();
-    PopupMessageScreen::ClosePopUpMessage();
-  };
   if (Globals::isFirstFTUECompleted() && !m_isDownloadComplete) {
-    PopupMessageScreen::ShowRetryPopUpMessage(NotifyPopUp::NOTIFY_RETRY, "", message, "RETRY", [close](Control&) {
-      close();
-      AllowNoInternetPopup();
-    });
+    PopupMessageScreen::ShowRetryPopUpMessage(NotifyPopUp::NOTIFY_RETRY, "",
+                                              BaseScreen::GetValueText("no_internet_msg"), "RETRY", [](Control&) {
+                                                ScreenCalls::PlayTap();
+                                                PopupMessageScreen::ClosePopUpMessage();
+                                                AllowNoInternetPopup();
+                                              });
   } else {
-    PopupMessageScreen::ShowPopUpMessage(NotifyPopUp::NOTIFY_OK, "", message, [close](Control&) { close(); });
+    ScreenCalls::Tell("", "no_internet_msg");
   }
   m_isNoInternetPopupUp = true;
 }

@@ -1,8 +1,10 @@
 // What the tables of robots must keep, beyond what their readers notice. Runs with the tests.
 #include <regex>
 
+#include "engine/audio/sound.h"
 #include "engine/content/content_check.h"
 #include "engine/render/picture.h"
+#include "engine/scene/template.h"
 #include "game/robots/built_robots.h"
 #include "game/robots/color_pack_info.h"
 #include "game/robots/color_properties.h"
@@ -57,7 +59,7 @@ class CatalogueCheck {
     for (const auto& [name, robot] : m_catalogue.m_robot_info) {
       const bool hasParts = !CRobotsInfo::IsOnlyLegend(name);
       if (name == "ruvuzod") continue;  // only the common moves
-      m_check.WantsAsset<Picture>(Utility::PortraitPath(name));
+      CheckLooksAndSounds(name);
       for (int i = 0; i < kLeagues; ++i) {
         const auto league = static_cast<eLeague>(i);
         CheckRecord(CRobot::Key(name, league), m_catalogue.m_dictRobots.Find(CRobot::Key(name, league)), i);
@@ -65,7 +67,8 @@ class CatalogueCheck {
           const std::string key = CPart::Key(name, static_cast<eBodyPartType>(part), league);
           if (hasParts) {
             CheckRecord(key, m_catalogue.m_dictParts.Find(key), i);
-            m_check.WantsAsset<Picture>(Globals::GetRewardImagePath({eRewardType::Parts, key}));
+            m_check.WantsAsset<Picture>(Globals::GetRewardImagePath({eRewardType::Parts, key}),
+                                        {"tools/make_poster part", 0});
           }
         }
       }
@@ -102,7 +105,21 @@ class CatalogueCheck {
   }
 
  private:
-  void Complain(const std::string& what) { m_check.Complain(what, {"parts_info", 0}); }
+  /// Each complaint begins with what makes the missing thing.
+  void CheckLooksAndSounds(const std::string& robot) {
+    const std::string own = "robots_ab/" + robot;
+    m_check.WantsAsset<Template>(own + "/fbx/" + robot, {"robots/kit/README.md", 0});
+    m_check.WantsAsset<Picture>(Utility::PortraitPath(robot), {"tools/make_poster portrait " + robot, 0});
+    m_check.WantsAsset<Picture>("byor/legend_thumbnails/" + robot, {"tools/make_poster figure " + robot, 0});
+    m_check.WantsAsset<Picture>("byor/Crafting/" + robot + "_core", {"tools/make_pictures", 0});
+    m_check.WantsAsset<Sound>("sound/vo/kdm_vo_" + robot, {"tools/make_sounds", 0});
+    for (const char* moment : {"intro", "win", "ingame_taunt"}) {
+      m_check.WantsAsset<Sound>(fmt::format("{}/sound/sfx/hlx_sfx_{}_{}", own, robot, moment),
+                                {"tools/make_sounds", 0});
+    }
+  }
+
+  void Complain(const std::string& what) { m_check.Complain(what, {"tools/make_robot_tables", 0}); }
 
   void CheckRecord(const std::string& key, const CatalogueRecord* record, int league) {
     if (!record) return Complain("there is no " + key);
@@ -163,7 +180,7 @@ void CheckPaint(ContentCheck& check) {
       complain(fmt::format("{} has no colour pack of its own, and {} is free", robot, freePack));
     }
     if (!ColorProperties::Instance().GetMaterialPropertyValues(robot, eMaterialIndex::U2, eTextureType::MATTE)) {
-      complain(robot + " lacks finishes for its three materials");
+      check.Complain(robot + " lacks finishes for its three materials", {"tools/make_robot_tables", 0});
     }
   }
 }

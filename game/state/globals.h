@@ -27,11 +27,9 @@ inline bool isTagMode = false;              ///< a fight of teams
 inline bool bIsPlayerSwappedRobot = false;  ///< in it; for achievements
 inline int MAX_PLAYERS_IN_EACH_TEAM = 3;
 inline float MaxAngleAllowed = 40;
-inline int gMAX_LADDERFIGHT = 16;
 inline eTagReplaybilityDifficulty eSelTagDifficulty = eTagReplaybilityDifficulty::NONE;
 inline int iTagReplayabilityUnlockedFightNo = 2;  ///< the checkpoint from which replays are offered
 inline bool bIsPaidHealthPopUpActive = false;
-inline int iFightPlayedCounter = 0;  ///< since the program started
 inline CharacterState currSpecialMoveState = CharacterState::None;
 inline bool bIsSwipeEnable = false;
 inline int m_swipeCount = 0;
@@ -74,11 +72,9 @@ inline int gUSER_STEEL = 0;
 
 // ---- Rules. Game variables replace the ones that are no constants when the program starts ----
 
-inline constexpr int16_t COMBO_TIME = 3;
 inline constexpr float gBASE_FACTOR = 0.2f;
 inline constexpr int gBASE_XP = 1000;
 inline constexpr int TOTAL_TIERS = 5;
-inline constexpr int MAXL_UPGRADE_COUNT = 210;
 
 // The fight of the career, by tier and index, that unlocks elemental parts, live events and team fights.
 inline int UNLOCK_ELEMENTAL_PART_TIER = 2;
@@ -122,14 +118,13 @@ inline int FREE_BYOR_SLOTS = 4;  ///< for built robots
 inline bool gQVAEnable = true;         ///< analytics events are sent
 inline bool gSupersonicEnable = true;  ///< rewards for watching videos are offered
 inline bool gChartboostEnable = true;  ///< advertisements may come between two screens
-inline bool gRateUsEnable = true;
+inline bool gRateUsEnable = true;      ///< the home screen asks for a rating
 inline bool gNewsFeedEnable = false;
 inline bool gDisableEvents = false;
 inline bool gDisableFacebook = false;
 inline bool gIsLDBuild = false;             ///< a weak device
 inline bool IsBillingAvailable = false;     ///< the store has told what it sells
 inline bool bHandleBlockCondition = false;  ///< as the price list's HANDLE_BLOCK_CONDITION says
-inline bool bIsAssetBundlesDownloaded = false;
 // A tall screen: some panels shrink by the factor, others move inward, by world units.
 inline bool IsIPhoneX = false;
 inline float fIPhoneXScaleFactor = 0.915f;
@@ -150,16 +145,12 @@ inline bool bIsPlayVideoAvaiable = false;
 inline bool isCustomPopUpActive = false;  ///< written through `bIsCustomPopUpActive`, which also tells the screens
 inline bool bIsLocalNotiPopUpActive = false;
 inline bool bIsTimeBasedChallengedPopUpActive = false;
-inline bool bShowNFPopup = true;
-inline bool IsTimeBasedCategoryActive = false;
+inline bool bShowNFPopup = true;  ///< the news may still open by themselves, once for each start
 inline int iSetBannerID = -1;
 inline bool m_bPlayAnimation = false;
 inline bool DisableFTUE = false;  ///< no tutorial for new players
 inline Event<> OnFirstFTUEComplete;
 inline bool ClearInboxOnLaunch = true;
-inline bool m_bIsZivOfferBatchPressed = false;
-inline std::string AssetBundleDMText1;
-inline std::string AssetBundleDMText2;
 // What came with the notification that opened the game.
 inline std::optional<std::string> rewardDataPayload;
 inline std::optional<std::string> localPushPayload;
@@ -185,11 +176,8 @@ inline std::optional<DuplicateRobotInfo> objDuplicateRoboInfo;
 inline bool IsUserLoggedIn = false;
 inline bool IsPvPBtnClicked = false;  ///< before the login
 inline bool bIsLoginPopupShown = false;
-inline bool QV_AsyncIsIntialised = false;
-inline bool QV_AsyncIsNormalUser = false;
-inline std::string PNAccessToken;               ///< for push notifications
-inline std::string PlayerServerGameDataString;  ///< the save that came with the login
-// Its balances, as the offer to restore it shows them.
+inline std::string PNAccessToken;  ///< for push notifications
+// The balances of the save that came with the login, as the offer to restore it shows them.
 inline std::string CASH;
 inline std::string COINS;
 inline std::string FIRE;

@@ -13,8 +13,6 @@ namespace Globals {
 
 // ---- The kind of player; the offers work it out ----
 
-inline eUserType& UserType = m_eUserType;
-inline eMarketTier& UserMarketTier = m_eUserMarketTier;
 inline std::string& DeviceCountry = m_sDeviceCountry;
 /// Money spent in all, and on the dearest purchase.
 int UserSpentMoney();

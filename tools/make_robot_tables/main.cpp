@@ -287,7 +287,7 @@ void WriteFinishes(const std::vector<Robot>& robots) {
       for (size_t i = 0; i < kShine[material].size(); ++i) {
         const double value = kShine[material][i];
         const double polished = i % 3 == 0 ? std::clamp(value + polish - 1, 0.05, 1.0) : value * polish;
-        line += fmt::format(",{}", std::round(polished * 100 + 1e-6) / 100);
+        line += fmt::format(",{}", std::stod(fmt::format("{:.2f}", polished)));
       }
       table.Line("{}", line);
     }
@@ -505,6 +505,24 @@ void WriteMoments(const std::vector<Robot>& robots) {
   write(kCommonMoves);
 }
 
+/// The special camera films the great moments of a robot, mostly in two clips when it shows itself and in three when it
+/// strikes.
+void WriteFlights(const std::vector<Robot>& robots) {
+  TableFile table("spcam_animfile.txt", "moment, the clips in which the special camera films it",
+                  "content/data/special_camera_data/");
+  const auto write = [&](const std::string& robot) {
+    for (const std::string moment : {"intro", "win", "specialmove1", "specialmove2", "specialmove3", "ripoff"}) {
+      const bool isShow = moment == "intro" || moment == "win";
+      const std::string third =
+          fmt::format("content/robots_ab/{}/animation/specialcamera/spcam@{}_3.clip", robot, moment);
+      table.Line("{0}_{1},{1}_1,{1}_2{2}", robot, moment,
+                 isShow && !std::filesystem::exists(third) ? "" : "," + moment + "_3");
+    }
+  };
+  for (const Robot& robot : robots) write(robot.id);
+  write(kCommonMoves);
+}
+
 }  // namespace
 
 int main() {
@@ -512,6 +530,7 @@ int main() {
   WriteRobots(robots);
   WriteOwnMoves(robots);
   WriteMoments(robots);
+  WriteFlights(robots);
   WriteStockRobots(robots);
   WriteStockUpgrades(robots);
   WriteFinishes(robots);

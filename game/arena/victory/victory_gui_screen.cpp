@@ -8,10 +8,10 @@
 #include "game/analytics/tolmar_mobile_analytics_manager.h"
 #include "game/arena/victory/init_victory_scene.h"
 #include "game/menu/new_achievements.h"
+#include "game/menu/screen_calls.h"
 #include "game/menu/social_login.h"
 #include "game/online/my_face_book.h"
 #include "game/robots/built_robots.h"
-#include "game/sound/sound_manager.h"
 #include "game/state/fight_analysis_data.h"
 #include "game/state/globals.h"
 #include "game/state/labels/globals_text.h"
@@ -82,12 +82,7 @@ void VictoryGUIScreen::SnapshotPosted(const std::string& error) {
 }
 
 void VictoryGUIScreen::Tell(const std::string& title, const std::string& message) {
-  ShowPopUpMessage(NotifyPopUp::NOTIFY_OK, title, message,
-                   [this](Control& button) { VictorySnapShotCompletion(button); });
+  ScreenCalls::Tell(title, message, [this] { VictorySnapShotCompletion(); });
 }
 
-void VictoryGUIScreen::VictorySnapShotCompletion(Control&) {
-  if (SoundMangerHandle) SoundMangerHandle->PlaySound(SoundEffect::Button_Tap);
-  m_objNextBtn->object->SetActive(true);
-  ClosePopUpMessage();
-}
+void VictoryGUIScreen::VictorySnapShotCompletion() { m_objNextBtn->object->SetActive(true); }

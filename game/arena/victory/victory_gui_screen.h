@@ -20,7 +20,7 @@ class VictoryGUIScreen final : public PopupMessageScreen, public IScreen {
   void SnapshotPosted(const std::string& error);
   /// The player reads it and goes on.
   void Tell(const std::string& title, const std::string& message);
-  void VictorySnapShotCompletion(Control&);
+  void VictorySnapShotCompletion();
 
   Child<Button> m_objNextBtn{this, "next_button"};
   Child<Button> m_objShareSnapShotBtn{this, "facebook_share_button"};

@@ -10,7 +10,6 @@
 #include "game/menu/base_screen.h"
 #include "game/menu/main_controller.h"
 #include "game/menu/popup_host.h"
-#include "game/menu/popup_manager_ugui.h"
 #include "game/menu/robot_on_show.h"
 #include "game/menu/screen_calls.h"
 #include "game/robots/legend_robot_records.h"
@@ -132,17 +131,13 @@ std::string LegendRobotSelectionScreen_UGUI::GetBackScreenName() { return Screen
 void LegendRobotSelectionScreen_UGUI::HandleBackKey() {
   if (m_details->IsInfoOpen()) return m_details->CloseInfo();
   if (IsOnlyTriedOut()) {
-    return PopupManager_UGUI::ShowPopupMessage(NotifyPopUp::NOTIFY_YES_NO, "", "previously_equiped_warning",
-                                               [this](Control& button) { CallbackEquipRobotPopup(button); });
+    return Ask("", "previously_equiped_warning", &CallbackEquipRobotPopup);
   }
   if (const std::string from = Globals::LastScreenInfo::m_ScreenNameNavigateFrom; !from.empty()) return Open(from);
   if (!GarageCalls::LeaveThroughBackStack()) Open(ScreenNames::NEW_OWNED_ROBOT_SCREEN);
 }
 
-void LegendRobotSelectionScreen_UGUI::CallbackEquipRobotPopup(Control& button) {
-  const bool isYes = button.object->Name() == "yes_button";
-  Play(isYes ? SoundEffect::Button_Tap_Positive : SoundEffect::Button_Tap_Negative);
-  PopupManager_UGUI::ClosePopUpMessage();
+void LegendRobotSelectionScreen_UGUI::CallbackEquipRobotPopup(bool isYes) {
   if (!isYes) return;
   GarageCalls::TakeSelectedRobot();
   if (!GarageCalls::LeaveThroughBackStack()) Open(ScreenNames::NEW_OWNED_ROBOT_SCREEN);

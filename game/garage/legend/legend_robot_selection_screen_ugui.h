@@ -39,7 +39,7 @@ class LegendRobotSelectionScreen_UGUI : public NamedPanel<eUGUIScreenPanels::Leg
   void UpdateRobotDetailsOnScreen();
   void CallbackLeagueTypeSelected(Control& tab);
   void CallbackLegendRobotSelected(const std::string& robotName);
-  void CallbackEquipRobotPopup(Control& button);
+  static void CallbackEquipRobotPopup(bool isYes);
 
   // ---- The shop, see legend_robot_purchases.cpp ----
   void Buy(eLegendCurrency currency);

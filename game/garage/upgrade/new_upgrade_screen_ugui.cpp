@@ -14,7 +14,6 @@
 #include "game/menu/main_controller.h"
 #include "game/menu/new_achievements.h"
 #include "game/menu/popup_host.h"
-#include "game/menu/popup_manager_ugui.h"
 #include "game/menu/screen_calls.h"
 #include "game/robots/model/custom_robot.h"
 #include "game/robots/player_robot_info.h"

@@ -1,8 +1,7 @@
 #include "game/pvp/screens/series_calls.h"
 
 #include "engine/content/content_check.h"
-#include "engine/ui/controls/control.h"
-#include "game/menu/popup_message_screen.h"
+#include "game/menu/base_screen.h"
 #include "game/menu/screen_calls.h"
 #include "game/pvp/pvp_controller.h"
 #include "game/pvp/screens/pvp_screen_names.h"

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/ui/controls/control.h"
 #include "game/menu/screen_calls.h"
 #include "game/plugins/pricing/pricing_plugin.h"
 #include "game/sound/music_controller.h"

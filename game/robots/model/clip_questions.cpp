@@ -11,7 +11,7 @@
 
 namespace {
 
-constexpr std::string_view kPaths[] = {
+constexpr const char* kPaths[] = {
     "robots/animation/basic/{figure}@{basic}",
     "robots/animation/action/{figure}@{light}",
     "robots/animation/action/robot@{heavy}",
@@ -90,8 +90,10 @@ void ForAll(const std::string& text, const std::function<void(const std::string&
 }
 
 const ContentQuestions s_moves([](ContentCheck& check) {
-  for (std::string_view path : kPaths) {
-    ForAll(std::string(path), [&](const std::string& filled) { check.WantsAsset<ClipHolder>(filled); });
+  for (const std::string path : kPaths) {
+    // New robots lack them when they don't say whose clips they use.
+    const ContentCheck::Place place(path.starts_with("robots_ab/{robot}") ? "robots/animation/sets.txt" : path, 0);
+    ForAll(path, [&](const std::string& filled) { check.WantsAsset<ClipHolder>(filled, place); });
   }
 });
 
@@ -113,20 +115,19 @@ const ContentQuestions s_showEvents([](ContentCheck& check) {
 /// The special camera films each of a robot's great moments with the clips that this table names.
 const ContentQuestions s_cameras([](ContentCheck& check) {
   const std::string table = "data/special_camera_data/spcam_animfile.txt";
-  std::istringstream lines(LoadText(table).value_or(""));
-  std::string line;
-  for (int number = 1; std::getline(lines, line); ++number) {
-    std::istringstream fields(line);
-    std::string moment, clip;
-    std::getline(fields, moment, ',');
-    check.Defines("filmed moment", moment, {table, number});
+  ReadTable(table, LoadText(table).value_or(""), [&](const TableLine& line) {
+    const std::string& moment = line.Text(0);
+    const ContentCheck::Place place(table, line.Number());
+    check.Defines("filmed moment", moment, place);
     const std::string folder = "robots_ab/" + moment.substr(0, moment.find('_')) + "/animation/specialcamera/";
-    while (std::getline(fields, clip, ',')) {
-      check.WantsAsset<ClipHolder>(folder + "spcam@" + clip, {table, number});
-      check.WantsAsset<ClipHolder>(folder + "spcam_opp@" + clip, {table, number});
+    for (size_t column = 1; column < line.Count(); ++column) {
+      check.WantsAsset<ClipHolder>(folder + "spcam@" + line.Text(column), place);
+      check.WantsAsset<ClipHolder>(folder + "spcam_opp@" + line.Text(column), place);
     }
-  }
-  ForAll("{robot}_{filmed}", [&](const std::string& moment) { check.Wants("filmed moment", moment); });
+  });
+  ForAll("{robot}_{filmed}", [&](const std::string& moment) {
+    check.Wants("filmed moment", moment, {"tools/make_robot_tables", 0});
+  });
 });
 
 }  // namespace

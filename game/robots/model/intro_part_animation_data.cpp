@@ -28,6 +28,6 @@ IntroPartAnimationData::FrameData IntroPartAnimationData::GetFrameData(std::stri
   for (size_t at; (at = animationName.find(kEnding)) != std::string::npos;) animationName.erase(at, kEnding.size());
   const auto found = introFrames.find(animationName);
   if (found != introFrames.end()) return found->second;
-  LogError("Cannot find frame data for intro animation effects for {}", animationName);
+  LogError("Cannot find frame data for intro animation effects for {} in {}", animationName, kTable);
   return {};
 }

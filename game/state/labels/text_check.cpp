@@ -54,7 +54,7 @@ void AskForLabels() {
 const ContentQuestions s_questions([](ContentCheck& check) {
   s_check = &check;
   const auto answer = std::exchange(UpperGame::GetValueText, [](const std::string& key) {
-    s_check->Wants("text", key);
+    s_check->Wants("text", key, {"texts/", 0});
     return key;
   });
   AskForLabels();

@@ -269,14 +269,10 @@ void ContextualOfferPoup::CallbackVisitStoreBtnClicked() {
 // ---- Discarding ----
 
 void ContextualOfferPoup::HandleBackKey() {
-  ShowPopUpMessage(NotifyPopUp::NOTIFY_YES_NO, "", GetValueText("contextual_offer_discard"),
-                   [this](Control& button) { HandleOfferClosePopup(button); });
+  Ask("", "contextual_offer_discard", [this](bool isYes) { HandleOfferClosePopup(isYes); });
 }
 
-void ContextualOfferPoup::HandleOfferClosePopup(const Control& button) {
-  const bool isYes = button.object->Name() == "yes_button";
-  Play(isYes ? SoundEffect::Button_Tap_Positive : SoundEffect::Button_Tap_Negative);
-  ClosePopUpMessage();
+void ContextualOfferPoup::HandleOfferClosePopup(bool isYes) {
   if (!isYes) return;
   if (const auto offer = Offer(); offer && IsMadeOnce(*offer)) {
     ContextualOffersHandler::Instance().UpdateOfferDataInPrefs();

@@ -36,7 +36,7 @@ class ContextualOfferPoup final : public PopUpBase, public IScreen {
   void CallbackGetNowBtnClicked();
   void GetMoreMoney(int missing);
   void CallbackVisitStoreBtnClicked();
-  void HandleOfferClosePopup(const Control& button);
+  void HandleOfferClosePopup(bool isYes);
 
   Child<Object> m_transPackSection{this, "pack_section"};
   Child<Object> m_transTimerSection{this, "timer_section"};

@@ -33,7 +33,8 @@ void InappPurchaseListener::GoOn() {
 }
 
 void InappPurchaseListener::PurchasedSucceeded(const std::string& productId, int duplicates) {
-  ScreenCalls::Tell("", "purchasesuccess_text", [this, productId, duplicates] { OnSuccessRead(productId, duplicates); });
+  ScreenCalls::Tell("", "purchasesuccess_text",
+                    [this, productId, duplicates] { OnSuccessRead(productId, duplicates); });
 }
 
 void InappPurchaseListener::OnSuccessRead(const std::string& productId, int duplicates) {
@@ -79,6 +80,10 @@ void InappPurchaseListener::PurchaseWaits() {
 }
 
 void InappPurchaseListener::RestoreEnded(std::optional<int> count) {
-  ScreenCalls::Tell("", !count ? "restore_fail_text" : *count > 0 ? "restore_success_text" : "restore_no_items", &FinishDirectBuy);
+  ScreenCalls::Tell("",
+                    !count       ? "restore_fail_text"
+                    : *count > 0 ? "restore_success_text"
+                                 : "restore_no_items",
+                    &FinishDirectBuy);
   UpperGame::SendEvent("Settings", count ? "Restore_Purchase;Success" : "Restore_Purchase;Fail", "", "", "");
 }

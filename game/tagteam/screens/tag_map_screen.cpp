@@ -220,11 +220,12 @@ void TagMapScreen::ShowRewardAhead(int fight) {
 void TagMapScreen::UpgradeEditpBtnPress(bool isUpgrade) {
   PlayTap();
   if (Teams().CurrentFight().IsCheckpoint()) return GoToGarage(isUpgrade);
-  ScreenCalls::Ask("warning_title", isUpgrade ? "upgrade_ladder_text" : "edit_map_text", [this, isUpgrade](bool isSure) {
-    if (!isSure) return;
-    Teams().ReturnToCheckPoint();
-    GoToGarage(isUpgrade);
-  });
+  ScreenCalls::Ask("warning_title", isUpgrade ? "upgrade_ladder_text" : "edit_map_text",
+                   [this, isUpgrade](bool isSure) {
+                     if (!isSure) return;
+                     Teams().ReturnToCheckPoint();
+                     GoToGarage(isUpgrade);
+                   });
   TagEvents::SendMapAction(isUpgrade ? "Upgrade" : "Edit_Team");
 }
 

@@ -2,6 +2,9 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/content/content_files.h"
+#include "engine/core/text.h"
+
 namespace {
 
 std::string SmallPng() {
@@ -44,6 +47,15 @@ TEST(Picture, BadBytesAreAnswersAndChangeNothing) {
   EXPECT_EQ(picture->At(1, 1), (Color{0, 1, 0, 1}));
   EXPECT_EQ(picture->Load(SmallPng()), Picture::Answer::Loaded);
   EXPECT_EQ(picture->Width(), 3);
+}
+
+/// Without a window the game decodes hardly any of them.
+TEST(Picture, AllOfTheContentDecode) {
+  for (const std::string& path : ContentFiles::ListAll()) {
+    const std::string ending = ToLower(std::filesystem::path(path).extension().native());
+    if (ending != ".png" && ending != ".jpg" && ending != ".jpeg") continue;
+    EXPECT_TRUE(Picture::Decode(ContentFiles::Read(path).value_or(""))) << path;
+  }
 }
 
 }  // namespace

@@ -26,7 +26,6 @@ TEST_F(LadderTest, EndsWithTheLastFightOfItsOwnTable) {
   WriteTable("game_modes/ladder_t1.txt", "#\n" + row(1));
   WriteTable("game_modes/ladder_t4.txt", "#\n" + row(1));
   EXPECT_EQ(Ladder(0).GetMaxLadderFights(), 4);
-  EXPECT_EQ(Globals::gMAX_LADDERFIGHT, 3);
   EXPECT_EQ(Ladder(0).GetLadderFightNo(), 1);
   Ladder::IncrementLadderFight(0);
   Ladder::IncrementLadderFight(0);
