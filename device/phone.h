@@ -16,7 +16,7 @@ constexpr const char* kManufacturer = "Generic";
 constexpr const char* kAndroidVersion = "13";
 constexpr int kApiLevel = 33;
 
-constexpr const char* kAppName = "Robot Boxing";
+constexpr const char* kAppName = "Gearfist Arena";
 constexpr const char* kPackageName = "com.halvanegames.kdmarena";
 /// "1.0.262" is 1000262.
 int AppVersionCode();

@@ -4,7 +4,7 @@
 #include "game/loading/window_questions.h"
 
 int main(int argc, char** argv) {
-  return Program{.title = "Robot boxing",
+  return Program{.title = "Gearfist Arena",
                  .name = "robot-boxing",
                  .firstScene = "Permission",
                  .startAlone = &LoneStart::RunFor,

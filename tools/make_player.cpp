@@ -43,6 +43,8 @@ void SetTutorial(eTutorialStates state) {
   Globals::CurrTutorialState = state;
   Globals::BYORTutorialModeActive = state != eTutorialStates::MODESEL_ALLMODES_UNLOCK;
   Globals::LegalInfoShown = 1;
+  const bool knowsChallenges = state == eTutorialStates::MODESEL_ALLMODES_UNLOCK;
+  CustomPlayerPref::SetInt("Key_bIsChallngeModeUnlocked", knowsChallenges, true);
 }
 
 /// In the first free slot. Answers its name.

@@ -3,6 +3,7 @@
 #include "engine/app/window.h"
 #include "engine/core/object.h"
 #include "engine/core/world.h"
+#include "engine/input/input.h"
 #include "engine/scene/template.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/label.h"
@@ -47,16 +48,29 @@ bool Fill(const Object& view, const PhoneDialog& dialog) {
   return veil || hasButtons;
 }
 
-void Show() {
-  static Shown shown;
-  const PhoneDialog* dialog = Window::IsOpen() ? Dialogs().Next() : nullptr;
-  if (shown.view && (!dialog || *dialog != shown.dialog)) shown.view->Destroy();
-  if (!dialog || (shown.view && *dialog == shown.dialog)) return;
-  shown = {*dialog, MakeFromTemplate("layouts/phone_dialog")};
-  if (shown.view) shown.view->MakePersistent();
-  if (!shown.view || !Fill(*shown.view, *dialog)) Dialogs().AnswerNext(DialogButton::NONE);
+Shown s_shown;
+
+/// What lies behind the dialog must not hear of the back key. It closes the dialog, if that may be left unanswered.
+void TakeBackKey() {
+  if (!s_shown.view) return;
+  const bool isReleased = Input::IsKeyReleased("Escape");
+  Input::TakeKey("Escape");
+  if (isReleased && s_shown.dialog.isCancellable) Dialogs().AnswerNext(DialogButton::NONE);
 }
 
-const bool s_step = (AddFrameStep(FrameStage::Layout, -100, &Show), true);
+void Show() {
+  const PhoneDialog* dialog = Window::IsOpen() ? Dialogs().Next() : nullptr;
+  if (s_shown.view && (!dialog || *dialog != s_shown.dialog)) s_shown.view->Destroy();
+  if (!dialog || (s_shown.view && *dialog == s_shown.dialog)) return;
+  s_shown = {*dialog, MakeFromTemplate("layouts/phone_dialog")};
+  if (s_shown.view) s_shown.view->MakePersistent();
+  if (!s_shown.view || !Fill(*s_shown.view, *dialog)) Dialogs().AnswerNext(DialogButton::NONE);
+}
+
+const bool s_steps = [] {
+  AddFrameStep(FrameStage::Input, 5, &TakeBackKey);
+  AddFrameStep(FrameStage::Layout, -100, &Show);
+  return true;
+}();
 
 }  // namespace

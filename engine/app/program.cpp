@@ -117,8 +117,14 @@ int Program::Run(int argc, char** argv) const {
     }
     const bool isWholeGame = options.scene.empty() && options.layout.empty() && options.screen.empty();
     if (isWholeGame && !Platform::kIsDevelopmentBuild) KeepConsoleQuiet();
-    const bool isSaved =
-        SetDataFolder(!options.data.empty() ? options.data : UserDataHome(isWholeGame ? name : name + "-shows"));
+    const bool isSaveAtStake = isWholeGame || !options.data.empty();  // shows may run side by side
+    const auto home = !options.data.empty() ? options.data : UserDataHome(isWholeGame ? name : name + "-shows");
+    if (isSaveAtStake && !ClaimDataFolder(home)) {
+      throw BadOption(fmt::format("The game already runs with the progress in {}. Go on in its window, or start with "
+                                  "--data and another folder.",
+                                  home.native()));
+    }
+    const bool isSaved = SetDataFolder(home);
     if (isWholeGame && isSaved)
       fmt::print(stderr, "Your progress is saved in {}\n", DataFolder().parent_path().native());
     if (!options.link.empty()) Platform::OpenLink(options.link);

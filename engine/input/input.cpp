@@ -165,6 +165,10 @@ bool Input::IsKeyReleased(std::string_view name) {
   const Key* key = FindKey(name);
   return key && key->isReleased;
 }
+void Input::TakeKey(std::string_view name) {
+  const auto key = s_state.keys.find(name);
+  if (key != s_state.keys.end()) key->second.isPressed = key->second.isReleased = false;
+}
 bool Input::IsAnythingPressed() {
   return std::any_of(s_state.keys.begin(), s_state.keys.end(), [](const auto& key) { return key.second.isPressed; }) ||
          std::any_of(s_state.touches.begin(), s_state.touches.end(),

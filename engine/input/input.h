@@ -44,6 +44,8 @@ bool IsKeyHeld(std::string_view key);
 bool IsKeyReleased(std::string_view key);
 /// The phone's back key, which is Escape on a keyboard.
 inline bool IsBackPressed() { return IsKeyPressed("Escape"); }
+/// For what lies in front of the rest: nobody after it sees that the key changed in this frame.
+void TakeKey(std::string_view key);
 /// Any key or touch.
 bool IsAnythingPressed();
 bool IsAnythingHeld();

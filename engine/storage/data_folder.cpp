@@ -1,6 +1,8 @@
 #include "engine/storage/data_folder.h"
 
+#include <fcntl.h>
 #include <stdlib.h>
+#include <sys/file.h>
 
 #include <cstdlib>
 #include <string>
@@ -58,6 +60,13 @@ bool SetDataFolder(const std::filesystem::path& home) {
     SetSavingFails(true);
     return false;
   }
+}
+
+bool ClaimDataFolder(const std::filesystem::path& home) {
+  std::error_code ignored;  // whether anything can be saved there is for SetDataFolder to say
+  std::filesystem::create_directories(home, ignored);
+  const int folder = open(home.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);  // stays open, with the lock
+  return folder < 0 || flock(folder, LOCK_EX | LOCK_NB) == 0 || errno != EWOULDBLOCK;
 }
 
 std::filesystem::path UserDataHome(std::string_view program) {

@@ -12,5 +12,9 @@ const std::filesystem::path& DataFolder();
 /// there now.
 bool SetDataFolder(const std::filesystem::path& home);
 
+/// Keeps `home` for this process until it ends, however that happens: two games with one save would overwrite each
+/// other's progress. False: another one has it.
+bool ClaimDataFolder(const std::filesystem::path& home);
+
 /// Where a desktop keeps the data of `program` for this user.
 std::filesystem::path UserDataHome(std::string_view program);

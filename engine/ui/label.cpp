@@ -78,23 +78,39 @@ glm::vec2 Label::Measure(float maxWidth) {
   return LayIn(maxWidth).size;
 }
 
-void Label::Draw(Painter& painter) {
-  if (m_text.empty() && m_style.icon.empty()) return;
+Label::Room Label::RoomIn(glm::vec2 widgetSize) {
   const Insets& pad = widget.rules.pad;
-  glm::vec2 room = painter.Size() - glm::vec2(pad.left + pad.right, pad.top + pad.bottom);
-  float side = pad.left;
-  if (!m_wraps && LayIn(0).size.x > room.x + 0.5f) {
+  Room room{pad.left, widgetSize - glm::vec2(pad.left + pad.right, pad.top + pad.bottom)};
+  if (!m_wraps && LayIn(0).size.x > room.size.x + 0.5f) {
     // A long word of some language: the margins go first, then the size of the letters.
     constexpr float kMargin = 6;
     const float given = std::max(0.0f, std::min(pad.left, pad.right) - kMargin);
-    room.x += 2 * given;
-    side -= given;
+    room.size.x += 2 * given;
+    room.left -= given;
   }
+  return room;
+}
+
+Label::Fit Label::FindFit() {
+  if (m_text.empty()) return {};
+  const glm::vec2 room = RoomIn(widget.Size()).size;
+  const TextLayout& layout = FitInto(room);
+  Fit fit;
+  if (room.x > 0 && room.y > 0) fit.beyond = glm::max(layout.size - room, glm::vec2(0));
+  for (const Laid* laid : {&m_wrapped, &m_smaller}) {
+    if (&layout == &laid->layout) fit.size = laid->style.size / m_style.size;
+  }
+  return fit;
+}
+
+void Label::Draw(Painter& painter) {
+  if (m_text.empty() && m_style.icon.empty()) return;
+  const auto [side, room] = RoomIn(painter.Size());
   const TextLayout* layout = &FitInto(room);
   const auto start = [](Align align, float free) {
     return align == Align::Center ? free / 2 : align == Align::End ? free : 0;
   };
-  const float top = pad.top + start(m_verticalAlign, room.y - layout->size.y);
+  const float top = widget.rules.pad.top + start(m_verticalAlign, room.y - layout->size.y);
   const auto draw = [&](float down, const Color* all) {
     for (const TextLayout::Line& line : layout->lines) {
       const float left = side + start(m_align, room.x - line.width);

@@ -40,6 +40,12 @@ class Label : public WidgetPart {
   void SetMaxWidth(float width);
   /// Width and height of the text as it stands now.
   glm::vec2 MeasuredSize();
+  /// How the text comes into its widget as that was last laid out.
+  struct Fit {
+    float size = 1;       ///< of the letters, as a share of the wanted size
+    glm::vec2 beyond{0};  ///< so many points of it don't find room
+  };
+  Fit FindFit();
 
   void Describe(Members& m) override;
   glm::vec2 Measure(float maxWidth) override;
@@ -58,6 +64,12 @@ class Label : public WidgetPart {
   /// As it is wanted in a room of that width.
   const TextLayout& LayIn(float width);
   const TextLayout& FitInto(glm::vec2 room);
+  /// For the letters, in points from the widget's left edge.
+  struct Room {
+    float left = 0;
+    glm::vec2 size{0};
+  };
+  Room RoomIn(glm::vec2 widgetSize);
 
   std::string m_text;
   TextStyle m_style;

@@ -21,7 +21,7 @@ void Close() {
 /// The menu's first screen, also over a popup that stood behind the message.
 void GoToMenu() {
   MainController& menu = ScreenCalls::Menu();
-  menu.HideCustomPopUp(menu.currentPopUpType);
+  menu.HideCustomPopUp(menu.CurrentPopUpType());
   menu.InitScreen();
 }
 
@@ -37,7 +37,7 @@ Box::ButtonCallback After(Step next) {
 void LogInAgain() {
   using Facade = QV_AsyncMultiplayer;
   MainController& menu = ScreenCalls::Menu();
-  menu.HideCustomPopUp(menu.currentPopUpType);
+  menu.HideCustomPopUp(menu.CurrentPopUpType());
   menu.ShowCustomPopUp(ePopupType::PLEASE_WAIT_POPUP);
   FNPluginManager::Instance().StartLogin(Facade::UserName(), Facade::LoginType(), "LOGIN", false,
                                          &MenuLogin::OnCallBackFNPluginManager);
@@ -47,7 +47,7 @@ void CreateAgain() {
   // Only the login after it has failed: his name is taken now, by himself.
   if (QV_AsyncMultiplayer::IsLoginCreated()) return LogInAgain();
   MainController& menu = ScreenCalls::Menu();
-  menu.HideCustomPopUp(menu.currentPopUpType);
+  menu.HideCustomPopUp(menu.CurrentPopUpType());
   MenuLogin::CreateLogin();
 }
 

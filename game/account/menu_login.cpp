@@ -6,6 +6,7 @@
 #include "game/account/popups/pvp_welcomeback_popup.h"
 #include "game/career/mode_ways.h"
 #include "game/career/upper_career.h"
+#include "game/home/upper_home.h"
 #include "game/menu/game_controller.h"
 #include "game/menu/main_controller.h"
 #include "game/menu/popup_host.h"
@@ -33,6 +34,9 @@ MainController* Menu() { return GameController::Instance().MainControllerHandle(
 FNPluginManager& Manager() { return FNPluginManager::Instance(); }
 void ShowNewsOfSave();
 
+/// He fights before he is asked for his name.
+bool s_isNameOpen = false;
+
 /// Tutorials of old versions are nothing for those who played then.
 void CheckExistingUsers() {
   using namespace Globals;
@@ -56,6 +60,9 @@ const bool s_answers = [] {
   UpperCareer::LogInForLeagues = [] { MenuLogin::initAsyncPlugin(true); };
   FNPluginManager::OnUnasked.Add(&ShowNewsOfSave);
   UpperMenu::OnMenuOpened.Add(&ShowNewsOfSave);
+  UpperHome::OnOpened.Add([] {
+    if (std::exchange(s_isNameOpen, false) && Utility::CheckInternetConnection()) MenuLogin::initAsyncPlugin(false);
+  });
   return true;
 }();
 
@@ -79,7 +86,7 @@ void RefreshOptions() {
 
 /// The player's save has come from the server.
 void LoadPlayerDataWithFNServerData() {
-  Menu()->HideCustomPopUp(Menu()->currentPopUpType);
+  Menu()->HideCustomPopUp(Menu()->CurrentPopUpType());
   if (!Manager().TakeSavedData()) return LoginMessages::HandleConnectionLoss(FNPluginManager::kRestore);
   const auto* login = Menu()->Screen<PVPLoginController>();
   if (login && login->welcomeScreenShown) return PVP_Welcomeback_PopUp::GoOn();
@@ -140,7 +147,7 @@ void FNErrorHandler(const FNServerResponse& response) {
   }
 }
 
-bool IsAnythingInFront() { return Menu()->currentPopUpType != NONE || PopupMessageScreen::m_bIsPopUpActive(); }
+bool IsAnythingInFront() { return Menu()->CurrentPopUpType() != NONE || PopupMessageScreen::m_bIsPopUpActive(); }
 
 /// He has tapped on the leagues, and only the login was missing: he gets in, or reads what is in the way.
 void GoOnToLeagues() {
@@ -169,6 +176,10 @@ void LogInAnew(bool isForLeagues) {
 
 void ShowStart(const FNServerResponse& response) {
   MainController& menu = *Menu();
+  if (response.IsNewUser && !Globals::isFirstFTUECompleted()) {
+    s_isNameOpen = true;
+    return menu.SetMenuScreen();
+  }
   const bool isKnown = response.IsNewUser || response.IsReturningUser || response.IsReturningUserWithData;
   if (!isKnown && response.Has(Failure::NetworkFailure) && InternetCheker::bInternetAvailable()) return;
   FNErrorHandler(response);

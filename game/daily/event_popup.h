@@ -3,13 +3,11 @@
 #include "game/menu/pop_up_base.h"
 
 /// The popup of an event that the home screen offers. The queue or the menu opens it there. Others open in front of it:
-/// messages, the small store, the popup of a robot that comes twice. When such a popup has closed, this one is the
-/// menu's current popup again, and the back key its own.
+/// messages, the small store, the popup of a robot that comes twice.
 class EventPopup : public PopUpBase, public IScreen {
  public:
   void ShowPopup(ePopupType type, int index, int subIndex) override;
   void HideScreen() override { object->SetActive(false); }
-  void LateUpdate() override;
 
  protected:
   explicit EventPopup(ePopupType type) : m_type(type) {}
@@ -18,7 +16,5 @@ class EventPopup : public PopUpBase, public IScreen {
   bool IsInFront() const;
 
  private:
-  void TakePlace() const;
-
   const ePopupType m_type;
 };

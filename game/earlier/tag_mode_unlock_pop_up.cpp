@@ -67,7 +67,6 @@ void TagModeUnlockPopUp::HideScreen() {
   if (!object->IsActive()) return;
   OnPopupClose();
   object->SetActive(false);
-  if (Globals::isCustomPopUpActive) Globals::SetIsCustomPopUpActive(false);
 }
 
 void TagModeUnlockPopUp::UpdateScreen() {

@@ -27,12 +27,9 @@ void SetParts(RobotInfo& robot, eLeague league, eElement element) {
   robot.CustomRobotData->m_custom_robot_part_league.fill(league);
 }
 
-/// As opponents of the career get it: a stock robot keeps its build.
+/// As opponents of the career have it.
 void SetRank(RobotInfo& robot, int rank) {
-  constexpr float kFiner = 1000;  // than whole ranks
-  const APS own = robot.CustomRobotData ? Globals::GetAPSFromRank(kFiner) : robot.MyAPS() * kFiner;
-  robot.SetOverriddenAPS(own * (static_cast<float>(rank) / static_cast<float>(std::max(own.Rank(), 1))),
-                         robot.MyTier());
+  robot.SetOverriddenAPS(Globals::GetAPSFromRank(static_cast<float>(rank), robot), robot.MyTier());
   robot.eSpLevel = rank < 71 ? eSP_LEVEL::LEVEL_1 : rank < 128 ? eSP_LEVEL::LEVEL_2 : eSP_LEVEL::LEVEL_3;
 }
 

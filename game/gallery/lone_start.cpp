@@ -1,7 +1,8 @@
 #include "game/gallery/lone_start.h"
 
+#include <random>
+
 #include "engine/app/platform.h"
-#include "engine/core/random.h"
 #include "game/daily/event/calendar_event_manager.h"
 #include "game/daily/nodes/zoza_event_manager.h"
 #include "game/loading/sdk_intialisation.h"
@@ -25,8 +26,8 @@ constexpr std::string_view kScenes[] = {"Video_Logo", "Menu3Dscene",  "InappScen
 void LoneStart::RunFor(const std::string& scene) {
   const std::string arena = scene.substr(0, scene.find("_victory"));
   if (std::ranges::count(kScenes, scene) || std::ranges::count(Globals::arenaNames, arena)) Run();
-  // For the account that the leagues need. Who has one keeps it.
-  if (scene == "PVPScene") PvPData::Instance().userName = fmt::format("Rookie{}", Random::Range(1000, 1'000'000));
+  // For the account that the leagues need. Who has one keeps it. Names are taken once, so --seed must not repeat them.
+  if (scene == "PVPScene") PvPData::Instance().userName = fmt::format("Rookie{}", std::random_device()() % 1'000'000);
   // Before that, no store gives what was bought. No login brings another save here.
   if (scene == "InappScene" || scene == "PVPScene") UpperMenu::OnMenuOpened();
 }

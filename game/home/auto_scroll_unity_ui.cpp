@@ -35,6 +35,7 @@ Routine AutoScroll_UnityUI::GoOn(bool restsFirst) {
       list->isBounded = false;  // else the last item would hold it back
       m_way = Tweens::Number(list, 0, way, {.seconds = kWay}, [list](float offset) { list->SetOffset(offset); });
       co_await Seconds(kWay);
+      m_way->Kill();  // its last frame may be due after this, and would show the next item for a moment
       holder->ChildAt(0)->SetSiblingIndex(static_cast<int>(holder->ChildCount()) - 1);
       list->SetOffset(0);
       list->isBounded = true;

@@ -15,6 +15,8 @@
 #include "game/reports/spending_reports.h"
 #include "game/state/globals_saved.h"
 #include "game/state/labels/globals_symbols.h"
+#include "game/state/purse/energy_cards.h"
+#include "game/state/purse/gacha_inventory_data.h"
 #include "game/state/purse/user_data.h"
 #include "game/state/upper_game.h"
 #include "game/state/utility_tables.h"
@@ -34,9 +36,15 @@ struct Energy {
   const char* price;  ///< their item in the price list
   const char* video;
   const char* event;
+  eCardType card;  ///< each gives one unit
 
   EnergyBattery& Battery() const { return UserData::Instance().BatteryOf(fights); }
   bool IsFull() const { return Battery().BatteryLevel() >= Battery().MaxBatteryLevel(); }
+  /// Null when he has none.
+  std::shared_ptr<GachaCard> Cards() const {
+    const auto cards = GachaInventoryData::Instance().GetGachaCardInfo(card);
+    return cards && cards->qty > 0 ? cards : nullptr;
+  }
   std::string Key(const char* text) const { return std::string(texts) + text; }
   int Price() const {
     const auto item = PricingPlugin::Instance()->GetItem(price);
@@ -44,9 +52,10 @@ struct Energy {
     return cash > 0 ? cash : kUsualPrice;
   }
 };
-constexpr Energy kCommon{eGameModes::NONE, "", "RECHARGE_BATTERY", "FREE_ENERGY_CORE_VIDEO", "Energy_Core"};
+constexpr Energy kCommon{eGameModes::NONE, "", "RECHARGE_BATTERY", "FREE_ENERGY_CORE_VIDEO", "Energy_Core",
+                          eCardType::EnergyCore};
 constexpr Energy kLeagues{eGameModes::PVP, "pvp_", "PVP_RECHARGE_BATTERY", "FREE_PVP_ENERGY_CORE_VIDEO",
-                          "PvP_Energy_Core"};
+                          "PvP_Energy_Core", eCardType::PvPEnergyCore};
 const Energy& EnergyOf(eGameModes fights) { return fights == eGameModes::PVP ? kLeagues : kCommon; }
 
 const ContentQuestions s_questions([](ContentCheck& check) {
@@ -56,7 +65,7 @@ const ContentQuestions s_questions([](ContentCheck& check) {
       check.Wants("text", energy.Key(text));
     }
   }
-  for (const char* text : {"wait_time_text", "free_coins_text"}) check.Wants("text", text);
+  for (const char* text : {"wait_time_text", "free_coins_text", "battery_cores_text", "battery_use_cores_msg"}) check.Wants("text", text);
 });
 
 bool HasFreeRefill() { return Globals::FreeBatteryRechargeGiven == 0; }
@@ -95,7 +104,9 @@ void BatteryPopUpScreen::Show(eGameModes fights) {
   m_fights = fights;
   object->SetActive(true);
   m_bubbleTip->SetActive(HasFreeRefill());
+  const std::shared_ptr<GachaCard> cards = EnergyOf(fights).Cards();
   m_price->SetText(HasFreeRefill() ? GetValueText("free_coins_text")
+                   : cards         ? GetValueText("battery_cores_text", cards->qty)
                                    : fmt::format("{} {}", Globals::GOLD_SYMBOL, EnergyOf(fights).Price()));
 }
 
@@ -124,6 +135,11 @@ void BatteryPopUpScreen::FullCharge() {
   if (HasFreeRefill()) {
     return Ask(GetValueText(energy.Key("free_battery_recharge")), &BatteryPopUpScreen::RefillForFree);
   }
+  if (const std::shared_ptr<GachaCard> cards = energy.Cards()) {
+    const int missing = energy.Battery().MaxBatteryLevel() - energy.Battery().BatteryLevel();
+    return Ask(GetValueText("battery_use_cores_msg", std::min(missing, cards->qty), cards->qty),
+               &BatteryPopUpScreen::RefillFromCards);
+  }
   Ask(GetValueText(energy.Key("buy_battery_full_msg"), energy.Price()), &BatteryPopUpScreen::RefillForCash);
 }
 
@@ -147,6 +163,13 @@ void BatteryPopUpScreen::Refill(bool isFree) {
   PopupHost::UpdateUserData();
   if (isFree) ShowNewAchievements(eAchievementCause::FREE_ENERGY);
   Report(energy, isFree, price);
+}
+
+void BatteryPopUpScreen::RefillFromCards() {
+  const Energy& energy = EnergyOf(m_fights);
+  if (const std::shared_ptr<GachaCard> cards = energy.Cards()) ChargeFromCards(energy.Battery(), *cards);
+  Close();
+  PopupHost::UpdateUserData();
 }
 
 // ---- A part for a video ----

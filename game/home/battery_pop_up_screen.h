@@ -4,8 +4,8 @@
 #include "game/menu/popup_message_screen.h"
 #include "game/state/game_enums.h"
 
-/// Refills the energy that fights cost, or that of the leagues: all of it, once for free and then for cash, or a part
-/// for a video. It is a part of `Hud_Popup`, which opens for the top bar's energy and for players who have too little
+/// Refills the energy that fights cost, or that of the leagues: all of it, once for free, then from the player's cards
+/// and without any for cash, or a part for a video. It is a part of `Hud_Popup`, which opens for the top bar's energy and for players who have too little
 /// for a fight.
 class BatteryPopUpScreen final : public PopupMessageScreen {
  public:
@@ -21,6 +21,7 @@ class BatteryPopUpScreen final : public PopupMessageScreen {
  private:
   void FullCharge();
   void Refill(bool isFree);
+  void RefillFromCards();
   void CallAdColony();
   /// The popup waits behind the question: "no" leads back to it.
   void Ask(const std::string& message, void (BatteryPopUpScreen::*onYes)());

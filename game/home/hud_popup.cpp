@@ -2,11 +2,8 @@
 
 #include "game/analytics/tolmar_mobile_analytics_manager.h"
 #include "game/home/user_battery_ugui.h"
-#include "game/menu/game_controller.h"
-#include "game/menu/main_controller.h"
 #include "game/menu/popup_host.h"
 #include "game/menu/screen_calls.h"
-#include "game/state/globals_saved.h"
 #include "game/state/labels/globals_text.h"
 #include "game/state/purse/user_data.h"
 
@@ -45,12 +42,4 @@ void Hud_Popup::ShowModulePopup() {
   TolmarMobileAnalyticsManager::getInstance().SendEvent("Modules", "Main_Menu");
 }
 
-void Hud_Popup::HideScreen() {
-  if (!object->IsSelfActive()) return;  // the open popup may be another one
-  Globals::SetIsCustomPopUpActive(false);
-  // Also when all screens are hidden at once. The leagues have a scene without the menu.
-  if (MainController* menu = GameController::Instance().MainControllerHandle()) {
-    menu->currentPopUpType = ePopupType::NONE;
-  }
-  object->SetActive(false);
-}
+void Hud_Popup::HideScreen() { object->SetActive(false); }

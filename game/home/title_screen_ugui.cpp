@@ -66,6 +66,7 @@ void TitleScreen_UGUI::ShowScreen(int index, int subIndex) {
   BuildTitleOffers();
   ShowCalendarEventButton();
   ShowZozaEventButton();
+  if (isFirstFTUECompleted()) UpperHome::OnOpened();
   CheckForPopups();
   if (CurrTutorialState == eTutorialStates::TITLE_GAME_INTRODUCTION) ShowWelcome();
   PlaceRobot();

@@ -17,6 +17,9 @@ class Texture;
 /// only.
 namespace UpperHome {
 
+/// The home screen opens for a player who has fought: the moment for what the game wants to know from him.
+constinit inline Event<> OnOpened;
+
 // ---- Events ----
 
 /// An event that the player can take part in now. Times are texts as he reads them.

@@ -194,7 +194,7 @@ void UserDataScreen::CheckTicketCount() {
 void UserDataScreen::UpdateCommunicationBadge() {
   const auto* menu = dynamic_cast<MainController*>(Owner());
   if (!menu || menu->CurrentScreenName() == ScreenNames::INBOX_SCREEN) return;
-  if (isCustomPopUpActive && menu->currentPopUpType == ePopupType::COMMUNICATION_POPUP) return;
+  if (menu->CurrentPopUpType() == ePopupType::COMMUNICATION_POPUP) return;
   ShowBadge(*m_communicationBadge, UpperMenu::inboxCount + UpperMenu::NewNFCount > 0 ? "!" : "");
 }
 
@@ -326,6 +326,5 @@ void UserDataScreen::ShowLevelIncreased() {
 
 void UserDataScreen::ShowBatteryPopUp() {
   ScreenCalls::Play(SoundEffect::Pop_up);
-  SetIsCustomPopUpActive(true);
   m_popups->ShowBatteryPopup();
 }

@@ -15,7 +15,7 @@ namespace {
 
 /// The way to inbox and news, which slides down from the bar of the menu.
 bool IsCommunicationOpen(const MainController& menu) {
-  return Globals::isCustomPopUpActive && menu.currentPopUpType == ePopupType::COMMUNICATION_POPUP;
+  return menu.CurrentPopUpType() == ePopupType::COMMUNICATION_POPUP;
 }
 
 }  // namespace

@@ -222,6 +222,5 @@ void UserDataScreen_UGUI::ShowLevelIncreased() {
 }
 
 void UserDataScreen_UGUI::HideFacebookGiftPopUp() {
-  SetIsCustomPopUpActive(false);
-  if (MainController* menu = Game().MainControllerHandle()) menu->currentPopUpType = ePopupType::NONE;
+  if (MainController* menu = Game().MainControllerHandle()) menu->HideCustomPopUp(ePopupType::FACEBOOK_GIFT);
 }

@@ -27,15 +27,8 @@ void AssetDownload_Downloading::Start() {
   object->SetActive(false);
 }
 
-void AssetDownload_Downloading::ShowScreen(int, int) {
-  object->SetActive(true);
-  Globals::SetIsCustomPopUpActive(true);
-}
-void AssetDownload_Downloading::HideScreen() {
-  if (!IsPopUpActive()) return;  // the flag is another popup's then
-  object->SetActive(false);
-  Globals::SetIsCustomPopUpActive(false);
-}
+void AssetDownload_Downloading::ShowScreen(int, int) { object->SetActive(true); }
+void AssetDownload_Downloading::HideScreen() { object->SetActive(false); }
 
 void AssetDownload_Downloading::Open() {
   if (!IsPopUpActive()) ScreenCalls::Menu().ShowCustomPopUp(ePopupType::ASSET_DOWNLOAD_POPUP);

@@ -8,6 +8,7 @@
 #include "engine/ui/controls/button.h"
 #include "game/bundles/ab_utility.h"
 #include "game/loading/asset_downloader.h"
+#include "game/loading/permissions.h"
 #include "game/loading/sdk_intialisation.h"
 #include "game/loading/upper_start.h"
 #include "game/plugins/currency/qv_currency_util.h"
@@ -36,20 +37,9 @@ const RegisterComponent<IntroVideo> s_class;
 constexpr const char* kStep = "InitializeQVPlugins";
 constexpr double kLookAgain = 0.5;
 constexpr int kPriceTimeout = 3;  // seconds; then those of the last start count, so that the menu comes soon
-constexpr int kUsualConsentAge = 16;
 
 /// With the time since the start of the game.
 void LogStep(const char* step) { LoadingTimeTest::Instance().LogEstimatedGameLoadTime(step); }
-
-int ConsentAge() {
-  const std::string age = Utility::GetVariableValue("Legal_Consent_Age");
-  return age.empty() ? kUsualConsentAge : Util::ConvertStringToInt(age, 0);
-}
-
-void StartAttribution() {
-  if (Globals::IsDisableAppsFlyer()) return LogStep("attribution is switched off");
-  UpperStart::StartAttribution();
-}
 
 }  // namespace
 
@@ -92,17 +82,9 @@ void IntroVideo::NoteStart() {
 
 Routine IntroVideo::GotoNextScene() {
   co_await InitializeQVPlugins();
-  const int playerAge = ConsentAge();
-  UpperStart::AskForConsent(playerAge, [self = Ref(this), playerAge](bool isAccepted) {
-    LogStep(isAccepted ? "consent was given" : "consent was refused");
-    if (self) self->GoOnWithConsent(playerAge);
+  Permissions::Ask([self = Ref(this)] {
+    if (self) ChangeScene(eLoadingType::LOADING12, "Video_Logo");
   });
-}
-
-void IntroVideo::GoOnWithConsent(int playerAge) {
-  StartAttribution();
-  UpperStart::StartAds(static_cast<float>(playerAge));
-  ChangeScene(eLoadingType::LOADING12, "Video_Logo");
 }
 
 Routine IntroVideo::InitializeQVPlugins() {
@@ -114,7 +96,6 @@ Routine IntroVideo::InitializeQVPlugins() {
   co_await InitGameBalancingAndPricingPlugin();
   QVPushNotification::SetPermissionTexts(GetValueText("notifications_reason_msg"),
                                          GetValueText("notifications_settings_msg"));
-  QVPluginsManager::RegisterQVPushNotification();
   AssetOnDemand::Downloader::CacheInstallTimeAssetInfo([self = Ref(this)] {
     if (self) self->m_isContentReady = true;
   });

@@ -2,7 +2,7 @@
 #include "game/menu/base_screen.h"
 
 /// The game's first scene, behind a loading picture: loads the save, starts the services that all later scenes need,
-/// asks for the player's consent to advertisements, and goes on to the logo scene. It also works without a network.
+/// asks a known player for his permissions, and goes on to the logo scene. It also works without a network.
 class IntroVideo final : public BaseScreen {
  public:
   void Created() override;
@@ -19,7 +19,6 @@ class IntroVideo final : public BaseScreen {
   Routine InitGameBalancingAndPricingPlugin();
   /// The services that build on the game variables, one after the other.
   Routine FollowGameVariables();
-  void GoOnWithConsent(int playerAge);
   /// The robots' tables are broken, and there is no game without them.
   void ShowThatItFailed();
 

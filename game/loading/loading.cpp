@@ -27,7 +27,14 @@ constexpr double kPause = 0.3;
 
 const ContentQuestions s_questions([](ContentCheck& check) {
   for (int tip = 1; tip <= kTips; ++tip) check.Wants("text", fmt::format("loading_tips{}", tip));
+  check.Wants("text", "loading_keys_tip");
 });
+
+/// He has to know how to box, and needs the time to read it.
+bool IsFirstFight() {
+  return !Globals::isFirstFTUECompleted() &&
+         std::ranges::count(Globals::arenaNames, std::string(Globals::NextLeveltoLoad)) > 0;
+}
 
 }  // namespace
 
@@ -39,7 +46,7 @@ void Loading::Start() {
   QVProgressBar_Circle::ShowProgressBar(ProgressBarPosition::RIGHT_BOTTOM);
   ShowArt();
   UpdateLoadingTip();
-  In<&Loading::LoadNextScene>(kPause);
+  In<&Loading::LoadNextScene>(IsFirstFight() ? kTipSeconds : kPause);
 }
 
 void Loading::ShowArt() {
@@ -51,8 +58,7 @@ void Loading::ShowArt() {
 }
 
 void Loading::Update() {
-  // The popups of the last scene are gone.
-  Globals::SetIsCustomPopUpActive(false);
+  // The messages of the last scene are gone.
   PopupMessageScreen::SetIsPopUpActive(false);
   Globals::TutorialScreenInfo::m_bTutorialPopUpActive = false;
   // Once, on the way from the first scene. The picture stands by then, so that nobody sees the change.
@@ -76,7 +82,7 @@ std::string Loading::NextTip() {
 
 void Loading::UpdateLoadingTip() {
   if (!m_objTips) return;
-  const std::string tip = NextTip();
+  const std::string tip = IsFirstFight() ? GetValueText("loading_keys_tip") : NextTip();
   m_objTips->SetText(tip);
   Loading_common::ShowTip(tip);
   In<&Loading::UpdateLoadingTip>(kTipSeconds);

@@ -4,7 +4,6 @@
 #include "engine/content/content_check.h"
 #include "engine/input/input.h"
 #include "engine/ui/controls/taps.h"
-#include "game/menu/empty_screen.h"
 #include "game/menu/game_controller.h"
 #include "game/menu/i_screen.h"
 #include "game/menu/main_controller.h"
@@ -77,13 +76,14 @@ const ContentQuestions s_questions([](ContentCheck& check) {
 }  // namespace
 
 void MainController::Update() {
+  m_popups.Update();
   const IGameController* active = GameController::Instance().CurrentActiveController();
   if (active && active->Name() == Name() && Input::IsKeyReleased("Escape")) HandleBackKey();
 }
 
 bool MainController::CallScreen(std::string_view className, std::string_view operation) {
   Component* screen = FindScreen(className);
-  if (!screen || dynamic_cast<EmptyScreen*>(screen)) return false;
+  if (!screen) return false;
   screen->object->Call(operation);
   return true;
 }
@@ -96,13 +96,13 @@ void MainController::HandleBackKey() {
   } else if (UpperMenu::IsMoreGamesPopupOn()) {
     return;  // it has a back key of its own
   } else if (PopupMessageScreen::m_bIsPopUpActive()) {
-    const bool isTagModeUnlock = isCustomPopUpActive && currentPopUpType == ePopupType::TAG_MODE_UNLOCK_POPUP;
+    const bool isTagModeUnlock = CurrentPopUpType() == ePopupType::TAG_MODE_UNLOCK_POPUP;
     if (!isTagModeUnlock || !CallScreen("TagModeUnlockPopup_UGUI", "HandleBackKey")) {
       PopupMessageScreen::ClosePopUpOnBackKeyPress();
     }
   } else if (UpperMenu::IsPleaseWaitOn()) {
     return;
-  } else if (isCustomPopUpActive) {
+  } else if (CurrentPopUpType() != ePopupType::NONE) {
     BackKeyOnPopup();
   } else if (UpperMenu::IsElementConversionPopupActive()) {
     HideCustomPopUp(ePopupType::ELEMENT_CONVERSION_POPUP);
@@ -118,10 +118,11 @@ void MainController::HandleBackKey() {
 }
 
 void MainController::BackKeyOnPopup() {
-  if (currentPopUpType == ePopupType::ASSET_DOWNLOAD_POPUP) return;  // the menu can't go on without the download
-  const MenuPopup* popup = FindMenuPopup(currentPopUpType);
+  const ePopupType type = CurrentPopUpType();
+  if (type == ePopupType::ASSET_DOWNLOAD_POPUP) return;  // the menu can't go on without the download
+  const MenuPopup* popup = FindMenuPopup(type);
   const bool hasOwn = popup && popup->backKey;
-  if (!hasOwn || !CallScreen(popup->className, popup->backKey)) HideCustomPopUp(currentPopUpType);
+  if (!hasOwn || !CallScreen(popup->className, popup->backKey)) HideCustomPopUp(type);
 }
 
 void MainController::BackButtonPress() {

@@ -33,8 +33,6 @@ constexpr EarlierScreen kScreens[] = {
     {"DailyChallenge_RewardsPopUp_UGUI", {"DailyChallenge_RewardsPopUp", "DailyChallenge_RewardsPopUp"}},
 };
 
-bool IsBuilt(const EarlierScreen& screen) { return FindComponentClass(screen.layout.className) != nullptr; }
-
 }  // namespace
 
 void EarlierMenu::Describe(Members& m) { m("scene", scene); }
@@ -43,14 +41,10 @@ void EarlierMenu::Start() {
   if (!scene.empty()) ChangeScene(eLoadingType::LOADING6, scene);
 }
 
-std::vector<EarlierScreen> EarlierScreens() {
-  std::vector<EarlierScreen> built;
-  std::ranges::copy_if(kScreens, std::back_inserter(built), &IsBuilt);
-  return built;
-}
+std::span<const EarlierScreen> EarlierScreens() { return kScreens; }
 
 std::string_view ClassInThisMenu(std::string_view className) {
   if (!EarlierMenu::isOn) return className;
   const auto* earlier = std::ranges::find(kScreens, className, &EarlierScreen::currentClass);
-  return earlier != std::end(kScreens) && IsBuilt(*earlier) ? earlier->layout.className : className;
+  return earlier != std::end(kScreens) ? earlier->layout.className : className;
 }

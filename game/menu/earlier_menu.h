@@ -1,5 +1,5 @@
 #pragma once
-#include <vector>
+#include <span>
 
 #include "engine/core/object.h"
 #include "game/menu/menu_layouts.h"
@@ -23,7 +23,6 @@ struct EarlierScreen {
   const char* currentClass;  ///< of the screen in whose place it stands
   MenuLayout layout;
 };
-/// Those whose classes are there; in place of the others the current ones open.
-std::vector<EarlierScreen> EarlierScreens();
+std::span<const EarlierScreen> EarlierScreens();
 /// The class that stands in the place of that one: in the player's menu always itself.
 std::string_view ClassInThisMenu(std::string_view className);

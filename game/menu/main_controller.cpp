@@ -88,6 +88,7 @@ void MainController::ShowScreenInternal(const std::string& strScreenName) {
 void MainController::Open(const MenuRoute& route) {
   m_strCurrentScreenName = route.screenName;
   LastScreenInfo::m_Contoller = eController::MENU_CONTROLLER;  // a mode may have opened a screen on its way out
+  UpdateUpgradeTimers();  // what was delivered counts in all that the screen shows, and in the next fight
   if (route.needsRobot) ShowSelectedRobot();
   ShowView(route.view);
   BlurView(false);
@@ -116,7 +117,7 @@ void MainController::HideALLScreen() {
   }
   // Those that still wait would open over what comes now.
   PopupManager::Instance().EmptyPopups();
-  ForgetPopup();
+  m_popups.Clear();
 }
 
 // ---- Behind the screens ----

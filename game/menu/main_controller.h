@@ -5,6 +5,7 @@
 #include "engine/core/routine.h"
 #include "game/menu/i_game_controller.h"
 #include "game/menu/menu_routes.h"
+#include "game/menu/open_popups.h"
 #include "game/menu/screen_names.h"
 #include "game/robots/custom_robot_hps.h"
 #include "game/state/purse/user_level.h"
@@ -50,7 +51,7 @@ class MainController final : public Component, public IGameController {
   T* Screen() const {
     return dynamic_cast<T*>(FindScreen(TypeName<T>()));
   }
-  /// The same for those who can't include the class. An `EmptyScreen` may stand in its place.
+  /// The same for those who can't include the class.
   Component* FindScreen(std::string_view className) const;
   /// The top bar. There is always one: until it is made, one that does nothing.
   IUserDataScreen* UserDataScreenObject() const;
@@ -119,8 +120,8 @@ class MainController final : public Component, public IGameController {
   void LoadRobot();
 
   // ---- Popups by their types ----
-  /// The one on the screen. Popups that open by themselves write it too.
-  ePopupType currentPopUpType = ePopupType::NONE;
+  /// The one that lies in front; NONE: no popup is open.
+  ePopupType CurrentPopUpType() const { return m_popups.Front(); }
   /// `index` chooses a promotion; others have no use for it.
   void ShowCustomPopUp(ePopupType type, int index = 0, int subIndex = 0) override;
   void HideCustomPopUp(ePopupType type) override;
@@ -230,11 +231,9 @@ class MainController final : public Component, public IGameController {
   bool CallScreen(std::string_view className, std::string_view operation);
   IAchievementBanner* OpenBanner();
   Component* FindPopupScreen(ePopupType type) const;
+  bool IsPopupShown(ePopupType type) const;
   void ShowOrQueue(ePopupType type);
   void HidePopup(std::string_view className);
-  void SetCurrentPopup(ePopupType type);
-  void UncoverPopup();
-  void ForgetPopup();
   void OnActivatePopup();
   void TakePhoto();
   // Read at the start.
@@ -244,7 +243,7 @@ class MainController final : public Component, public IGameController {
   void GetAddTimeInterval();
 
   std::map<std::string, Ref<Component>, std::less<>> m_screens;  // by class
-  std::vector<ePopupType> m_coveredPopups;                       // below the current one; the last one lies highest
+  OpenPopups m_popups{[this](ePopupType type) { return IsPopupShown(type); }};
   Ref<IScreen> m_objCurrentScreen;
   std::string m_strCurrentScreenName = ScreenNames::NONE;
   std::string m_strPreviousScreenName = ScreenNames::NONE;

@@ -43,7 +43,9 @@ bool CountsWhenQueued(ePopupType type) {
                                       INFO_POPUP_STARTERPACK_MENU,
                                       FEATURED_OFFER_POPUP,
                                       PROMOTIONAL_EVENT_POPUP,
-                                      NEWS_FEED};
+                                      NEWS_FEED,
+                                      CALENDAR_EVENT_POPUP,
+                                      ZOZA_EVENT_POPUP};
   return std::ranges::find(kCounting, type) != std::end(kCounting);
 }
 
@@ -58,6 +60,10 @@ Object* MainController::GetPopupObject(ePopupType type) const {
   const Component* popup = FindPopupScreen(type);
   return popup ? popup->object : nullptr;
 }
+bool MainController::IsPopupShown(ePopupType type) const {
+  const Object* popup = GetPopupObject(type);
+  return popup && popup->IsActive();
+}
 
 void MainController::ShowCustomPopUp(ePopupType type, int index, int /*subIndex*/) {
   Component* popup = FindPopupScreen(type);
@@ -70,9 +76,8 @@ void MainController::ShowCustomPopUp(ePopupType type, int index, int /*subIndex*
     return;
   }
   if (type == NEWS_FEED && !gNewsFeedEnable) return;
-  if (currentPopUpType != BATTERY) {  // that one stays the current one, whatever opens over it
-    SetCurrentPopup(type);
-  }
+  // The energy stays the current one, whatever opens over it.
+  if (m_popups.Front() != BATTERY) m_popups.Open(type);
   if (type == PVP_LOGIN_POPUP) isNewUser = true;
   if (type == BATTERY) UserDataScreenObject()->ShowBatteryPopUp();
   OpenPopup(*popup, *FindMenuPopup(type), index);
@@ -85,7 +90,7 @@ void MainController::HideCustomPopUp(ePopupType type) {
     if (popup->IsRunning()) ClosePopup(*popup);
     return;
   }
-  if (currentPopUpType == type) UncoverPopup();
+  m_popups.Close(type);
   switch (type) {
     case TAPPABLE_BUFF:
       for (const char* prefight : kPrefightScreens) CallScreen(prefight, kShowBuffs);
@@ -104,29 +109,6 @@ void MainController::HideCustomPopUp(ePopupType type) {
 
 void MainController::HidePopup(std::string_view className) {
   if (Component* popup = FindScreen(className)) ClosePopup(*popup);
-}
-
-void MainController::SetCurrentPopup(ePopupType type) {
-  std::erase(m_coveredPopups, type);
-  if (currentPopUpType != NONE && currentPopUpType != type) m_coveredPopups.push_back(currentPopUpType);
-  SetIsCustomPopUpActive(true);
-  currentPopUpType = type;
-}
-
-/// The current one closes. That over which it had opened is the current one again if it is still there.
-void MainController::UncoverPopup() {
-  const std::vector<ePopupType> covered = m_coveredPopups;
-  ForgetPopup();
-  for (const ePopupType type : covered) {
-    const Object* popup = GetPopupObject(type);
-    if (popup && popup->IsActive()) SetCurrentPopup(type);
-  }
-}
-
-void MainController::ForgetPopup() {
-  m_coveredPopups.clear();
-  SetIsCustomPopUpActive(false);
-  currentPopUpType = NONE;
 }
 
 // ---- Popups that wait on the home screen and open at once elsewhere ----
@@ -160,10 +142,7 @@ void MainController::ShowOrQueue(ePopupType type) {
 
 void MainController::ShowLevelUpPopup() { ShowOrQueue(LEVEL_UP_REWARD); }
 void MainController::HideLevelUpPopup() { HidePopup("LevelUpPopUpScreen"); }
-bool MainController::IsLevelUpPopupActive() const {
-  const Object* popup = GetPopupObject(LEVEL_UP_REWARD);
-  return popup && popup->IsActive();
-}
+bool MainController::IsLevelUpPopupActive() const { return IsPopupShown(LEVEL_UP_REWARD); }
 
 void MainController::ShowLocalPushRewardPopUp(const std::string& payload) {
   if (Object* popup = GetPopupObject(REWARDED_LOCAL_PUSH_NOTE_POPUP)) popup->Call(kSetPayload, payload);
@@ -182,7 +161,7 @@ void MainController::Run_DC_Score_Animation() {
 
 void MainController::OnActivatePopup() {
   const ePopupType type = PopupManager::Instance().CurrentPopupActive()->PopupType;
-  if (CountsWhenQueued(type)) SetCurrentPopup(type);
+  if (CountsWhenQueued(type)) m_popups.Open(type);
 }
 
 void MainController::HandleDeactivatePopup() {

@@ -31,7 +31,9 @@ using namespace Globals;
 // ---- Upgrades and gifts ----
 
 void MainController::UpdateUpgradeTimers() {
-  if (BYORTutorialModeActive) return;
+  // The tutorial of the first upgrade has the player skip its delivery himself.
+  if (BYORTutorialModeActive && bIsInUpgradeTutorial() && CurrTutorialState <= eTutorialStates::UPGRADE_SKIP_WAIT_TIME)
+    return;
   COwnedPartsInfo::Instance().CheckForExpiedUpgradeTimers();
   COwnedRobotsInfo::Instance().CheckForExpiedUpgradeTimers();
   ShowNewAchievements(eAchievementCause::PART_DELIVERED);  // also for what came after a fight of another mode

@@ -6,7 +6,6 @@
 #include "game/effects/motion/scale_object.h"
 #include "game/effects/showroom/dealer_camera_controller.h"
 #include "game/menu/earlier_menu.h"
-#include "game/menu/empty_screen.h"
 #include "game/menu/fades/fade_in_out_complete_object.h"
 #include "game/menu/game_controller.h"
 #include "game/menu/main_controller.h"
@@ -116,9 +115,7 @@ Routine MainController::MakeScreens() {
   co_await RealSeconds(kPause);  // the last ones start
   // Only now: a popup that hasn't started yet would seem to be open.
   for (const auto& [className, screen] : made) {
-    if (!screen) continue;
-    Component* found = ComponentOfClass(*screen, className);
-    m_screens[className] = found ? found : screen->Get<EmptyScreen>();
+    if (screen) m_screens[className] = ComponentOfClass(*screen, className);
   }
   AfterStart();
 }

@@ -120,7 +120,6 @@ std::shared_ptr<const Component> FindInLayouts(std::string_view className) {
 
 void WantsLayout(ContentCheck& check, const std::string& path, std::string_view className, bool mayBeBelow) {
   check.WantsAsset<Template>(path);
-  if (!FindComponentClass(className)) return;  // nobody has built it yet
   if (!FindIn(path, className, mayBeBelow)) {
     check.Complain(fmt::format("the layout lacks its component {}", className), {path + ".xml", 1});
   }

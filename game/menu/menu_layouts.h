@@ -25,12 +25,11 @@ Object* FindOrCreateScreen(Object& controller, const std::string& name);
 /// The object's own component of that class, or none.
 Component* ComponentOfClass(const Object& object, std::string_view className);
 
-/// The screen, popup or panel of that class as it stands in its layout. Null until somebody has built it.
+/// The screen, popup or panel of that class as it stands in its layout.
 std::shared_ptr<const Component> FindInLayouts(std::string_view className);
 /// For content questions: a layout without its class shows nothing, and nobody notices. On panels the class may stand
 /// below the top.
 void WantsLayout(ContentCheck& check, const std::string& path, std::string_view className, bool mayBeBelow = false);
-/// For content questions: the menu calls that operation of a screen or popup by its name, so it must be there as soon
-/// as somebody has built the screen.
+/// For content questions: the menu calls that operation of a screen or popup by its name.
 void WantsOperation(ContentCheck& check, std::string_view className, std::string_view operation,
                     std::source_location where = std::source_location::current());

@@ -7,7 +7,6 @@
 #include "engine/ui/controls/taps.h"
 #include "engine/ui/widget.h"
 #include "game/analytics/player_wallet_qva.h"
-#include "game/menu/empty_screen.h"
 #include "game/menu/game_controller.h"
 #include "game/menu/i_achievement_banner.h"
 #include "game/menu/i_screen.h"
@@ -37,17 +36,10 @@ MainController* Menu() { return GameController::Instance().MainControllerHandle(
 
 bool IsOpen(const Component* popup) { return popup && popup->object->IsActive(); }
 
-/// Neither the layout nor the class is there yet.
-bool IsPlanned(const MenuLayout& layout) {
-  return !FindComponentClass(layout.className) && !LoadAsset<Template>(layout.name);
-}
-
 }  // namespace
 
 void ModeScreens::Check(ContentCheck& check) const {
-  for (const MenuLayout& layout : layouts) {
-    if (!IsPlanned(layout)) WantsLayout(check, layout.name, layout.className);
-  }
+  for (const MenuLayout& layout : layouts) WantsLayout(check, layout.name, layout.className);
   for (const MenuPopup& popup : popups) {
     const auto own = std::ranges::find(layouts, std::string_view(popup.className), &MenuLayout::className);
     const auto layout = own == layouts.end() ? nullptr : LoadAsset<Template>(own->name);
@@ -56,7 +48,8 @@ void ModeScreens::Check(ContentCheck& check) const {
   }
 }
 
-ModeController::ModeController(const ModeScreens& mode) : m_mode(mode) {}
+ModeController::ModeController(const ModeScreens& mode)
+    : m_mode(mode), m_popups([this](ePopupType type) { return IsOpen(FindPopup(type)); }) {}
 
 // ---- Screens ----
 
@@ -108,8 +101,7 @@ void ModeController::HideALLScreen() {
   for (const auto& [className, screen] : m_screens) {
     if (IsOpen(screen)) ClosePopup(*screen);
   }
-  m_openPopups.clear();
-  SetIsCustomPopUpActive(false);
+  m_popups.Clear();
 }
 
 // ---- The player comes ----
@@ -147,7 +139,7 @@ Routine ModeController::MakeScreens() {
   for (const MenuLayout& layout : m_mode.layouts) {
     // The overlay may be one of them.
     if (auto* overlay = dynamic_cast<IScreen*>(FindPopup(ePopupType::PLEASE_WAIT_POPUP))) overlay->ShowScreen(0, 0);
-    if (m_screens.contains(layout.className) || IsPlanned(layout)) continue;
+    if (m_screens.contains(layout.className)) continue;
     Ref<Object> made = CreateFromResource(layout.name, object);
     if (!made) {
       LogError("{} has no {}: there is no layout {}", NameOf(Name()), layout.className, layout.name);
@@ -161,9 +153,7 @@ Routine ModeController::MakeScreens() {
       made->GetOrAdd<Widget>()->alpha = 0;
     }
     if (++count % kLayoutsPerFrame == 0) co_await RealSeconds(kPause);
-    if (!made) continue;
-    Component* screen = ComponentOfClass(*made, layout.className);
-    m_screens[layout.className] = screen ? screen : made->Get<EmptyScreen>();
+    if (made) m_screens[layout.className] = ComponentOfClass(*made, layout.className);
   }
   co_await RealSeconds(kPause);  // the last ones start
   HideALLScreen();
@@ -182,11 +172,9 @@ const MenuPopup* ModeController::FindPopupRoute(ePopupType type) const {
   return own == m_mode.popups.end() ? FindMenuPopup(type) : &*own;
 }
 
-/// Null for one that nobody has built yet.
 Component* ModeController::FindPopup(ePopupType type) const {
   const MenuPopup* route = FindPopupRoute(type);
-  Component* popup = route ? FindScreen(route->className) : nullptr;
-  return dynamic_cast<EmptyScreen*>(popup) ? nullptr : popup;
+  return route ? FindScreen(route->className) : nullptr;
 }
 
 void ModeController::ShowCustomPopUp(ePopupType type, int index, int subIndex) {
@@ -195,35 +183,24 @@ void ModeController::ShowCustomPopUp(ePopupType type, int index, int subIndex) {
     LogWarning("{} has no popup {} to show", NameOf(Name()), NameOf(type));
     return;
   }
-  if (type != ePopupType::PLEASE_WAIT_POPUP) {
-    std::erase(m_openPopups, type);
-    m_openPopups.push_back(type);
-    SetIsCustomPopUpActive(true);
-  }
+  if (type != ePopupType::PLEASE_WAIT_POPUP) m_popups.Open(type);
   OpenPopup(*popup, *FindPopupRoute(type), index, subIndex);
 }
 
 void ModeController::HideCustomPopUp(ePopupType type) {
   if (Component* popup = FindPopup(type)) ClosePopup(*popup);
   if (type == ePopupType::PLEASE_WAIT_POPUP) return;
-  std::erase(m_openPopups, type);
-  SetIsCustomPopUpActive(CurrentPopUpType() != ePopupType::NONE);  // popups may have cleared it for themselves alone
+  m_popups.Close(type);
   const auto* screen = dynamic_cast<Component*>(m_shown.Get());
   if (screen && screen->object->HasOperation(kPopUpClosed)) {
     screen->object->Call(kPopUpClosed, static_cast<double>(type));
   }
 }
 
-/// Popups of the menu may have closed without asking anybody.
-ePopupType ModeController::CurrentPopUpType() const {
-  const auto front = std::find_if(m_openPopups.rbegin(), m_openPopups.rend(),
-                                  [this](ePopupType type) { return IsOpen(FindPopup(type)); });
-  return front == m_openPopups.rend() ? ePopupType::NONE : *front;
-}
-
 // ---- Back ----
 
 void ModeController::Update() {
+  m_popups.Update();
   const IGameController* active = GameController::Instance().CurrentActiveController();
   const bool isInFront = !active || active == this;  // none: this scene has no other
   // The key that has closed the store in this frame has done its work.

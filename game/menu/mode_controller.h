@@ -8,6 +8,7 @@
 #include "game/menu/menu_layouts.h"
 #include "game/menu/menu_popups.h"
 #include "game/menu/menu_routes.h"
+#include "game/menu/open_popups.h"
 
 class ContentCheck;
 class IAchievementBanner;
@@ -21,8 +22,7 @@ struct ModeScreens {
   /// what stands there stays their way back.
   std::optional<eController> recordedAs;
   eGameModes fights = eGameModes::NONE;  ///< what the fights belong to that begin on its screens
-  /// What the controller makes when the player first comes, in this order. Names are whole paths. A popup whose layout
-  /// and class are not there yet is left out, and never opens.
+  /// What the controller makes when the player first comes, in this order. Names are whole paths.
   std::vector<MenuLayout> layouts;
   /// The first one opens when no other is recorded, and its back key leaves the mode. The inventory opens too.
   std::vector<MenuRoute> screens;
@@ -52,7 +52,7 @@ class ModeController : public Component, public IGameController {
   const ModeScreens& Mode() const { return m_mode; }
 
   // ---- Screens and popups ----
-  /// By its class: the mode's own, else the menu's. Empty while it isn't made or built.
+  /// By its class: the mode's own, else the menu's. Empty while it isn't made.
   Component* FindScreen(std::string_view className) const;
   template <class T>
   T* Screen() const {
@@ -65,13 +65,11 @@ class ModeController : public Component, public IGameController {
   void HideALLScreen();
   /// False until the first one has opened.
   bool HasOpenScreen() const { return m_shown; }
-  /// False for one that isn't built: a button that opens it has nothing to do yet.
-  bool HasPopUp(ePopupType type) const { return FindPopup(type) != nullptr; }
-  /// One that isn't built is neither opened nor remembered. The busy overlay is never remembered.
+  /// The busy overlay is never remembered.
   void ShowCustomPopUp(ePopupType type, int index = 0, int subIndex = 0) override;
   /// The one underneath, if it is still open, is the current one again.
   void HideCustomPopUp(ePopupType type) override;
-  ePopupType CurrentPopUpType() const;
+  ePopupType CurrentPopUpType() const { return m_popups.Front(); }
 
   // ---- Ways out ----
   /// The phone's back key.
@@ -126,7 +124,7 @@ class ModeController : public Component, public IGameController {
   std::string m_currentScreen = FirstScreen();
   std::string m_previousScreen = FirstScreen();
   Ref<IScreen> m_shown;
-  std::vector<ePopupType> m_openPopups;  // the last one lies in front
+  OpenPopups m_popups;
   eGameControllers m_previousController = eGameControllers::MainController;
   RoutineHandle m_loading;
   bool m_isLoaded = false;

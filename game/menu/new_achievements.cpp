@@ -2,8 +2,9 @@
 
 #include "game/menu/popup_host.h"
 
-void ShowNewAchievements(eAchievementCause cause) {
-  const std::vector<eAchievement> achievements = UpperMenu::SubmitAchievements(cause);
+void ShowNewAchievements(eAchievementCause cause) { ShowNewAchievements(UpperMenu::SubmitAchievements(cause)); }
+
+void ShowNewAchievements(const std::vector<eAchievement>& achievements) {
   for (const eAchievement achievement : achievements) PopupHost::RunAnimation(achievement);
   if (!achievements.empty()) PopupHost::UpdateUserData();  // it counts the rewards that wait
 }

@@ -15,7 +15,6 @@ MainController& ScreenCalls::Menu() { return *GameController::Instance().MainCon
 
 void ScreenCalls::Open(const std::string& screenName) { Menu().ShowScreen(screenName, true); }
 
-
 bool ScreenCalls::Call(std::string_view className, std::string_view operation, const CallArgument& argument) {
   const auto all = FindComponents<Component>(true);
   const auto found = std::ranges::find(all, ClassInThisMenu(className), &Component::ClassName);
@@ -44,12 +43,16 @@ void ScreenCalls::Tell(const std::string& title, const std::string& message, std
   PopupManager_UGUI::ShowPopupMessage(NotifyPopUp::NOTIFY_OK, title, message, picture, nullptr, close, "");
 }
 
-void ScreenCalls::Ask(const std::string& title, const std::string& message, std::function<void(bool isYes)> onAnswer) {
-  const auto answer = [onAnswer = std::move(onAnswer)](Control& button) {
+void ScreenCalls::Ask(const std::string& title, const std::string& message, std::function<void(bool isYes)> onAnswer,
+                      std::function<void()> onCross) {
+  const auto answer = [onAnswer = std::move(onAnswer), onCross = std::move(onCross)](Control& button) {
     const bool isYes = button.object->Name() == "yes_button";
-    Play(isYes ? SoundEffect::Button_Tap_Positive : SoundEffect::Button_Tap_Negative);
+    const bool isLeftOpen = onCross && button.object->Name() == "popup_close_btn";
+    Play(isLeftOpen ? SoundEffect::Button_Tap
+         : isYes    ? SoundEffect::Button_Tap_Positive
+                    : SoundEffect::Button_Tap_Negative);
     PopupManager_UGUI::ClosePopUpMessage();
-    onAnswer(isYes);
+    isLeftOpen ? onCross() : onAnswer(isYes);
   };
   PopupManager_UGUI::ShowPopupMessage(NotifyPopUp::NOTIFY_YES_NO, title, message, answer);
 }

@@ -26,12 +26,16 @@ void PlayTap();
 bool Call(std::string_view className, std::string_view operation, const CallArgument& argument = {});
 /// What lies behind a screen and over it. Those that don't stand yet are left out.
 void ShowPanels(std::initializer_list<eUGUIScreenPanels> panels);
-/// A message with an OK button, which closes it and leads on. Title and text may be keys; the box takes over the picture.
+/// A message with an OK button, which closes it and leads on. Title and text may be keys; the box takes over the
+/// picture.
 void Tell(const std::string& title, const std::string& message, std::function<void()> onRead = {},
           Object* picture = nullptr);
-/// A question with the buttons "Yes" and "No". Whoever closes it says no.
-void Ask(const std::string& title, const std::string& message, std::function<void(bool isYes)> onAnswer);
-/// Something online has failed. `message` is a key; the buttons are "Try again" and "OK", and close nothing by themselves.
+/// A question with the buttons "Yes" and "No", with texts like those of `Tell`. The cross also says no, unless
+/// `onCross` is there for those who leave it open.
+void Ask(const std::string& title, const std::string& message, std::function<void(bool isYes)> onAnswer,
+         std::function<void()> onCross = {});
+/// Something online has failed. `message` is a key; the buttons are "Try again" and "OK", and close nothing by
+/// themselves.
 void AskToRetry(const char* message, std::function<void(Control&)> onRetry, std::function<void(Control&)> onOk);
 /// Saves, and answers the key of what the player is told of that before he leaves the game.
 const char* SaveBeforeQuitting();

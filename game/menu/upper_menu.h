@@ -14,7 +14,7 @@ class MainController;
 NAMED_ENUM(eAchievementCause, LEVEL, COINS, CASH, FULLY_UPGRADED_ROBOT, PLAY_TIME, TEN_MINUTES, RATED, CAREER_FIGHT,
            CAREER_RESULT, TOURNAMENT, CHALLENGE_FIGHT, LITTLE_LEAGUE, EVENT_FIGHT, RESULT_SHARED, PART_STAGE_1,
            BRONZE_PART_STAGE_3, BRONZE_PART_STAGE_7, PART_DELIVERED, ELEMENTAL_PART, UPGRADE_INFO, WELL_BUILT,
-           FREE_ENERGY, INBOX_GIFT, TEAM_ROSTER, TEAM_FIGHT, TEAM_FIRST_STEP, MOVES_READ, ENERGY_ASKED)
+           FREE_ENERGY, INBOX_GIFT, TEAM_ROSTER, TEAM_VICTORY, TEAM_FIGHT, TEAM_FIRST_STEP, MOVES_READ, ENERGY_ASKED)
 
 /// What the menu asks of parts of the game that stand above it. They put their own answers in place before `main`, as
 /// game/state/upper_game.h tells; without them the answers are those that stand here. Main thread only.

@@ -95,15 +95,10 @@ void NewsFeedScreen::ShowScreen(int, int) {
   m_SelectedItemIdx = Globals::iSetBannerID;
   object->SetActive(true);
   ChangSpriteTextObject();
-  Globals::SetIsCustomPopUpActive(true);
   ShowNews();
 }
 
-void NewsFeedScreen::HideScreen() {
-  if (!object->IsActive()) return;
-  Globals::SetIsCustomPopUpActive(false);
-  object->SetActive(false);
-}
+void NewsFeedScreen::HideScreen() { object->SetActive(false); }
 
 // ---- What is seen ----
 

@@ -148,7 +148,7 @@ void SubmitDeliveredStages(Grants& grant) {
 void Submit_SoloFinisher(Grants& grant) {
   if (!Globals::bIsPlayerSwappedRobot) grant(Achievement78);
 }
-/// Only the fight that reaches the number earns it.
+/// Only the fight that reaches the number earns it, in the arena: the game may end before its result is shown.
 void Submit_WinFightProgressiveAchievement(Grants& grant) {
   constexpr const char* kWon = PlayerPrefData::Key_TagFightWon;
   const int won = AddLimited(CustomPlayerPref::GetInt(kWon), 1);
@@ -161,7 +161,6 @@ void Submit_WinFightProgressiveAchievement(Grants& grant) {
 }
 void SubmitWonTeamFight(Grants& grant) {
   if (!IsWon()) return;
-  Submit_WinFightProgressiveAchievement(grant);
   SubmitPlayerFightinRowAchievements(grant);
   SubmitDefeatOpponentsAchievements(grant);
   SubmitPlayerFightsWonUsingBuffAchievements(grant);
@@ -231,6 +230,7 @@ const std::map<eAchievementCause, std::vector<Rule>>& Rules() {
        {SubmitDefeatOpponentsAchievements, SubmitPlayerFightsWonUsingBuffAchievements,
         SubmitPlayerFightinRowAchievements, Submit_APerfectTen, Submit_Veteran, Submit_SpecialTreatment,
         Submit_BoostStrapped, Submit_ThirstForKnowledge, SubmitPlayerMovesAchievements}},
+      {TEAM_VICTORY, {Submit_WinFightProgressiveAchievement}},
       {TEAM_FIGHT, {Submit_SoloFinisher, SubmitWonTeamFight}},
       {TEAM_FIRST_STEP, {Always<Achievement79>}},
       {TEAM_ROSTER, {SubmitRosterAchievements, SubmitDarazPartAchievements}},

@@ -1,6 +1,7 @@
 #include "game/robots/equal_terms.h"
 
 #include "game/robots/robot_info.h"
+#include "game/robots/robot_rules.h"
 #include "game/state/globals.h"
 
 namespace {
@@ -22,7 +23,8 @@ void EqualTerms::Begin(eElement element) {
       if (part != eElement::NONE) part = element;
     }
   }
-  robot->SetOverriddenAPS(Globals::opponentRobot->MyAPS(), robot->MyTier());
+  const auto rank = static_cast<float>(Globals::opponentRobot->MyAPS().Rank());
+  robot->SetOverriddenAPS(Globals::GetAPSFromRank(rank, *robot), robot->MyTier());
   Globals::gIsEqualizeFromWarningPopup = true;
 }
 

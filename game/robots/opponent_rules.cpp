@@ -2,6 +2,7 @@
 
 #include "engine/core/random.h"
 #include "game/robots/robot_info.h"
+#include "game/robots/robot_rules.h"
 
 bool RareLuck::Draw() {
   if (fails >= maxFails) {
@@ -47,7 +48,7 @@ eRpsElementCond OpponentRules::GetRPSCondition() const {
 
 void OpponentRules::SetUp(RobotInfo& opponent, const APS& strength, eRobotBehavior behavior) const {
   opponent.SetRobotBehavior(behavior);
-  opponent.SetBaseAps(strength);
+  opponent.SetBaseAps(Globals::GetAPSFromRank(static_cast<float>(strength.Rank()), opponent));
   opponent.eSpLevel = spLevel;
   opponent.m_eRobotAbility = eRobotAbility::None;
   opponent.m_RobotAbilityValues.LoadValues("", eRobotAbility::None);

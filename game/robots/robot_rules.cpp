@@ -17,6 +17,15 @@ APS Globals::GetAPSFromRank(float rank) {
   return {rank * kStrengthOfRank[0], rank * kStrengthOfRank[1], rank * kStrengthOfRank[2]};
 }
 
+APS Globals::GetAPSFromRank(float rank, const RobotInfo& robot) {
+  constexpr float kFiner = 1000;  // than whole ranks
+  const CRobot* stock = robot.m_bIsCustomRobot || robot.CustomRobotData
+                            ? nullptr
+                            : CRobotsInfo::Instance().GetRobotInfo(robot.m_strRobotName, eLeague::BRONZE);
+  const APS own = stock ? stock->GetUpgradeStageInfo(eUpgradeStage::Base).m_objStageAps * kFiner : APS(0, 0, 0);
+  return own.Rank() > 0 ? own * (rank / static_cast<float>(own.Rank())) : GetAPSFromRank(rank);
+}
+
 eElement Globals::ElementOf(const RobotInfo& robot) {
   return robot.m_bIsCustomRobot && robot.CustomRobotData ? robot.CustomRobotData->IsAnyPartElement() : eElement::NONE;
 }

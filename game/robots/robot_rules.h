@@ -15,6 +15,8 @@ namespace Globals {
 /// 31 % power and 40 % speed.
 inline constexpr std::array<float, 3> kStrengthOfRank = {7.25f, 0.62f, 0.1f};
 APS GetAPSFromRank(float rank);
+/// The same for a certain robot. Stock robots have a build of their own, which makes up for their reach.
+APS GetAPSFromRank(float rank, const RobotInfo& robot);
 /// Of its elemental parts; NONE for a robot that isn't built from parts.
 eElement ElementOf(const RobotInfo& robot);
 /// True for none.

@@ -12,6 +12,7 @@
 #include "game/robots/model/robot_config.h"
 #include "game/robots/owned_robots_info.h"
 #include "game/robots/player_robot_info.h"
+#include "game/robots/robot_rules.h"
 #include "game/state/globals.h"
 #include "game/state/labels/globals_text.h"
 #include "game/state/save/saved_enum.h"
@@ -258,7 +259,7 @@ std::vector<std::shared_ptr<RobotInfo>> TagProgressionController::GetTagOpponent
       Globals::GenerateElementalParts(*robot->CustomRobotData, opponent.m_RobotElement, opponent.m_iNoOfElementParts,
                                       opponent.m_eElementPartCat);
     }
-    robot->SetBaseAps(opponent.m_objAPS);
+    robot->SetBaseAps(Globals::GetAPSFromRank(static_cast<float>(opponent.m_objAPS.Rank()), *robot));
     robot->eSpLevel = opponent.m_eSPLevel;
     robot->m_eRobotAbility = opponent.m_eAbility;
     robot->m_RobotAbilityValues.LoadValues(opponent.m_sAbilityVal, opponent.m_eAbility);

@@ -1,6 +1,7 @@
 #include "game/tagteam/tag_result.h"
 
 #include "engine/storage/preferences.h"
+#include "game/menu/upper_menu.h"
 #include "game/reports/fight_reports.h"
 #include "game/rewards/reward_system.h"
 #include "game/state/fight_analysis_data.h"
@@ -72,6 +73,7 @@ void TagResult::FightEnded() {
   Teams().rosterPtr = 0;
   Teams().ClearCarryForwardOpponent();
   Teams().UndoEqualizing();
+  if (isWon) m_last.achievements = UpperMenu::SubmitAchievements(eAchievementCause::TEAM_VICTORY);
   isWon ? Win() : Lose();
   TagEvents::SendResult(m_last);
 }

@@ -25,6 +25,7 @@ class TagResult {
     bool areBoxesClaimed = false;  ///< a checkpoint is reached
     bool isLadderWon = false;      ///< with its last fight
     bool isHealthRestored = false;
+    std::vector<eAchievement> achievements;  ///< that this victory has earned
 
     /// Of a checkpoint that was reached before: it pays nothing.
     bool IsReplay() const { return replay != eTagReplaybilityDifficulty::NONE; }

@@ -9,6 +9,7 @@
 #include "engine/core/main_thread.h"
 #include "engine/core/object.h"
 #include "engine/core/world.h"
+#include "engine/input/input.h"
 #include "engine/ui/controls/taps.h"
 #include "engine/ui/label.h"
 
@@ -40,6 +41,9 @@ TEST(PhoneViews, ThePlayerAnswersTheDialogInFront) {
   Frame(3);
   EXPECT_EQ(answers, "");
   EXPECT_FALSE(FindTapPoint("neutral")) << "the dialog behind can't be reached";
+  QueueInputEvent({.kind = InputEvent::Kind::KeyDown, .text = "Escape"});
+  Frame();
+  EXPECT_FALSE(Input::IsBackPressed()) << "the game behind the dialog hears nothing";
   Taps::SetBlocked(Kit::Canvas, true);  // by a screen of the game
   Tap(glm::vec2(0.1f));
   EXPECT_EQ(answers, "NONE ") << "a tap beside a dialog that can be cancelled";

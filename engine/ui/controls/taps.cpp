@@ -1,6 +1,7 @@
 #include "engine/ui/controls/taps.h"
 
 #include "engine/app/input_events.h"
+#include "engine/core/clock.h"
 #include "engine/core/world.h"
 #include "engine/input/input.h"
 #include "engine/render/screen.h"
@@ -12,6 +13,7 @@ namespace {
 
 bool s_isBlocked[2] = {};
 int s_blocks[2] = {};  // held ones
+double s_pauseEnd = 0;  // real time
 
 size_t At(Kit kit) { return static_cast<size_t>(kit); }
 
@@ -52,6 +54,8 @@ void TapBlock::Release() {
 
 void Taps::SetBlocked(Kit kit, bool isBlocked) { s_isBlocked[At(kit)] = isBlocked; }
 bool Taps::IsBlocked(Kit kit) { return s_isBlocked[At(kit)]; }
+void Taps::Pause(double seconds) { s_pauseEnd = Time::Real() + seconds; }
+bool Taps::ArePaused() { return Time::Real() < s_pauseEnd; }
 bool Taps::ArePassing(Kit kit) { return !s_isBlocked[At(kit)] && s_blocks[At(kit)] == 0; }
 
 // ---- Whose tap it is ----
@@ -67,6 +71,7 @@ bool HasOwnCanvas(const Canvas* canvas) {
 }  // namespace
 
 Widget* Taps::WidgetAt(glm::vec2 pixel) {
+  if (ArePaused()) return nullptr;
   bool isCovered = false;
   for (Widget* widget : WidgetsAt(pixel)) {
     const Canvas* canvas = widget->GetCanvas();

@@ -65,6 +65,7 @@ void TextField::Update() {
   if (Input::IsKeyPressed("Return") || Input::IsKeyPressed("Keypad Enter")) {
     m_isEdited = true;
     LeaveFocus();
+    accepted(*this);
   }
   for (const Touch& touch : Input::Touches()) {
     if (touch.phase == Touch::Phase::Began && !widget.Contains(touch.position)) LeaveFocus();

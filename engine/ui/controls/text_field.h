@@ -11,6 +11,8 @@ class TextField final : public Control {
  public:
   /// Return was pressed, or the player left the field after a change.
   ControlEvent committed;
+  /// Return was pressed. Comes after `committed`.
+  ControlEvent accepted;
   ControlEvent focused;
   /// Gets the text after each edit and gives back what may stand there.
   std::function<std::string(std::string)> validate;

@@ -35,6 +35,7 @@ void PVPLoginController::Start() {
   onTap(m_objNextBtn, [this] { OnNextButton(); });
   onTap(m_popup_close_btn, [this] { CloseBtnClicked(); });
   userNameTextField->validate = [this](const std::string& typed) { return ValidateUserName(typed); };
+  userNameTextField->accepted.Add([this](Control&) { OnCreateUserNameButton(); });
   userNameTextField->focused.Add([this](Control&) { m_ObjUserNameBubble->SetActive(false); });
   HideScreen();
 }
@@ -58,6 +59,7 @@ void PVPLoginController::ShowInput() {
   if (isFixed) userNameTextField->SetValue(name);
   userNameTextField->SetInteractable(!isFixed);
   userNameTextField->SetLimit(isFixed ? 0 : kLongest);
+  if (!isFixed) userNameTextField->Focus();
   m_MaxCharText->object->SetActive(!isFixed);
   m_MaxCharText->SetText(GetValueText("maxchar_text", kLongest));
   m_ObjUserNameBubble->SetActive(false);

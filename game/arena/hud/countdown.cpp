@@ -69,7 +69,11 @@ void Countdown::ScaleTo(size_t step) {
 }
 
 void Countdown::Update() {
-  if (!number || pauseUpdate || GameStateMachine::State == GameState::GamePaused) return;
+  const bool isPaused = GameStateMachine::State == GameState::GamePaused;
+  for (const Ref<Object>& shown : {number, timer}) {
+    if (shown) shown->SetActive(!isPaused);  // or it would lie over the pause menu
+  }
+  if (!number || pauseUpdate || isPaused) return;
   if (currentTime > 0) {
     currentTime -= Time::Frame();
     return;

@@ -232,6 +232,7 @@ void CareerScreen_UGUI::ShowTutorial() {
       text = "tut_map_freesparring_intro";
       break;
     case MODESEL_ALLMODES_UNLOCK:
+      ModeTutorial::Raise(m_btnTournamentFightSymbol->object);  // he may want to try a lost fight again first
       text = "ftue_earn_text";
       break;
     default:
@@ -244,6 +245,7 @@ void CareerScreen_UGUI::ShowTutorial() {
 
 void CareerScreen_UGUI::HideTutorial() {
   ModeTutorial::PutBack(m_difficulties);
+  ModeTutorial::PutBack(m_btnTournamentFightSymbol->object);
   m_difficulties->Need("m_btnPractice").SetActive(true);
   m_transTutSection->SetActive(false);
   m_btnTutOverlay->object->SetActive(false);

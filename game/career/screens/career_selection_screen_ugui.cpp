@@ -66,11 +66,13 @@ void CareerSelectionScreen_UGUI::ShowTutorial() {
   m_transTutSection->SetActive(true);
   m_btnTutOverlay->SetActive(true);
   ModeTutorial::Raise(TimeAttackModeContainer->object);
+  ModeTutorial::Raise(TournamentModeContainer->object);  // he may want to try a lost fight again first
   m_txtTutText->SetText(Utility::ConvertUGUIColorTag(BaseScreen::GetValueText("ftue_earn_text")));
 }
 
 void CareerSelectionScreen_UGUI::HideTutorial() {
   ModeTutorial::PutBack(TimeAttackModeContainer->object);
+  ModeTutorial::PutBack(TournamentModeContainer->object);
   m_transTutSection->SetActive(false);
   m_btnTutOverlay->SetActive(false);
 }

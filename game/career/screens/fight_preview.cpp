@@ -88,7 +88,9 @@ void FightPreview::ShowRobots() {
 void FightPreview::UpdatePlayerRankLabel() {
   const RobotInfo &player = *Globals::playerRobot, &opponent = *Globals::opponentRobot;
   m_PlayerRobotInfo->EnableRobotInfo(Globals::playerRobot, [this] { CallbackElementIconClicked(); });
-  m_PlayerRobotInfo->SetRPSinfo(ElementHelp(player, opponent), IsNothingToCompare(player, opponent), true);
+  // Only built robots have parts to compare.
+  const bool hasParts = player.m_bIsCustomRobot && opponent.m_bIsCustomRobot;
+  m_PlayerRobotInfo->SetRPSinfo(ElementHelp(player, opponent), IsNothingToCompare(player, opponent), hasParts);
 }
 
 void FightPreview::ShowPlayerBuffSectionContents() {

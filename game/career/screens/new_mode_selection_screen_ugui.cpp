@@ -10,7 +10,6 @@
 #include "game/career/upper_career.h"
 #include "game/effects/showroom/dealer_camera_controller.h"
 #include "game/home/upper_home.h"
-#include "game/menu/empty_screen.h"
 #include "game/menu/game_controller.h"
 #include "game/menu/main_controller.h"
 #include "game/state/globals.h"
@@ -91,8 +90,6 @@ void NewModeSelectionScreen_UGUI::UpdateLocks() {
   m_btnChallengesLock->object->SetActive(false);
   m_transPvpOffline_bg->SetActive(!isOnline);
   m_btnPvpLock->object->SetActive(isOnline && !ModeWays::IsOpen(eGameModes::PVP));
-  const Component* challenges = ScreenCalls::Menu().FindScreen("ChallengesModeSelection_UGUI");
-  m_btnChallenges->SetInteractable(challenges && !dynamic_cast<const EmptyScreen*>(challenges));
   m_btnTag->SetInteractable(ModeWays::IsThere(eGameModes::TAG_MODE));
   m_btnPvp->SetInteractable(ModeWays::IsThere(eGameModes::PVP));
 }

@@ -46,7 +46,6 @@ void TierRewardPopup::ShowPopUp() {
 void TierRewardPopup::CallBackOk() {
   Tournament& tournament = Tournament::Instance();
   MainController& menu = ScreenCalls::Menu();
-  Globals::SetIsCustomPopUpActive(false);
   tournament.SetIsTierClearRewardPopupDisplay(false);
   menu.UpdateUserDataOnScreen();
   menu.HideCustomPopUp(ePopupType::TIER_REWARD);

@@ -92,7 +92,6 @@ void CalendarEventPopup::OnCloseBtn() {
 }
 
 void CalendarEventPopup::LateUpdate() {
-  EventPopup::LateUpdate();
   references->SetParallax(IsInFront());
   references->ShowTimes();
 }

@@ -28,6 +28,7 @@ constexpr int kInRow = 4;
 const ContentQuestions s_questions([](ContentCheck& check) {
   check.WantsAsset<Template>(kRow);
   check.WantsAsset<Picture>(kBoxPicture);
+  check.Wants("text", "calendar_reachable_text");
 });
 
 /// By the server's clock once it is known.
@@ -113,7 +114,11 @@ void CalendarPage::Show(DateTime today) {
   }
   if (last >= 0) ShowDay(*m_grandReward, last);
   const int days = (Dates()->m_objExpiryDate - today).Days();
-  m_txtRemDays->SetText(PlayerText::InCapitals(BaseScreen::GetValueText("calendar_reset_text", days)));
+  std::string left = BaseScreen::GetValueText("calendar_reset_text", days);
+  // Who began late doesn't get to the end.
+  const int reachable = CurrentDay() + days;
+  if (reachable <= last) left += "\n" + BaseScreen::GetValueText("calendar_reachable_text", reachable);
+  m_txtRemDays->SetText(PlayerText::InCapitals(left));
   BaseScreen::ChangSpriteTextObject(object);
   UpdateScrollValue();
 }

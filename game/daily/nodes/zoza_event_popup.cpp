@@ -67,7 +67,6 @@ void ZozaEventPopup::HandleBackKey() {
 }
 
 void ZozaEventPopup::LateUpdate() {
-  EventPopup::LateUpdate();
   if (!Manager().IsAnyZozaEventRunning()) return;
   m_objEventTimerText->SetText(GetValueText("calendar_ends_in_text", Track().GetRemainingTime()));
 }

@@ -5,6 +5,7 @@
 #include "game/robots/robots_info.h"
 #include "game/state/catalogue/in_app_data.h"
 #include "game/state/labels/globals_text.h"
+#include "game/state/purse/energy_cards.h"
 #include "game/state/purse/gacha_inventory_data.h"
 #include "game/state/purse/user_data.h"
 
@@ -51,9 +52,7 @@ CardUse UseFastRecharge(GachaCard& card) {
 CardUse UseEnergy(GachaCard& card, EnergyBattery& battery, const std::string& message) {
   const int missing = battery.MaxBatteryLevel() - battery.BatteryLevel();
   if (missing <= 0) return {message + "_full"};
-  const int units = std::min(missing, card.qty);
-  battery.FillBatteryLevelByValue(units);
-  card.qty -= units;
+  ChargeFromCards(battery, card);
   return {message + "_charged", true, missing};
 }
 

@@ -195,15 +195,10 @@ void FightWarningPopupScreen::CallbackEqualize() {
   ScreenCalls::PlayTap();
   Menu().HideCustomPopUp(kOwn);
   if (UserData::Instance().m_objBalance.Cash() < m_EqualizePrice) return Shortfall::AskForStore(eStoreType::CASH);
-  ShowPopUpMessage(NotifyPopUp::NOTIFY_YES_NO, GetValueText("purchase_confirmation_title"),
-                   GetValueText("purchasequestion_text"), [this](Control& answer) {
-                     const std::string& button = answer.object->Name();
-                     ScreenCalls::Play(button == "yes_button"  ? SoundEffect::Button_Tap_Positive
-                                       : button == "no_button" ? SoundEffect::Button_Tap_Negative
-                                                               : SoundEffect::Button_Tap);
-                     ClosePopUpMessage();
-                     button == "yes_button" ? BuyEqualTerms() : Menu().ShowCustomPopUp(kOwn);
-                   });
+  const auto goBack = [] { Menu().ShowCustomPopUp(kOwn); };
+  ScreenCalls::Ask(
+      "purchase_confirmation_title", "purchasequestion_text",
+      [this, goBack](bool isYes) { isYes ? BuyEqualTerms() : goBack(); }, goBack);
 }
 
 void FightWarningPopupScreen::BuyEqualTerms() {

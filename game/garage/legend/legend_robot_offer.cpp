@@ -28,6 +28,7 @@ void Take(eLegendCurrency currency, int amount) {
   const auto card = Shards();
   card->qty -= amount;
   GachaInventoryData::Instance().UpdatePref(*card);
+  PlayerGameCurrency::OnPaid();
 }
 
 /// Of several only one currency counts: shards come first.

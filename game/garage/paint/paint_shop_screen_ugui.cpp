@@ -6,7 +6,6 @@
 #include "game/garage/garage_calls.h"
 #include "game/menu/base_screen.h"
 #include "game/menu/main_controller.h"
-#include "game/menu/popup_manager_ugui.h"
 #include "game/menu/screen_calls.h"
 #include "game/robots/color_pack_info.h"
 #include "game/robots/model/custom_robot.h"
@@ -252,8 +251,8 @@ void PaintShopScreen_UGUI::LeaveTo(const char* screenName) {
   NextScreenName = screenName;
   if (!Robot()) return OpenNextScreen();
   if (Colors().IsNonPurchasedColorPackSet()) {
-    return PopupManager_UGUI::ShowPopupMessage(NotifyPopUp::NOTIFY_YES_NO, "", "unpurchased_color_notification_text",
-                                               [this](Control& button) { CallBackUnpurchaseColor(button); });
+    return Ask(
+        "", "unpurchased_color_notification_text", [this](bool isYes) { CallBackUnpurchaseColor(isYes); }, [] {});
   }
   SavePaint();
   // The other screens of the workshop save the built robot when he leaves them.
@@ -261,11 +260,7 @@ void PaintShopScreen_UGUI::LeaveTo(const char* screenName) {
   OpenNextScreen();
 }
 
-void PaintShopScreen_UGUI::CallBackUnpurchaseColor(Control& button) {
-  const bool isYes = button.object->Name() == "yes_button";
-  if (!isYes && button.object->Name() != "no_button") return PopupManager_UGUI::ClosePopUpMessage();
-  Play(isYes ? SoundEffect::Button_Tap_Positive : SoundEffect::Button_Tap_Negative);
-  PopupManager_UGUI::ClosePopUpMessage();
+void PaintShopScreen_UGUI::CallBackUnpurchaseColor(bool isYes) {
   if (isYes) {
     SavePaint();
     if (Robot()->m_bIsCustomRobot) Menu().SaveBYOR();

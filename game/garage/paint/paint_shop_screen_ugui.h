@@ -65,7 +65,7 @@ class PaintShopScreen_UGUI : public NamedPanel<eUGUIScreenPanels::PaintShopScree
 
   // ---- Ways out ----
   void LeaveTo(const char* screenName);
-  void CallBackUnpurchaseColor(Control& button);
+  void CallBackUnpurchaseColor(bool isYes);
   void SavePaint() const;
   void OpenNextScreen() const;
 

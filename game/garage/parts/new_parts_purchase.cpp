@@ -72,7 +72,8 @@ void NewPartsSelectionScreen_UGUI::BuyPart(bool withCash) {
   Menu().UpdateUserDataOnScreen();
   ShowParts();
   UpdateCustomRobotInfo();
-  Tell("", "purchasesuccess_text");
+  // His first robot grows before his eyes: a message would cover it, and the tutorial speaks already.
+  if (Globals::isFirstFTUECompleted()) Tell("", "purchasesuccess_text");
 
   const Payment payment = withCash ? Payment::Cash(price) : Payment::Coins(price);
   if (Globals::BYORTutorialModeActive && Globals::CurrTutorialState == eTutorialStates::PARTSEL_APPLY_ONE_OF_HEAD) {

@@ -17,6 +17,22 @@
 
 using enum eTutorialStates;
 
+namespace {
+
+std::string Text(const char* key) { return Utility::ConvertUGUIColorTag(BaseScreen::GetValueText(key)); }
+
+/// One stage seldom raises the rank, which is rounded. This the player sees grow.
+std::string GainOfLastStage(const UpgradeItem& item) {
+  if (item.Stage() < 1) return "";
+  const auto strengthAt = [&](int stage) { return item.Record().GetUpgradeStageInfo(stage).m_objStageAps; };
+  const APS gain = strengthAt(item.Stage()) - strengthAt(item.Stage() - 1);
+  return BaseScreen::GetValueText("tut_upgrade_gain", fmt::format("{:.1f}", gain.Armor()),
+                                  fmt::format("{:.1f}", gain.Power())) +
+         "\n";
+}
+
+}  // namespace
+
 void NewUpgradeScreen_UGUI::ShowNewUpgradeTutorial() {
   const std::optional<UpgradeItem> item = Item();
   const bool isOn = Globals::bIsInUpgradeTutorial() && item;
@@ -36,10 +52,14 @@ void NewUpgradeScreen_UGUI::ShowNewUpgradeTutorial() {
   const eTutorialStates state = isOn ? eTutorialStates(Globals::CurrTutorialState) : UPGRADE_FTUE_END;
   const bool isGuided = state < UPGRADE_MAP_PROGRESSION;
   m_transOverlayBg->object->SetActive(isGuided);
-  m_transTutorialCommonPopup->SetActive(isGuided);
+  m_transTutorialCommonPopup->SetActive(isGuided || state == UPGRADE_MAP_PROGRESSION);
   m_btnInfo->object->SetActive(!isGuided);
   PointAt(nullptr);
-  if (!isGuided) return;
+  if (!isGuided) {
+    tap_to_continue->SetActive(false);
+    tut_narrator_text->SetText(Text("tut_upgrade_map_progression"));
+    return;
+  }
 
   const bool waitsForTap = state != UPGRADE_CRITICAL_FREE_CASH && state != UPGRADE_SKIP_WAIT_TIME;
   tap_to_continue->SetActive(waitsForTap);
@@ -65,7 +85,7 @@ void NewUpgradeScreen_UGUI::ShowNewUpgradeTutorial() {
     m_panel->LeaveOnly(way);
     PointAt(&m_panel->ButtonOf(way)->widget);
   }
-  tut_narrator_text->SetText(Utility::ConvertUGUIColorTag(BaseScreen::GetValueText(text)));
+  tut_narrator_text->SetText((state == UPGRADE_SPECIAL_MOVE_INFO ? GainOfLastStage(*item) : "") + Text(text));
 }
 
 void NewUpgradeScreen_UGUI::PointAt(const Widget* target) {

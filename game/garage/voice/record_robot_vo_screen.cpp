@@ -10,7 +10,6 @@
 #include "game/garage/garage_calls.h"
 #include "game/garage/home/owned_robot_screen_ugui.h"
 #include "game/menu/main_controller.h"
-#include "game/menu/popup_manager_ugui.h"
 #include "game/menu/screen_calls.h"
 #include "game/robots/custom_robot_handler.h"
 #include "game/robots/player_robot_info.h"
@@ -205,15 +204,8 @@ void RecordRobotVOScreen::OkBtnClicked() {
 }
 
 void RecordRobotVOScreen::AskWhetherToReplace() {
-  PopupManager_UGUI::ShowPopupMessage(
-      NotifyPopUp::NOTIFY_YES_NO, "", "replace_sound_text", [self = Ref(this)](Control& button) {
-        const bool isYes = button.object->Name() == "yes_button";
-        const bool isNo = button.object->Name() == "no_button";
-        PopupManager_UGUI::ClosePopUpMessage();
-        if (!isYes && !isNo) return;
-        Play(isYes ? SoundEffect::Button_Tap_Positive : SoundEffect::Button_Tap_Negative);
-        self->Finish(isYes);
-      });
+  Ask(
+      "", "replace_sound_text", [this](bool isYes) { Finish(isYes); }, [] {});
 }
 
 void RecordRobotVOScreen::Finish(bool keepsRecording) {

@@ -1,6 +1,6 @@
 #include <algorithm>
+#include <random>
 
-#include "engine/core/random.h"
 #include "engine/core/text.h"
 #include "game/backend/framework/guid.h"
 #include "game/online/qv_async_multiplayer.h"
@@ -49,11 +49,14 @@ std::string QV_AsyncMultiplayer::GetName(QV_ServerLayer::DisplayName setting, co
   return Trimmed(name).empty() ? userName : name;
 }
 
+/// Not from `Random`: with the same seed a second game would give its results the names of the first one's, and the
+/// server takes each name only once.
 std::string QV_AsyncMultiplayer::GetUniqueID() {
   static constexpr std::string_view kSigns = "_-+:<>.(){}[]";
+  std::random_device chance;
   std::string digits;
-  for (int i = 0; i < 8; ++i) digits += fmt::format("{:04x}", Random::Range(0, 1 << 16));
+  for (int i = 0; i < 4; ++i) digits += fmt::format("{:08x}", chance());
   std::string id = Fenwright::GuidWithHyphens(digits);
-  std::ranges::replace(id, '-', kSigns[static_cast<size_t>(Random::Range(0, static_cast<int>(kSigns.size())))]);
+  std::ranges::replace(id, '-', kSigns[chance() % kSigns.size()]);
   return id;
 }

@@ -106,7 +106,6 @@ void PVPLeagueSelectionScreen::ShowLeagues(const std::vector<PvPData::League>& l
     auto& card = made->Need<LeagueCard>();
     card.SetLeague(league);
     card.league_btn->clicked.Add([this, league](Control&) { CallbackLeagueSelected(league); });
-    card.view_rewards_btn->object->SetActive(PVPUIController::Find()->HasPopUp(ePopupType::PVP_REWARD_POPUP));
     card.view_rewards_btn->clicked.Add([league](Control&) {
       ScreenCalls::PlayTap();
       if (Online()) Online()->ViewRewards(league);

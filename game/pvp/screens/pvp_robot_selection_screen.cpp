@@ -115,10 +115,6 @@ void PVPRobotSelectionScreen::ShowScreen(int, int) {
   if (!league || !Rules().LoadLeaguePrams(*league)) return Mode().ShowScreen(GetBackScreenName());
   object->SetActive(true);
   ChangSpriteTextObject();
-  for (const auto& [button, popup] : {std::pair("potion", ePopupType::POTIONS_STORE_POPUP),
-                                      std::pair("view_reward_btn", ePopupType::PVP_REWARD_POPUP)}) {
-    object->Need(button).SetActive(Mode().HasPopUp(popup));
-  }
   UpdateScreen();
 }
 
@@ -201,7 +197,7 @@ void PVPRobotSelectionScreen::UpdateModsSection() {
     const PlayerModInfo& fitted = ModSystem::Instance().m_arrPlayerSelMods[slot];
     const bool isFree = fitted.m_eMod == eMods::NONE;
     Object& button = object->Need(fmt::format("mod_{}", slot));
-    button.SetActive(slot < LineUp().size() && Mode().HasPopUp(ePopupType::MOD_STORE_POPUP));
+    button.SetActive(slot < LineUp().size());
     button.Need<Image>("mod_picture").SetPicture(Utility::GetModIcon(fitted.m_eMod, fitted.m_ePotency));
     button.Need<Label>("mod_title")
         .SetText(GetValueText(isFree ? "equip_mod_text" : Globals::ToLower(NameOf(fitted.m_eMod)) + "_header"));

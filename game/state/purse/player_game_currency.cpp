@@ -70,6 +70,7 @@ void PlayerGameCurrency::SubtractCoins(int coins) {
   Save(Key_USER_COIN, balance);
   m_iCoinsSpent = AddLimited(m_iCoinsSpent, coins);
   Save(Key_USER_COIN_SPENT, m_iCoinsSpent);
+  OnPaid();
   OnCoinSpent(coins);
   Report("Sink", kCoins, coins, balance);
 }
@@ -79,6 +80,7 @@ void PlayerGameCurrency::SubtractCash(int cash) {
   Save(Key_USER_CASH, balance);
   m_iCashSpent = AddLimited(m_iCashSpent, cash);
   Save(Key_USER_CASH_SPENT, m_iCashSpent);
+  OnPaid();
   OnCashSpent(cash);
   Report("Sink", kCash, cash, balance);
 }
@@ -108,11 +110,17 @@ void PlayerGameCurrency::AddElementalCurrency(eElement element, int quantity) {
 }
 void PlayerGameCurrency::SubtractElementalCurrency(eElement element, int quantity) {
   SetElementalCurrency(element, AddLimited(GetElementalCurrency(element), -int64_t{quantity}));
+  OnPaid();
 }
 
 void PlayerGameCurrency::SetSteel(int steel) {
   m_iSteel = steel;
   Save(Key_USER_STEEL, steel);
+}
+
+void PlayerGameCurrency::SubtractSteel(int steel) {
+  SetSteel(AddLimited(m_iSteel, -int64_t{steel}));
+  OnPaid();
 }
 
 int PlayerGameCurrency::GetRobotCores(std::string_view robotName) const {
@@ -124,4 +132,5 @@ void PlayerGameCurrency::AddRobotCores(std::string_view robotName, int cores) {
 }
 void PlayerGameCurrency::SubtractRobotCores(std::string_view robotName, int cores) {
   SetRobotCores(robotName, AddLimited(GetRobotCores(robotName), -int64_t{cores}));
+  OnPaid();
 }

@@ -17,6 +17,8 @@ class PlayerGameCurrency : public GameCurrency {
   // Raised with the amount, after it was taken. Handlers stay when the purse is read from another save.
   static inline Event<int> OnCoinSpent;
   static inline Event<int> OnCashSpent;
+  /// Something was paid, in whatever currency; shards too, which are cards.
+  static constinit inline Event<> OnPaid;
 
   // These four are counted and reported. `Set` only puts a save right.
   void AddCoins(int coins) override;
@@ -40,7 +42,7 @@ class PlayerGameCurrency : public GameCurrency {
   int Ice() const { return GetElementalCurrency(eElement::ICE); }
 
   void AddSteel(int steel) { SetSteel(AddLimited(m_iSteel, steel)); }
-  void SubtractSteel(int steel) { SetSteel(AddLimited(m_iSteel, -int64_t{steel})); }
+  void SubtractSteel(int steel);
   void SetSteel(int steel);
 
   // What is needed to build parts of one robot; its name in any letter case.

@@ -210,7 +210,7 @@ void ContextualOfferPoup::ShowPrice(const ContextualOfferSale& sale) {
 
 void ContextualOfferPoup::LateUpdate() {
   const MainController* menu = GameController::Instance().MainControllerHandle();
-  if (menu && menu->currentPopUpType == ePopupType::CMINI_STORE_POPUP) return;  // the player comes back here first
+  if (menu && menu->CurrentPopUpType() == ePopupType::CMINI_STORE_POPUP) return;  // the player comes back here first
   if (!Offer()) return Close();  // the store behind has seen its end first
   CountDown();
 }

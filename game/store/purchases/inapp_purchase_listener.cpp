@@ -72,8 +72,9 @@ void InappPurchaseListener::PurchaseFailed() {
 }
 
 void InappPurchaseListener::PurchaseWaits() {
-  PopupMessageScreen::ShowPopUpMessage(NotifyPopUp::NOTIFY_INPROGRESS, "",
-                                       BaseScreen::GetValueText("purchase_waits_text"), true, [](Control&) {
+  const char* text = UpperGame::IsSaveToComeBack() ? "purchase_waits_for_save_text" : "purchase_waits_text";
+  PopupMessageScreen::ShowPopUpMessage(NotifyPopUp::NOTIFY_INPROGRESS, "", BaseScreen::GetValueText(text), true,
+                                       [](Control&) {
                                          PopupMessageScreen::ClosePopUpMessage();
                                          GoOn();
                                        });

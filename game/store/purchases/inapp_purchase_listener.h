@@ -14,7 +14,7 @@ class InappPurchaseListener : public Component {
   /// `duplicates` are robots in it that he had already.
   void PurchasedSucceeded(const std::string& productId, int duplicates);
   void PurchaseFailed();
-  /// It is paid, but its content is still on the way. He need not wait.
+  /// It is paid, but its content or the player's save is still on the way. He need not wait.
   void PurchaseWaits();
   /// How many purchases came back; nothing when the store could not tell.
   void RestoreEnded(std::optional<int> count);

@@ -254,6 +254,7 @@ bool Unibill_IAP_EventListener::Deliver(PurchaseOrder& order) {
   delivery.Report();
   MyFaceBook::LogPurchase(1, id, id, "USD", ProductDelivery::PriceInDollars(id));
   UpperPurchases::OnDelivered(id);
+  UpperGame::UploadProgressionData();  // the store has forgotten it, so another device finds it only there
   if (IsAwaited(id)) InAppData::Instance().m_ProductAttemptedToBuy.clear();
   if (!bRestorePressed) Messages().PurchasedSucceeded(id, delivery.DuplicateCount());
   return true;

@@ -92,10 +92,11 @@ void InAppController::Update() {
 void InAppController::HandleBackKey() {
   if (Menu().IsLevelUpPopupActive()) return HideLevelUpPopup();
   if (PopupMessageScreen::m_bIsPopUpActive()) return PopupMessageScreen::ClosePopUpOnBackKeyPress();
-  if (!Globals::isCustomPopUpActive) return BackButtonPress();
-  Object* popup = FindPopup(currentPopUpType);
+  const ePopupType type = m_popups.Front();
+  if (type == NONE) return BackButtonPress();
+  Object* popup = FindPopup(type);
   const bool hasOwn = popup && popup->HasOperation("HandleBackKey");
-  if (!hasOwn || !popup->Call("HandleBackKey")) HideCustomPopUp(currentPopUpType);
+  if (!hasOwn || !popup->Call("HandleBackKey")) HideCustomPopUp(type);
 }
 
 // ---- Popups ----
@@ -105,18 +106,21 @@ Object* InAppController::FindPopup(ePopupType type) {
   return IsOfMenu(type) ? Menu().GetPopupObject(type) : nullptr;
 }
 
+/// Of one that the store doesn't have nothing is seen, but the next press of the back key ends it.
+bool InAppController::IsShown(ePopupType type) {
+  const Object* popup = FindPopup(type);
+  return !popup || popup->IsActive();
+}
+
 void InAppController::ShowCustomPopUp(ePopupType type, int index, int subIndex) {
-  // Of any other type nothing is seen, but the next press of the back key ends it.
-  Globals::SetIsCustomPopUpActive(true);
-  currentPopUpType = type;
+  m_popups.Open(type);
   if (IsOfMenu(type)) return Menu().ShowCustomPopUp(type, index, subIndex);
   if (const Object* popup = FindPopup(type)) popup->Need<IScreen>().ShowScreen(index, subIndex);
 }
 
 void InAppController::HideCustomPopUp(ePopupType type) {
   if (!IsActive()) return;
-  Globals::SetIsCustomPopUpActive(false);
-  currentPopUpType = NONE;
+  m_popups.Close(type);
   if (type == FACEBOOK_GIFT) return UserDataScreenObject()->HideFacebookGiftPopUp();
   if (IsOfMenu(type)) return Menu().HideCustomPopUp(type);
   if (const Object* popup = FindPopup(type)) popup->Need<IScreen>().HideScreen();

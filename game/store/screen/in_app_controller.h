@@ -2,6 +2,7 @@
 #include "engine/core/object.h"
 #include "game/menu/i_game_controller.h"
 #include "game/menu/i_in_app_controller.h"
+#include "game/menu/open_popups.h"
 #include "game/menu/screen_names.h"
 
 /// Runs the store in the menu scene: opens its screen under the top bar, shows popups over it, and leads back to where
@@ -38,9 +39,10 @@ class InAppController final : public Component, public IGameController, public I
 
  private:
   Object* FindPopup(ePopupType type);
+  bool IsShown(ePopupType type);
   void HandleBackKey();
   void BackButtonPress();
 
   eGameControllers m_previousController = eGameControllers::MainController;
-  ePopupType currentPopUpType = ePopupType::NONE;
+  OpenPopups m_popups{[this](ePopupType type) { return IsShown(type); }};
 };

@@ -2,7 +2,6 @@
 
 #include "engine/content/content_check.h"
 #include "engine/scene/template.h"
-#include "engine/ui/controls/control.h"
 #include "engine/ui/label.h"
 #include "game/menu/menu_layouts.h"
 #include "game/menu/popup_message_screen.h"

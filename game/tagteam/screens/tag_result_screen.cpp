@@ -120,6 +120,7 @@ void TagResultScreen::LateUpdate() {
 
 void TagResultScreen::Celebrate() {
   TagResult::Instance().GiveExperience([](UserLevel::eXPCategory category) { Menu().UpdateXp(category); });
+  ShowNewAchievements(Last().achievements);
   ShowNewAchievements(eAchievementCause::TEAM_FIGHT);
   if (TagLadderInfo::Instance().GetCompletedCheckpoints(Last().fight.m_iFightNo) == 1) {
     ShowNewAchievements(eAchievementCause::TEAM_FIRST_STEP);

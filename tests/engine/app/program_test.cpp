@@ -2,6 +2,8 @@
 #include <stb_image.h>
 #include <sys/wait.h>
 
+#include "engine/storage/data_folder.h"
+
 namespace {
 
 namespace fs = std::filesystem;
@@ -11,10 +13,12 @@ struct Ending {
   std::string output;
 };
 
+fs::path Data() { return fs::temp_directory_path() / fmt::format("program-{}", getpid()); }
+
 /// Runs the real game, which the build puts beside the tests.
 Ending RunGame(const std::string& options) {
   const std::string game = (fs::read_symlink("/proc/self/exe").parent_path() / "game").string();
-  const fs::path data = fs::temp_directory_path() / fmt::format("program-{}", getpid());
+  const fs::path data = Data();
   // Whoever runs the tests may have a display.
   FILE* pipe = popen(
       ("env -u WAYLAND_DISPLAY DISPLAY= " + game + " --data " + data.string() + " " + options + " 2>&1").c_str(), "r");
@@ -60,6 +64,13 @@ TEST(Program, SaysWhatIsWrongAndFails) {
     EXPECT_NE(ending.code, 0) << options;
     EXPECT_NE(ending.output.find(message), std::string::npos) << options << ":\n" << ending.output;
   }
+}
+
+TEST(Program, LeavesASaveAloneThatAnotherWindowPlaysWith) {
+  ASSERT_TRUE(ClaimDataFolder(Data()));
+  const Ending ending = RunGame("--scene hello --offscreen --speed max --seconds 1");
+  EXPECT_EQ(ending.code, 2);
+  EXPECT_TRUE(ending.output.starts_with("The game already runs with the progress in ")) << ending.output;
 }
 
 }  // namespace

@@ -162,7 +162,7 @@ TEST_F(Login, WhoComesBackByTheSocialNetworkIsAsked) {
   MyFaceBook::Instance().Logout();
   Start();
   Press("fb_button");
-  RunUntil([] { return Menu().currentPopUpType == ePopupType::PVP_RETURNINGUSER_POPUP; });
+  RunUntil([] { return Menu().CurrentPopUpType() == ePopupType::PVP_RETURNINGUSER_POPUP; });
   EXPECT_FALSE(FindObject("username_text_field")) << "the login is still open behind it";
   EXPECT_EQ(FindObject("loadprofile_button_text")->Get<Label>()->Text(), "rosa1");
   Press("skip_button");

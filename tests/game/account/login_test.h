@@ -17,7 +17,10 @@ class LoginTest : public HomeTest {
  protected:
   using Facade = QV_AsyncMultiplayer;
 
-  LoginTest() { BringServerBack(); }
+  LoginTest() {
+    Globals::CurrTutorialState = eTutorialStates::MODESEL_ALLMODES_UNLOCK;  // a new player fights before he is asked
+    BringServerBack();
+  }
   void BringServerBack() {
     setenv("ROBOT_BOXING_SERVICES", server.Address().c_str(), 1);
     SetNetworkReachability(Reachability::LocalNetwork);
@@ -35,7 +38,7 @@ class LoginTest : public HomeTest {
   static std::string Shown() {
     if (UpperMenu::IsPleaseWaitOn()) return "please wait";
     if (PopupMessageScreen::m_bIsPopUpActive()) return FindObject("popup_msg_text")->Get<Label>()->Text();
-    if (Menu().currentPopUpType != ePopupType::NONE) return NameOf(Menu().currentPopUpType);
+    if (Menu().CurrentPopUpType() != ePopupType::NONE) return NameOf(Menu().CurrentPopUpType());
     return Menu().CurrentScreenName();
   }
   /// As the next start of the game, up to the first thing that the player sees.

@@ -52,6 +52,10 @@ TEST_F(CountdownTest, StandsWhileTheFightIsPaused) {
   GameStateMachine::SetState(GameState::GamePaused);
   Frames(60);
   EXPECT_EQ(object->ChildAt(0)->LocalScale(), size);
+  EXPECT_FALSE(object->ChildAt(0)->IsActive()) << "it would lie over the pause menu";
+  GameStateMachine::SetState(GameState::Fight_With_AI);
+  Frames(1);
+  EXPECT_TRUE(object->ChildAt(0)->IsActive());
 }
 
 TEST_F(CountdownTest, ShowsTheTimeLimitOfALadderFight) {

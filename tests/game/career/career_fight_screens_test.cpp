@@ -72,7 +72,7 @@ TEST_F(CareerFightScreens, PracticeIsFreeAndOtherFightsNeedEnergy) {
   Choose(FREESPARRING);
   Open(BYOR_PREFIGHT_SCREEN);
   Tap("m_objFightButton");
-  EXPECT_EQ(Menu().currentPopUpType, ePopupType::BATTERY);
+  EXPECT_EQ(Menu().CurrentPopUpType(), ePopupType::BATTERY);
   Menu().HandleBackKey();
   Frame();
   EXPECT_TRUE(Taps::ArePassing(Kit::Canvas));

@@ -60,7 +60,7 @@ TEST_F(ChallengeFightScreens, AFightCostsEnergyOnce) {
   OpenFight(0);
   EXPECT_FALSE(Find("m_Tut")->IsActive());
   Tap("m_objFightButton");
-  EXPECT_EQ(Menu().currentPopUpType, ePopupType::BATTERY);
+  EXPECT_EQ(Menu().CurrentPopUpType(), ePopupType::BATTERY);
   Menu().HandleBackKey();
   Frame();
   EXPECT_FALSE(IsOnTheWay());
@@ -113,7 +113,7 @@ TEST_F(ChallengeFightScreens, TheLastFightBringsTheGrandReward) {
     Frame();
     EXPECT_FALSE(Find("grandRewardPopup")->IsActive());
     EXPECT_EQ(Menu().CurrentScreenName(), CH_REWARD_SCREEN);
-    EXPECT_EQ(Menu().currentPopUpType == ePopupType::ROBOT_DUPLICATION_POPUP, hadIt);
+    EXPECT_EQ(Menu().CurrentPopUpType() == ePopupType::ROBOT_DUPLICATION_POPUP, hadIt);
   }
 }
 
@@ -154,17 +154,17 @@ TEST_F(ChallengeFightScreens, TheResultShowsOneThingOfTheDayAfterTheOther) {
   const Object& banner = *Menu().FindScreen("DailychallengePopUp")->object;
   WaitForButtons();
   Frame(30);
-  EXPECT_EQ(Menu().currentPopUpType, ePopupType::DAILY_CHALLENGE_REWRADS_POPUP) << "the player reads it slowly";
+  EXPECT_EQ(Menu().CurrentPopUpType(), ePopupType::DAILY_CHALLENGE_REWRADS_POPUP) << "the player reads it slowly";
   EXPECT_FALSE(banner.IsActive());
   EXPECT_FALSE(Menu().IsLevelUpPopupActive());
   Menu().HandleBackKey();
   EXPECT_TRUE(banner.IsActive());
   Frame(2);
   EXPECT_TRUE(Menu().IsLevelUpPopupActive());
-  EXPECT_NE(Menu().currentPopUpType, ePopupType::CONTEXTUAL_OFFER_POPUP);
+  EXPECT_NE(Menu().CurrentPopUpType(), ePopupType::CONTEXTUAL_OFFER_POPUP);
   while (Menu().IsLevelUpPopupActive()) Frame();
   Frame(2);
-  EXPECT_EQ(Menu().currentPopUpType, ePopupType::CONTEXTUAL_OFFER_POPUP);
+  EXPECT_EQ(Menu().CurrentPopUpType(), ePopupType::CONTEXTUAL_OFFER_POPUP);
 }
 
 TEST_F(ChallengeFightScreens, ATimedChallengeMayEndDuringItsFight) {

@@ -41,7 +41,7 @@ TEST_F(CalendarScreen, ShowsWhatThePlayerGetsAndLeadsHomeWhenNothingIsDue) {
   Press("m_btnTapToCont");
   EXPECT_EQ(Text("m_txtCalType"), "Your daily reward");
   Press("m_btnTapToCont");
-  EXPECT_EQ(Menu().currentPopUpType, ePopupType::ROBOT_DUPLICATION_POPUP) << "the player had that robot";
+  EXPECT_EQ(Menu().CurrentPopUpType(), ePopupType::ROBOT_DUPLICATION_POPUP) << "the player had that robot";
   Menu().HandleBackKey();
   EXPECT_FALSE(IsSeen("m_transRewardSection"));
 

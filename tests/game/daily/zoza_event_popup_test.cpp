@@ -76,7 +76,7 @@ TEST_F(ZozaEventPopupTest, GoesOnAfterVideosAndAfterARobotThatThePlayerHas) {
 
   FindObject("node_2")->Need<Button>("button_free").Tap();
   Seconds(4);
-  EXPECT_EQ(Menu().currentPopUpType, ePopupType::ROBOT_DUPLICATION_POPUP);
+  EXPECT_EQ(Menu().CurrentPopUpType(), ePopupType::ROBOT_DUPLICATION_POPUP);
   Menu().HandleBackKey();
   Frame();
   EXPECT_TRUE(PopupManager::Instance().PopupActive());

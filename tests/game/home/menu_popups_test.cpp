@@ -14,20 +14,20 @@ TEST_F(MenuPopups, TheEnergyStaysTheCurrentOne) {
   Menu().ShowCustomPopUp(BATTERY);
   Menu().ShowCustomPopUp(FREE_COIN);
   EXPECT_TRUE(FindObject("free_coins_popup"));
-  EXPECT_EQ(Menu().currentPopUpType, BATTERY);
+  EXPECT_EQ(Menu().CurrentPopUpType(), BATTERY);
   Menu().HideCustomPopUp(FREE_COIN);
   EXPECT_FALSE(FindObject("free_coins_popup"));
   EXPECT_TRUE(Globals::bIsCustomPopUpActive());
   Menu().HideCustomPopUp(BATTERY);
   EXPECT_FALSE(FindObject("HUD_Popoup"));
   EXPECT_FALSE(Globals::bIsCustomPopUpActive());
-  EXPECT_EQ(Menu().currentPopUpType, NONE);
+  EXPECT_EQ(Menu().CurrentPopUpType(), NONE);
 }
 
 TEST_F(MenuPopups, OneThatIsNotThereBlocksNothing) {
   Menu().ShowCustomPopUp(COMPARE_DATA_POPUP);
   EXPECT_FALSE(Globals::bIsCustomPopUpActive());
-  EXPECT_EQ(Menu().currentPopUpType, NONE);
+  EXPECT_EQ(Menu().CurrentPopUpType(), NONE);
 }
 
 TEST_F(MenuPopups, TheBackKeyClosesThem) {
@@ -65,10 +65,10 @@ TEST_F(MenuPopups, ComeBackWhenTheMiniStoreOverThemCloses) {
     Menu().HandleBackKey();
     EXPECT_FALSE(FindObject("ContextualMinistorePopupScreen"));
     EXPECT_TRUE(Menu().GetPopupObject(popup)->IsActive());
-    EXPECT_EQ(Menu().currentPopUpType, popup);
+    EXPECT_EQ(Menu().CurrentPopUpType(), popup);
     EXPECT_TRUE(Globals::bIsCustomPopUpActive());
     Menu().HideCustomPopUp(popup);
-    EXPECT_EQ(Menu().currentPopUpType, NONE);
+    EXPECT_EQ(Menu().CurrentPopUpType(), NONE);
     EXPECT_FALSE(Globals::bIsCustomPopUpActive());
   }
 }

@@ -49,7 +49,7 @@ TEST_F(AssetDownload, ClosesByItselfWhenNothingIsMissing) {
   OpenMenu(eTutorialStates::MODESEL_ALLMODES_UNLOCK);
   RunFramesUntil(&IsMenuOpen);
   EXPECT_FALSE(Manager().IsDownloadPopUpActive());
-  EXPECT_EQ(Menu().currentPopUpType, ePopupType::NONE);
+  EXPECT_EQ(Menu().CurrentPopUpType(), ePopupType::NONE);
   EXPECT_EQ(m_completions, 1);
 }
 
@@ -82,7 +82,7 @@ TEST_F(AssetDownload, LetsANewPlayerGoOn) {
   PopupMessageScreen::ClosePopUpOnBackKeyPress();
   FindObject("continue_button")->Get<Button>()->Tap();
   RunFramesUntil(&IsMenuOpen);
-  EXPECT_EQ(Menu().currentPopUpType, ePopupType::NONE) << "else the back key would do nothing";
+  EXPECT_EQ(Menu().CurrentPopUpType(), ePopupType::NONE) << "else the back key would do nothing";
   Menu().ShowScreen(ScreenNames::OPTIONS, true);
   SetNetworkReachability(Reachability::LocalNetwork);
   RunFramesUntil([] { return Manager().IsDownloadComplete(); });

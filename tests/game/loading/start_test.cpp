@@ -56,7 +56,7 @@ class Start : public testing::Test {
 
 TEST_F(Start, LeadsToTheMenuWithoutANetwork) {
   SetNetworkReachability(Reachability::None);
-  int consentAge = 0;
+  int consentAge = 0;  // stays so: a new player is asked after his first fight
   static int* s_age = &consentAge;
   UpperStart::AskForConsent = [](int age, std::function<void(bool)> answer) {
     *s_age = age;
@@ -64,7 +64,7 @@ TEST_F(Start, LeadsToTheMenuWithoutANetwork) {
   };
   Scenes::Load("Permission");
   RunUntil([] { return FindObject("legal_info_popup") != nullptr; });
-  EXPECT_EQ(consentAge, 16);
+  EXPECT_EQ(consentAge, 0);
   EXPECT_EQ(CustomPlayerPref::GetInt("trailer_played_count"), 1);
   Frame(60);
   EXPECT_EQ(Scenes::CurrentName(), "Video_Logo") << "the menu is read, and waits";
@@ -77,8 +77,10 @@ TEST_F(Start, LeadsToTheMenuWithoutANetwork) {
   }));
   World::Get().Pause(false);
 
+  Globals::CurrTutorialState = eTutorialStates::MODESEL_ALLMODES_UNLOCK;
   Scenes::Load("IntroVideo");
   RunUntil([] { return Scenes::CurrentName() == "Video_Logo"; });
+  EXPECT_EQ(consentAge, 16);
   RunUntil([] { return IsInMenu() || FindObject("legal_info_popup"); });
   EXPECT_TRUE(IsInMenu());
   EXPECT_EQ(CustomPlayerPref::GetInt("trailer_played_count"), 1);

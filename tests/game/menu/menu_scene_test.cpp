@@ -166,11 +166,10 @@ TEST_F(MenuScene, TheBackKeyGoesToWhatLiesInFront) {
   EXPECT_EQ(pressed, "no_button");
   EXPECT_EQ(Menu().CurrentScreenName(), ScreenNames::CAREER_SCREEN);
 
-  Globals::SetIsCustomPopUpActive(true);
-  Menu().currentPopUpType = ePopupType::ASSET_DOWNLOAD_POPUP;
+  Menu().ShowCustomPopUp(ePopupType::ASSET_DOWNLOAD_POPUP);
   PressBack();
   EXPECT_EQ(Menu().CurrentScreenName(), ScreenNames::CAREER_SCREEN);
-  Globals::SetIsCustomPopUpActive(false);
+  Menu().HideCustomPopUp(ePopupType::ASSET_DOWNLOAD_POPUP);
   PressBack();
   EXPECT_EQ(Menu().CurrentScreenName(), ScreenNames::CAREER_SELECTION_SCREEN);
 }

@@ -45,8 +45,8 @@ TEST(AchievementRules, GrantWhatIsReached) {
   EXPECT_EQ(Submit(eAchievementCause::COINS), (Numbers{26, 27}));
 
   CustomPlayerPref::SetInt("TagFightWon", 38, true);
-  EXPECT_EQ(Submit(eAchievementCause::TEAM_FIGHT), Numbers());
-  EXPECT_EQ(Submit(eAchievementCause::TEAM_FIGHT), Numbers{88});
+  EXPECT_EQ(Submit(eAchievementCause::TEAM_VICTORY), Numbers());
+  EXPECT_EQ(Submit(eAchievementCause::TEAM_VICTORY), Numbers{88});
 
   CustomPlayerPref::SetInt(PlayerPrefData::Key_TournamentFightIndex, 2, true);
   CustomPlayerPref::SetInt(PlayerPrefData::key_Tournament_Gamefinish, 1, true);

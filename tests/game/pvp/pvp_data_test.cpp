@@ -70,7 +70,7 @@ TEST_F(LeaguesOfTheServer, CanBePlayed) {
                             "PerfectionPoints", "EnergyCore", "RewardEligibility"}) {
       EXPECT_TRUE(LeagueTerms::GetCustomConfig(league->customConfigs, key)) << league->name << " " << key;
     }
-    EXPECT_EQ(LeagueRewards::ParseRankRewards(league->rewardConfigs).size(), 5u) << league->name;
+    EXPECT_EQ(LeagueRewards::ParseRankRewards(league->rewardConfigs).size(), 6u) << league->name;
     EXPECT_FALSE(LeagueRewards::GetDailyRewads(*league).empty());
   }
 }

@@ -1,4 +1,5 @@
 #include "game/online/qv_user.h"
+#include "game/robots/robot_rules.h"
 #include "game/state/globals.h"
 #include "tests/game/pvp/pvp_league.h"
 
@@ -65,6 +66,16 @@ TEST_F(PvPOpponents, AreMadeToMeasure) {
     }
   }
   EXPECT_EQ(Globals::aiRipOffLevel, eRipOffLevel::High);
+}
+
+TEST_F(PvPOpponents, KeepTheBuildThatMakesUpForTheirReach) {
+  const APS even = Globals::GetAPSFromRank(100);
+  for (const auto& [name, isSturdy] : {std::pair("selkhorn", true), {"quillon", false}}) {
+    RobotInfo robot(name);
+    OpponentRules().SetUp(robot, even, eRobotBehavior::AGG);
+    EXPECT_EQ(robot.MyAPS().Rank(), 100) << name;
+    EXPECT_EQ(robot.MyAPS().Armor() > even.Armor(), isSturdy) << name;
+  }
 }
 
 TEST_F(PvPOpponents, MeetThePlayerAgainWhenThereAreFew) {

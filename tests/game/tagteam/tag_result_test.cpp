@@ -1,6 +1,7 @@
 #include "game/tagteam/tag_result.h"
 
 #include "device/native_library.h"
+#include "game/profile/achievement.h"
 #include "game/rewards/reward_system.h"
 #include "game/robots/owned_robots_info.h"
 #include "game/robots/player_robot_info.h"
@@ -81,6 +82,14 @@ TEST_F(TagResultTest, ADefeatLeadsBackToTheCheckpoint) {
   EXPECT_TRUE(result.Last().areBoxesLost);
   EXPECT_EQ(result.Last().fight.m_iFightNo, 3);
   EXPECT_EQ(Experience(), "TAG_FIGHT_LOSE ");
+}
+
+TEST_F(TagResultTest, AVictoryCountsAlsoWhenTheGameEndsBeforeItsResult) {
+  CustomPlayerPref::SetInt("TagFightWon", 18, true);
+  for (const bool isWon : {true, false, true}) Fight(1, isWon);
+  EXPECT_EQ(CustomPlayerPref::GetInt("TagFightWon"), 20);
+  EXPECT_TRUE(Achievement::Instance().isAchieved(eAchievement::Achievement87));
+  EXPECT_EQ(result.Last().achievements, std::vector{eAchievement::Achievement87}) << "the result screen tells it";
 }
 
 TEST_F(TagResultTest, AReplayPaysExperienceAlone) {

@@ -37,7 +37,7 @@ class OfferPopup : public HomeTest {
     Frame(5);
     EXPECT_FALSE(IsOpen());
     EXPECT_FALSE(Globals::bIsCustomPopUpActive());
-    EXPECT_EQ(Menu().currentPopUpType, ePopupType::NONE);
+    EXPECT_EQ(Menu().CurrentPopUpType(), ePopupType::NONE);
     EXPECT_TRUE(PopupManager::Instance().IsPopupQueueEmpty());
   }
   ContentPack m_pack;

@@ -35,7 +35,7 @@ class MoneyPopups : public HomeTest {
   static void Spend(int units) { Energy().ConsumeBatteryLevelByValue(units, false); }
   static bool IsNothingOpen() {
     return !Globals::bIsCustomPopUpActive() && !PopupMessageScreen::m_bIsPopUpActive() &&
-           Menu().currentPopUpType == ePopupType::NONE;
+           Menu().CurrentPopUpType() == ePopupType::NONE;
   }
 };
 

@@ -45,7 +45,7 @@ class TitleOffers : public HomeTest {
                              : FindObject("PromotionEventPopup") ? Text("header")
                                                                  : "";
     EXPECT_EQ(Globals::bIsCustomPopUpActive(), !text.empty());
-    EXPECT_EQ(Menu().currentPopUpType != NONE, !text.empty());
+    EXPECT_EQ(Menu().CurrentPopUpType() != NONE, !text.empty());
     return text;
   }
 };
@@ -87,7 +87,7 @@ TEST_F(TitleOffers, ARobotIsBoughtByItsTileWhichGoes) {
   ASSERT_TRUE(FindObject("ContextualMinistorePopupScreen"));
   PressBack();
   EXPECT_EQ(Open(), robot) << "it is in front again";
-  EXPECT_EQ(Menu().currentPopUpType, TITLE_OFFER_POPUP);
+  EXPECT_EQ(Menu().CurrentPopUpType(), TITLE_OFFER_POPUP);
   Purse().SetCash(1000);
   Press("get_now_btn");
   EXPECT_EQ(Open(), "");

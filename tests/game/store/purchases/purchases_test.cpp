@@ -89,6 +89,23 @@ TEST_F(Purchases, ALostAnswerIsMadeUpForOnce) {
   EXPECT_EQ(OpenOrders(), 0u) << "both tries were this purchase";
 }
 
+TEST_F(Purchases, ReachThePlayersOtherDevices) {
+  static int s_sentCoins = 0;
+  UpperGame::UploadProgressionData = [] { s_sentCoins = Purse().Coins(); };
+  Shop::Buy("grindcurrency1");
+  EXPECT_EQ(s_sentCoins, 5000);
+}
+
+TEST_F(Purchases, WaitForASaveThatIsToComeBack) {
+  UpperGame::IsSaveToComeBack = [] { return true; };
+  Shop::Buy("grindcurrency1");
+  EXPECT_EQ(Shop::Message(), Shop::Text("purchase_waits_for_save_text"));
+  EXPECT_EQ(Purse().Coins(), 0);
+  UpperGame::IsSaveToComeBack = [] { return false; };
+  Shop::Frames(2);
+  EXPECT_EQ(Purse().Coins(), 5000);
+}
+
 TEST_F(Purchases, APaymentWithoutATokenHasFailed) {
   const JavaClass plugin("com.halvanegames.plugins.iap.IAPManagerForUnity");
   plugin.Method("purchaseItem", [](JavaObject, std::string id, std::string) {
