@@ -5,6 +5,7 @@
 #include "engine/scene/template.h"
 #include "game/fight/animation_controller.h"
 #include "game/menu/game_controller.h"
+#include "game/menu/screen_calls.h"
 #include "game/menu/ugui_screen_manager.h"
 #include "game/robots/model/prefight_animation_events.h"
 #include "game/robots/model/robot_config.h"
@@ -35,6 +36,13 @@ void Play(Object* robot, const char* clip) {
 }  // namespace
 
 void Prefight3dRobots::Describe(Members& m) { m("Ref_winner_vfx", Ref_winner_vfx); }
+
+void Prefight3dRobots::ShowStage(const Object& screen) {
+  const bool isStage = screen.GetBelow<Prefight3dRobots>(true) != nullptr;
+  ScreenCalls::ShowPanels({isStage ? eUGUIScreenPanels::PrefightBGPanel : eUGUIScreenPanels::GenericBGPanel,
+                           eUGUIScreenPanels::UserDataPanel});
+  GameController::Instance().UGUIScreenManagerHandle()->EnablePrefightCamera(isStage);
+}
 
 void Prefight3dRobots::Init3DRobots(const std::shared_ptr<RobotInfo>& player,
                                     const std::shared_ptr<RobotInfo>& opponent) {

@@ -11,6 +11,9 @@ class RobotInfo;
 /// stay when one screen leads to the next, until `Destroy3dRobots`.
 class Prefight3dRobots final : public Component {
  public:
+  /// What lies behind a screen before or after a fight, with the top bar: their stage, or the plain background for
+  /// a screen that does without them.
+  static void ShowStage(const Object& screen);
   /// Builds the robots unless they stand there already; `Globals::InstiatePrefight3dRobots` asks for new ones.
   void Init3DRobots(const std::shared_ptr<RobotInfo>& player, const std::shared_ptr<RobotInfo>& opponent);
   void PlayPrefightAnimations();

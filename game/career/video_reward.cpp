@@ -4,6 +4,7 @@
 #include "game/career/career_result.h"
 #include "game/career/reward_stats.h"
 #include "game/career/upper_offers.h"
+#include "game/menu/base_screen.h"
 #include "game/menu/screen_calls.h"
 #include "game/reports/reward_reports.h"
 #include "game/state/fight_analysis_data.h"
@@ -43,6 +44,15 @@ bool IsOffered(eZoneId zone) {
 
 bool VideoReward::IsOfferedByPopup() { return !IsLateTier() && IsOffered(eZoneId::PREFIGHT); }
 bool VideoReward::IsOfferedByButton(eZoneId zone) { return IsLateTier() && IsOffered(zone); }
+
+std::string VideoReward::NameOfMoney() {
+  const auto& rule = UpperOffers::m_currAdmoneInfo;
+  if (!rule || rule->eRewardType != eAdMoneRewardType::CURRENCY) return "";
+  const std::string money = Globals::ToLower(rule->sSubType);
+  return Globals::Contains(money, "grind")     ? BaseScreen::GetValueText("silver_coins_text")
+         : Globals::Contains(money, "premium") ? BaseScreen::GetValueText("gold_coins_text")
+                                               : "";
+}
 
 void VideoReward::Watch(const std::string& placement) {
   if (!UpperOffers::m_currAdmoneInfo) return;  // it would bring nothing

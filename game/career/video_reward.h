@@ -12,6 +12,9 @@ namespace VideoReward {
 bool IsOfferedByPopup();
 bool IsOfferedByButton(eZoneId zone);
 
+/// "Coins" or "cash" if that is what the rule on offer brings, else empty.
+std::string NameOfMoney();
+
 /// Shows the video, or says that there is none.
 void Watch(const std::string& placement);
 /// Grants the reward of a rule before a fight: a boost is fitted at once if the player has none. Answers what else he

@@ -3,7 +3,10 @@
 #include "engine/content/content_check.h"
 #include "engine/render/picture.h"
 #include "game/assets/asset_bundles.h"
+#include "game/robots/built_robots.h"
 #include "game/robots/robot_info.h"
+#include "game/state/fight_analysis_data.h"
+#include "game/state/labels/globals_text.h"
 #include "game/state/utility_pictures.h"
 
 namespace {
@@ -22,6 +25,14 @@ std::shared_ptr<Picture> RobotFigures::Of(std::string robotName) {
 std::shared_ptr<Picture> RobotFigures::Of(const RobotInfo& robot) {
   if (!robot.m_bIsCustomRobot || !robot.CustomRobotData) return Of(robot.m_strRobotName);
   return Utility::GetRobotSnapshot(robot.CustomRobotData->m_custom_robot_slot, eSnapshotType::PORTRAIT);
+}
+
+std::shared_ptr<Picture> RobotFigures::OfOpponent(const RobotInfo& robot) {
+  if (FightAnalysisData::Instance().m_eFightModePlayed != eGameModes::TOURNAMENT) return OfUnknown();
+  std::string name = Globals::ToLower(Globals::GivenNameOf(robot));
+  if (Globals::Contains(name, "voriv")) name = "voriv";  // in all his shapes
+  const auto picture = Of(std::move(name));
+  return picture ? picture : OfUnknown();
 }
 
 std::shared_ptr<Picture> RobotFigures::OfUnknown() { return LoadAsset<Picture>(kUnknown); }

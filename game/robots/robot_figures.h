@@ -12,6 +12,8 @@ namespace RobotFigures {
 std::shared_ptr<Picture> Of(std::string robotName);
 /// One of the player's. Those that he has built are on photos.
 std::shared_ptr<Picture> Of(const RobotInfo& robot);
+/// Of the one whom he fights next. Only in a tournament does the player know whom he is going to meet.
+std::shared_ptr<Picture> OfOpponent(const RobotInfo& robot);
 /// Stands for an opponent of whom there is no picture.
 std::shared_ptr<Picture> OfUnknown();
 

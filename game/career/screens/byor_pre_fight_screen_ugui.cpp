@@ -1,6 +1,7 @@
 #include "game/career/screens/byor_pre_fight_screen_ugui.h"
 
 #include "game/analytics/player_wallet_qva.h"
+#include "game/arena/prefight_3d_robots.h"
 #include "game/career/career_fight_events.h"
 #include "game/career/career_screen.h"
 #include "game/career/ladder.h"
@@ -80,7 +81,7 @@ void ByorPreFightScreen_UGUI::Start() {
 // ---- As a screen ----
 
 void ByorPreFightScreen_UGUI::ShowScreen(int, int) {
-  ScreenCalls::ShowPanels({eUGUIScreenPanels::PrefightBGPanel, eUGUIScreenPanels::UserDataPanel});
+  Prefight3dRobots::ShowStage(*object);
   object->SetActive(true);
   BaseScreen::ChangSpriteTextObject(object);
   Globals::LastScreenInfo::m_ScreenNameNavigateFrom.clear();
@@ -93,7 +94,6 @@ void ByorPreFightScreen_UGUI::ShowScreen(int, int) {
   Globals::bIsPlayVideoAvaiable = UpperOffers::IsVideoAvailable(kVideo);
   m_objPlayVideoBtn->object->SetActive(VideoReward::IsOfferedByButton(eZoneId::PREFIGHT));
   OfferSomething();
-  GameController::Instance().UGUIScreenManagerHandle()->EnablePrefightCamera(true);
 }
 
 void ByorPreFightScreen_UGUI::HideScreen() {

@@ -42,6 +42,8 @@ class ByorPreFightScreen_UGUI : public NamedPanel<eUGUIScreenPanels::ByorPreFigh
   void ClickedFightButton();
   void AskBeforeFight();
   void ShowBonusOfUpgrades();
+  /// For the energy to be seen going, before the loading screen comes.
+  virtual double SecondsBeforeFight() const { return 0.1; }
   void Fight();
 
   bool m_isLeaving = false;  // the energy is taken

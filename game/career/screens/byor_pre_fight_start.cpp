@@ -25,8 +25,6 @@
 
 namespace {
 
-constexpr double kEnergyIsSeen = 0.1;  // seconds, before the loading screen comes
-
 /// Otherwise it shows what is missing.
 bool IsReady(const PlayerRobotInfo& robot) {
   if (!robot.IsComplete()) {
@@ -114,7 +112,7 @@ void ByorPreFightScreen_UGUI::FightFunctionality() {
   m_untouchable = {TapBlock(this, Kit::Canvas), TapBlock(this, Kit::Sprites)};
   FightMode::Current().SpendEnergy(true);
   ScreenCalls::Menu().UpdateUserDataOnScreen();
-  In<&ByorPreFightScreen_UGUI::Fight>(kEnergyIsSeen);
+  In<&ByorPreFightScreen_UGUI::Fight>(SecondsBeforeFight());
 }
 
 void ByorPreFightScreen_UGUI::Fight() {

@@ -59,7 +59,7 @@ void CareerRewardScreen_UGUI::ShowScreen(int, int) {
   const bool isRevealed = std::exchange(Globals::m_bPlayAnimation, false);
   if (isRevealed) is2xdoublerPurchasedBeforeResult = UserData::Instance().InappRewardCoinDoubler() == 2;
   Globals::LastScreenInfo::m_ScreenNameNavigateFrom.clear();
-  ScreenCalls::ShowPanels({eUGUIScreenPanels::PrefightBGPanel, eUGUIScreenPanels::UserDataPanel});
+  Prefight3dRobots::ShowStage(*object);
   PlayerWalletQVA::SetUpgradeQVA_ScreenName("Result_Screen");
   m_isShown = true;
   object->SetActive(true);
@@ -75,7 +75,6 @@ void CareerRewardScreen_UGUI::ShowScreen(int, int) {
   const bool isNew = result.IsNew();
   result.CountFight();
   m_report->Show();
-  GameController::Instance().UGUIScreenManagerHandle()->EnablePrefightCamera(true);
   UpdateRewardSection();
   if (isNew) {
     In<&CareerRewardScreen_UGUI::GiveExperience>(0.1);

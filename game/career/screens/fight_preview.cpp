@@ -29,9 +29,15 @@ bool IsNothingToCompare(const RobotInfo& player, const RobotInfo& opponent) {
   return !HasElement(player) || !HasElement(opponent);
 }
 
-void ShowBoost(Image& picture, eTappableBuff boost) {
+/// Only some layouts have names for the boosts.
+void ShowBoostName(const Object& section, const std::string& text) {
+  if (auto* name = section.FindDescendant<Label>("buff_name")) name->SetText(text);
+}
+
+void ShowBoost(const Object& section, Image& picture, eTappableBuff boost) {
   const RewardItem item{eRewardType::Boost, Globals::GetRewardItemString(boost), 1};
   if (auto loaded = AssetBundles::LoadResource<Picture>(Globals::GetRewardImagePath(item))) picture.SetPicture(loaded);
+  ShowBoostName(section, Globals::GetRewardItemName(item));
 }
 
 }  // namespace
@@ -72,7 +78,9 @@ void FightPreview::Show(const Fight& fight) {
   m_SpeedoMeter->Show(FightAnalysisData::Instance().m_fightDifficulty =
                           GetPointerValue(*Globals::playerRobot, *Globals::opponentRobot));
   m_OpponentBuff_bg->SetActive(fight.opponentBoost != eTappableBuff::INVALID);
-  if (fight.opponentBoost != eTappableBuff::INVALID) ShowBoost(*m_objOpponentBuffIcon, fight.opponentBoost);
+  if (fight.opponentBoost != eTappableBuff::INVALID) {
+    ShowBoost(*m_OpponentBuff_bg, *m_objOpponentBuffIcon, fight.opponentBoost);
+  }
   ShowPlayerBuffSectionContents();
 }
 
@@ -81,6 +89,10 @@ void FightPreview::ShowRobots() {
   UpdatePlayerRankLabel();
   m_OpponentRobotInfo->EnableRobotInfo(Globals::opponentRobot);
   m_OpponentRobotInfo->SetRPSinfo(ElementHelp(opponent, player), IsNothingToCompare(player, opponent), false);
+  if (!m_robots) {
+    Globals::InstiatePrefight3dRobots = false;  // nothing stands there that could be another one
+    return;
+  }
   m_robots->Init3DRobots(Globals::playerRobot, Globals::opponentRobot);
   m_robots->PlayPrefightAnimations();
 }
@@ -99,7 +111,8 @@ void FightPreview::ShowPlayerBuffSectionContents() {
   m_transPlayerBuffSection->SetActive(Globals::CurrTutorialState != eTutorialStates::MODESEL_FORCE_INTRO);
   m_objPlayerAddBuffIcon->SetActive(!hasBoost);
   m_objPlayerBuffIcon->object->SetActive(hasBoost);
-  if (hasBoost) ShowBoost(*m_objPlayerBuffIcon, boost);
+  if (hasBoost) return ShowBoost(*m_transPlayerBuffSection, *m_objPlayerBuffIcon, boost);
+  ShowBoostName(*m_transPlayerBuffSection, BaseScreen::GetValueText("tappable_buff_header"));
 }
 
 bool FightPreview::CloseInfo() {

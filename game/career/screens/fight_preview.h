@@ -48,7 +48,7 @@ class FightPreview final : public Component {
   void CallbackElementIconClicked();
 
   std::string m_details;
-  Ref<Prefight3dRobots> m_robots;
+  Ref<Prefight3dRobots> m_robots;  // on layouts that show them
   std::vector<Ref<Ugui_ChFightReward>> _ChFightRewards;
 
   Child<Label> _PrefightHeadingtxt{this, "_PrefightHeadingtxt"};

@@ -45,6 +45,7 @@ void FightReport::Show() {
   percent(*m_objOppHitValueText, report.m_opponentHitsBlocked);
   number(*m_objComboValueText, report.m_playerCombosUnleashed);
   number(*m_objOppComboValueText, report.m_opponentCombosUnleashed);
+  if (!m_robots) return;
   m_robots->Init3DRobots(Globals::playerRobot, Globals::opponentRobot);
   m_robots->PlayResultAnimations(IsWon());
 }

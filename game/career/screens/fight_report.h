@@ -25,7 +25,7 @@ class FightReport final : public Component {
   void ShowMatchResult();
   void SetShown(bool isShown);
 
-  Ref<Prefight3dRobots> m_robots;
+  Ref<Prefight3dRobots> m_robots;  // on layouts that show them
   std::vector<Ref<Ugui_ChFightReward>> _ChFightRewards;
 
   Child<Object> matchresult_section{this, "matchresult_section"};

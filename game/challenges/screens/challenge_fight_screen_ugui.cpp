@@ -2,6 +2,7 @@
 
 #include "game/analytics/player_wallet_qva.h"
 #include "game/arena/fight_mode.h"
+#include "game/arena/prefight_3d_robots.h"
 #include "game/career/screens/mode_tutorial.h"
 #include "game/career/upper_offers.h"
 #include "game/challenges/ch_challenge.h"
@@ -48,20 +49,27 @@ void ChallengeFightScreen_UGUI::ShowScreen(int, int) {
   FightAnalysisData::Instance().m_eFightModePlayed = FightDetails::Instance().m_eGamemodePlayed =
       PlayerWalletQVA::FightModePlayed = eGameModes::CHALLENGE;
   Globals::LastScreenInfo::m_ScreenNameNavigateFrom.clear();
-  ScreenCalls::ShowPanels({eUGUIScreenPanels::PrefightBGPanel, eUGUIScreenPanels::UserDataPanel});
+  Prefight3dRobots::ShowStage(*object);
   object->SetActive(true);
   BaseScreen::ChangSpriteTextObject(object);
   Globals::gIsRewardRestartPress = Globals::gIsBuffFromWarningPopup = false;  // of a fight that he gave up
   m_isLeaving = false;
   HideTutorial();
-  // The menu has to be through with this screen before it opens another one.
-  if (!ChallengeFight::InitFightInfo()) return In<&ChallengeFightScreen_UGUI::CallOff>(0);
   Globals::bIsPlayVideoAvaiable = UpperOffers::IsVideoAvailable(QVAdSupportManager::PLACEMENT_CHALLENGE_AD_PREFIGHT);
-  UpdateScreen();
-  GameController::Instance().UGUIScreenManagerHandle()->EnablePrefightCamera(true);
+  if (!ShowFight()) return;
   if (!SetupTutorial() && UpperOffers::IsOfferAvailable(ePlacement::CHALLENGE_PREFIGHT, {})) {
     ScreenCalls::Menu().ShowCustomPopUp(ePopupType::CONTEXTUAL_OFFER_POPUP);
   }
+}
+
+bool ChallengeFightScreen_UGUI::ShowFight() {
+  const bool canFight = ChallengeFight::InitFightInfo();
+  if (canFight) {
+    UpdateScreen();
+  } else {
+    In<&ChallengeFightScreen_UGUI::CallOff>(0);  // the menu has to be through with this screen before it opens another
+  }
+  return canFight;
 }
 
 void ChallengeFightScreen_UGUI::CallOff() {

@@ -32,6 +32,11 @@ class ChallengeFightScreen_UGUI : public NamedPanel<eUGUIScreenPanels::Challenge
 
   void Start() override;
 
+ protected:
+  /// The selected one, with a new opponent if there has to be one. False: nobody can fight there, and the player goes
+  /// back.
+  bool ShowFight();
+
  private:
   void CallOff();
   void StartFight();

@@ -55,7 +55,7 @@ void ChallengeRewardScreen_UGUI::Start() {
 
 void ChallengeRewardScreen_UGUI::ShowScreen(int, int) {
   Globals::LastScreenInfo::m_ScreenNameNavigateFrom.clear();
-  ScreenCalls::ShowPanels({eUGUIScreenPanels::PrefightBGPanel, eUGUIScreenPanels::UserDataPanel});
+  Prefight3dRobots::ShowStage(*object);
   PlayerWalletQVA::SetUpgradeQVA_ScreenName("Result_Screen");
   m_isShown = true;
   object->SetActive(true);
@@ -64,7 +64,6 @@ void ChallengeRewardScreen_UGUI::ShowScreen(int, int) {
   m_report->Show();
   ShowObjectives(m_report->Tiles(), *m_trans_DC_ft_reward);
   ShowLostCause();
-  GameController::Instance().UGUIScreenManagerHandle()->EnablePrefightCamera(true);
   if (std::exchange(ChStaticData::m_bPlayAnimation, false)) {
     Globals::SendBuffQVA(ChStaticData::FightId());
     ShowNewAchievements(eAchievementCause::CHALLENGE_FIGHT);

@@ -3,7 +3,6 @@
 #include "engine/content/content_check.h"
 #include "engine/scene/template.h"
 #include "game/analytics/tolmar_mobile_analytics_manager.h"
-#include "game/assets/asset_bundles.h"
 #include "game/garage/fight_warning/fight_warning.h"
 #include "game/menu/main_controller.h"
 #include "game/menu/menu_layouts.h"
@@ -12,10 +11,10 @@
 #include "game/reports/spending_reports.h"
 #include "game/robots/equal_terms.h"
 #include "game/robots/player_robot_info.h"
+#include "game/robots/robot_figures.h"
 #include "game/state/fight_analysis_data.h"
 #include "game/state/globals_analytics.h"
 #include "game/state/labels/globals_symbols.h"
-#include "game/state/labels/globals_text.h"
 #include "game/state/purse/user_data.h"
 #include "game/state/screen_return.h"
 
@@ -30,7 +29,6 @@ const auto s_class =
 
 constexpr auto kOwn = ePopupType::FIGHT_WARNING_POPPUP;
 constexpr const char* kCard = "robot_bios_cards/bios_card_fight_warning";
-constexpr const char* kAnyOpponent = "byor/robotcards/fs_opponent_card";
 
 /// The screen behind the popup starts the fight.
 struct Behind {
@@ -46,23 +44,8 @@ const ContentQuestions s_questions([](ContentCheck& check) {
     check.Wants("text", text);
   }
   check.WantsAsset<Template>(kCard);
-  check.WantsAsset<Picture>(kAnyOpponent);
   for (const auto& [screen, startFight] : {kPrefight, kResult}) WantsOperation(check, screen, startFight);
 });
-
-/// Only in a tournament does the player know whom he is going to meet.
-std::shared_ptr<Picture> CardOf(const RobotInfo& opponent) {
-  if (FightAnalysisData::Instance().m_eFightModePlayed == eGameModes::TOURNAMENT) {
-    const bool isBuilt = opponent.m_bIsCustomRobot && opponent.CustomRobotData;
-    std::string name =
-        Globals::ToLower(isBuilt ? opponent.CustomRobotData->m_custom_robot_display_name : opponent.m_strRobotName);
-    std::erase(name, ' ');
-    if (Globals::Contains(name, "voriv")) name = "voriv";  // in all his shapes
-    const std::string path = "robotscards_ab/robot_bios_cards_medium/" + name + "_card_0";
-    if (auto picture = AssetBundles::LoadResource<Picture>(path)) return picture;
-  }
-  return AssetBundles::LoadResource<Picture>(kAnyOpponent);
-}
 
 /// "Ch;R3;Upgrade"
 std::string WarningForQVA() {
@@ -152,7 +135,7 @@ void FightWarningPopupScreen::LoadOpponentBoisCard() {
   Object* card = CreateFromResource(kCard, m_TransOpponentRobot);
   if (!card) return;
   card->SetName(opponent.m_strRobotName);
-  if (const auto picture = CardOf(opponent)) card->Need<Image>("picture").SetPicture(picture);
+  card->Need<Image>("picture").SetPicture(RobotFigures::OfOpponent(opponent));
 }
 
 // ---- What the player does about it ----

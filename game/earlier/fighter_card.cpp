@@ -1,0 +1,25 @@
+#include "game/earlier/fighter_card.h"
+
+#include "game/robots/robot_figures.h"
+#include "game/robots/robot_info.h"
+#include "game/state/globals.h"
+
+static const RegisterComponent<FighterCard> s_class;
+
+void FighterCard::ShowPair(const Object& screen, std::optional<bool> isPlayerWinner) {
+  auto& player = screen.Need<FighterCard>("m_PlayerRobotInfo");
+  auto& opponent = screen.Need<FighterCard>("m_OpponentRobotInfo");
+  if (Globals::playerRobot) player.ShowOwn(*Globals::playerRobot);
+  if (Globals::opponentRobot) opponent.ShowOpponent(*Globals::opponentRobot);
+  player.ShowResult(isPlayerWinner);
+  opponent.ShowResult(isPlayerWinner ? std::optional(!*isPlayerWinner) : std::nullopt);
+}
+
+void FighterCard::ShowOwn(const RobotInfo& robot) { robot_img->SetPicture(RobotFigures::Of(robot)); }
+
+void FighterCard::ShowOpponent(const RobotInfo& robot) { robot_img->SetPicture(RobotFigures::OfOpponent(robot)); }
+
+void FighterCard::ShowResult(std::optional<bool> isWinner) {
+  win_ovelay->SetActive(isWinner == true);
+  loose_ovelay->SetActive(isWinner == false);
+}
