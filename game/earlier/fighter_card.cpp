@@ -4,7 +4,8 @@
 #include "game/robots/robot_info.h"
 #include "game/state/globals.h"
 
-static const RegisterComponent<FighterCard> s_class;
+static const auto s_class = RegisterComponent<FighterCard>().Operation("SetModeSelectionBoisCardDecal",
+                                                                       &FighterCard::SetModeSelectionBoisCardDecal);
 
 void FighterCard::ShowPair(const Object& screen, std::optional<bool> isPlayerWinner) {
   auto& player = screen.Need<FighterCard>("m_PlayerRobotInfo");
@@ -22,4 +23,9 @@ void FighterCard::ShowOpponent(const RobotInfo& robot) { robot_img->SetPicture(R
 void FighterCard::ShowResult(std::optional<bool> isWinner) {
   win_ovelay->SetActive(isWinner == true);
   loose_ovelay->SetActive(isWinner == false);
+}
+
+void FighterCard::SetModeSelectionBoisCardDecal(float scale) {
+  robot_img->SetPicture(RobotFigures::Of(object->Name()));
+  object->SetLocalScale({scale, scale, 1});
 }

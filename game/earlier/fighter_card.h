@@ -17,6 +17,8 @@ class FighterCard final : public Component {
   void ShowOwn(const RobotInfo& robot);
   void ShowOpponent(const RobotInfo& robot);
   void ShowResult(std::optional<bool> isWinner);
+  /// The picture of the robot after which the card is named, and its size.
+  void SetModeSelectionBoisCardDecal(float scale);
 
  private:
   Child<Image> robot_img{this, "robot_img"};
