@@ -104,7 +104,7 @@ Routine NewRewardscreen::RevealRewards() {
   co_await CareerRewardScreen_UGUI::RevealRewards();
   if (RewardStats::Instance().Total() == 0) co_return;
   ScreenCalls::Play(SoundEffect::BYOR_Fight_Coin_Transition);
-  co_await ReportOnCards::Fly(*coin_icon, *purse);
+  co_await ReportOnCards::Fly(coin_icon, purse);
 }
 
 // ---- What other layouts may offer ----

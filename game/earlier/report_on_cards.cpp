@@ -37,7 +37,7 @@ Routine ReportOnCards::RevealReward(size_t number) {
   tile->PlayVFX();
   Tweens::Scale(tile->object, {1.3f, 1.3f}, {kGrow});
   co_await RealSeconds(kGrow);
-  co_await Fly(tile->ShownPicture(), *reward_goal->object);
+  co_await Fly(&tile->ShownPicture(), reward_goal->object);
   reward_goal->Play();
   Tweens::Scale(tile->object, {1, 1}, {kGrow});
   co_await RealSeconds(kRest);
@@ -50,14 +50,14 @@ Routine ReportOnCards::RevealReward(size_t number) {
   co_await RealSeconds(kSlam);
 }
 
-Routine ReportOnCards::Fly(Object& picture, const Object& goal) {
-  Object* flying = Object::Copy(picture, picture.Parent());
+Routine ReportOnCards::Fly(Ref<Object> picture, Ref<Object> goal) {
+  Object* flying = Object::Copy(*picture, picture->Parent());
   flying->SetActive(true);
-  if (const auto& shown = picture.Need<Image>().GetPicture()) flying->Need<Image>().SetPicture(shown);
-  glm::vec3 from = picture.LocalPosition();
+  if (const auto& shown = picture->Need<Image>().GetPicture()) flying->Need<Image>().SetPicture(shown);
+  glm::vec3 from = picture->LocalPosition();
   from.z = kInFront;
   flying->SetLocalPosition(from);
-  const glm::vec3 to = picture.Parent()->ToLocal(goal.Position());
+  const glm::vec3 to = picture->Parent()->ToLocal(goal->Position());
   Tweens::Move(flying, {to.x, to.y}, {.seconds = kFlight, .ease = Ease::InQuad});
   Tweens::Fade(flying, 0, {.seconds = kFlight, .ease = Ease::InQuad});
   flying->Destroy(kFlight);

@@ -10,7 +10,7 @@ class ReportOnCards final : public FightReport {
   Routine RevealReward(size_t tile) override;
 
   /// A copy of a picture flies to the middle of something else, and is gone.
-  static Routine Fly(Object& picture, const Object& goal);
+  static Routine Fly(Ref<Object> picture, Ref<Object> goal);
 
  private:
   Routine RevealMatchResult() override;

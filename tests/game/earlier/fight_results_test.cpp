@@ -17,8 +17,9 @@ using enum eGameModes;
 class EarlierResults : public CareerScreens {
  protected:
   EarlierResults() { EarlierMenu::isOn = true; }
-  static void ComeFromFight(eGameModes mode, bool isWon) {
+  static void ComeFromFight(eGameModes mode, bool isWon, bool hasBoughtStrength = false) {
     ASSERT_TRUE(GalleryResult::ChooseFight(mode));
+    Globals::gIsEqualizeFromWarningPopup = hasBoughtStrength;
     GalleryResult::EndFight(isWon);
     LoadMenu();
     WaitForButtons();
@@ -36,8 +37,7 @@ TEST_F(EarlierResults, WhoHasLostMayFightAgain) {
                            {TOURNAMENT, false, false, true},
                            {TOURNAMENT, false, true, false},
                            {LADDER, false, false, true}}) {
-    Globals::gIsEqualizeFromWarningPopup = each.hasBoughtStrength;
-    ComeFromFight(each.mode, each.isWon);
+    ComeFromFight(each.mode, each.isWon, each.hasBoughtStrength);
     EXPECT_EQ(IsShown("m_objRematchButton"), each.isRematch);
     EXPECT_EQ(IsShown("next_cta"), !each.isRematch);
     EXPECT_EQ(IsShown("m_objTimeValueText"), each.mode == LADDER);
@@ -48,8 +48,11 @@ TEST_F(EarlierResults, WhoHasLostMayFightAgain) {
 
 TEST_F(EarlierResults, TheBackKeyLeadsOnWithThePrize) {
   const int coins = Coins();
-  ComeFromFight(TOURNAMENT, false);
-  Menu().HandleBackKey();
+  ComeFromFight(TOURNAMENT, true);
+  for (int keys = 0; keys < 2 && Menu().CurrentScreenName() == REWARD; ++keys) {  // a box may lie over it
+    Menu().HandleBackKey();
+    Frame();
+  }
   EXPECT_EQ(Menu().CurrentScreenName(), CAREER_SCREEN);
   EXPECT_GT(Coins(), coins);
 }
