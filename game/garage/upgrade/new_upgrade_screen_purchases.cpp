@@ -80,8 +80,6 @@ void NewUpgradeScreen_UGUI::Pay(eUpgradeWay way) {
 void NewUpgradeScreen_UGUI::ChooseElement(const UpgradeItem& item) { m_elements->Open(item, eSelElement); }
 
 void NewUpgradeScreen_UGUI::AfterPurchase(eUpgradeWay way, const UpgradePrice& paid, int cashOfStage) {
-  m_paid = TapBlock(this);  // another price stands there now
-  In(0.3, "paid", [this] { m_paid = {}; });
   m_FullUpgradePanelActive = false;
   UpgradeRobot->UpdateAps();
   Menu().UpdateUserDataOnScreen();

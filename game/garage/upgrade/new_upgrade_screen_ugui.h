@@ -87,7 +87,6 @@ class NewUpgradeScreen_UGUI : public NamedPanel<eUGUIScreenPanels::UpgradeScreen
   bool m_FullUpgradePanelActive = false;
   Ref<const Widget> m_pointedAt;          // by the tutorial
   std::array<TapBlock, 2> m_untouchable;  // while a part changes
-  TapBlock m_paid;                        // a moment after each purchase
 
   Child<Object> m_header{this, "m_header"};
   Child<Label> m_objRobotName{this, "m_objRobotName"};

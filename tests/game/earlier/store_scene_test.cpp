@@ -75,7 +75,7 @@ TEST_F(StoreScene, SellsCoinsOnTheWayFromALeagueAndBack) {
   AwaitLeagues();
   EXPECT_EQ(Leagues().CurrentScreenName(), left);
   EXPECT_EQ(Purse().Coins(), coins + 5000);
-  EXPECT_EQ(s_uploads, 1);
+  EXPECT_EQ(s_uploads, 2) << "after the purchase, and once on the way";
 }
 
 TEST_F(StoreScene, FindsTheWayBackFromTheProfileThroughTheStore) {

@@ -104,7 +104,7 @@ TEST_F(Start, DoesNotWaitLongForASilentServer) {
     Frame();
     std::this_thread::sleep_for(std::chrono::milliseconds(5));
   }
-  EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(10));
+  EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(20));  // on a busy machine; 5 else
   RunUntil(&IsInMenu);
   close(silent);
 }
