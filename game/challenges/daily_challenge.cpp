@@ -170,6 +170,12 @@ bool DailyChallenge::IsMilestonesAchieved(int milestone) const {
   return m_arrMilestoneAchived.at(static_cast<size_t>(milestone));
 }
 
+float DailyChallenge::ShareDone(int milestone) const {
+  if (milestone != m_iCurrMilestone) return milestone < m_iCurrMilestone ? 1 : 0;
+  const int score = m_objDailyChallengeSO.m_listMilestone.at(static_cast<size_t>(milestone));
+  return static_cast<float>(m_iObjectiveTotalScore) / static_cast<float>(score);
+}
+
 std::string DailyChallenge::GetProgressText() const {
   const std::vector<int>& milestones = m_objDailyChallengeSO.m_listMilestone;
   if (milestones.empty()) return {};

@@ -38,6 +38,8 @@ class DailyChallenge {
   /// Its rewards are paid. Milestones count from 0.
   bool IsMilestonesAchieved(int milestone) const;
   bool AllMilestonesAchieved() const { return IsMilestonesAchieved(DailyChallengeSO::kMilestones - 1); }
+  /// How much of the way to a milestone from the one before is done, from 0 to 1.
+  float ShareDone(int milestone) const;
   /// "90/250": the points, and those for the next milestone or else the last one.
   std::string GetProgressText() const;
   /// "1" for the first day.

@@ -1,7 +1,7 @@
 #include "game/earlier/tag_mode_unlock_pop_up.h"
 
 #include "engine/content/content_check.h"
-#include "game/menu/popup_host.h"
+#include "game/menu/main_controller.h"
 #include "game/menu/screen_calls.h"
 #include "game/state/globals.h"
 #include "game/state/globals_saved.h"
@@ -30,6 +30,8 @@ constexpr Message kMessages[] = {
     {CHALLENGE_UNLOCK, "challenges_unlock_3_text", "challenges_unlock_1_text", "challenges_unlock_2_text"},
     {LIVEEVENT_LOCK, "locked_text", "le_locked_text", "le_locked_desc"},
     {LIVEEVENT_UNLOCK, "le_unlocked_text", nullptr, "le_unlocked_desc"},
+    {TAG_UNLOCK, "challenges_unlock_3_text", "tag_mode_txt", "tag_mode_unlock_desc_newUI"},
+    {PVP_UNLOCK, "challenges_unlock_3_text", "pvp_text", "pvp_mode_unlock_desc_newUI"},
 };
 
 const ContentQuestions s_questions([](ContentCheck& check) {
@@ -52,10 +54,7 @@ void TagModeUnlockPopUp::Start() {
   object->SetActive(false);
 }
 
-void TagModeUnlockPopUp::HandleBackKey() {
-  PopupHost::Hide(ePopupType::TAG_MODE_UNLOCK_POPUP);
-  HideScreen();
-}
+void TagModeUnlockPopUp::HandleBackKey() { ScreenCalls::Menu().HideCustomPopUp(ePopupType::TAG_MODE_UNLOCK_POPUP); }
 
 void TagModeUnlockPopUp::ShowScreen() {
   object->SetActive(true);
@@ -65,20 +64,21 @@ void TagModeUnlockPopUp::ShowScreen() {
 
 void TagModeUnlockPopUp::HideScreen() {
   if (!object->IsActive()) return;
-  OnPopupClose();
   object->SetActive(false);
+  TagModeUnlockPopup_UGUI::OnPopupClose();  // it may open with the next message
 }
 
 void TagModeUnlockPopUp::UpdateScreen() {
-  const auto* message = std::ranges::find(kMessages, m_ePopupType, &Message::type);
+  const eModeUnlockType type = TagModeUnlockPopup_UGUI::m_ePopupType;
+  const auto* message = std::ranges::find(kMessages, type, &Message::type);
   const bool isOfOne = message != std::end(kMessages);
   m_transTagOrPvP->SetActive(isOfOne);
-  m_transTagAndPvP->SetActive(m_ePopupType == TAG_PVP_UNLOCK);
-  if (m_ePopupType == TAG_PVP_UNLOCK) m_txtModeUnlockHeader->SetText(GetValueText("tag_pvp_unlocked_header"));
+  m_transTagAndPvP->SetActive(type == TAG_PVP_UNLOCK);
+  if (type == TAG_PVP_UNLOCK) m_txtModeUnlockHeader->SetText(GetValueText("tag_pvp_unlocked_header"));
   if (!isOfOne) return;
-  const bool isOfTeams = m_ePopupType == TAG_LOCK;
-  m_transTagImg->SetActive(isOfTeams);
-  m_transPvPImg->SetActive(!isOfTeams);
+  const bool isOfTeams = type == TAG_LOCK, hasTeams = isOfTeams || type == TAG_UNLOCK;
+  m_transTagImg->SetActive(hasTeams);
+  m_transPvPImg->SetActive(!hasTeams);
   m_txtGrandReward->SetActive(isOfTeams);
   m_txtModeUnlockHeader->SetText(GetValueText(message->header));
   // Fights and tiers count from 1 for the player; that of the events is stored so.
@@ -86,7 +86,7 @@ void TagModeUnlockPopUp::UpdateScreen() {
                          : isOfTeams
                              ? GetValueText(message->lock, Globals::TAG_UNLOCK_FIGHT + 1, Globals::TAG_UNLOCK_TIER + 1)
                              : GetValueText(message->lock));
-  m_txtModeReward->SetText(m_ePopupType == LIVEEVENT_LOCK
+  m_txtModeReward->SetText(type == LIVEEVENT_LOCK
                                ? GetValueText(message->reward, Globals::LE_UNLOCK_FIGHT_NO, Globals::LE_UNLOCK_TIER + 1)
                                : GetValueText(message->reward));
 }

@@ -4,13 +4,10 @@
 #include "game/career/screens/tag_mode_unlock_popup_ugui.h"
 #include "game/menu/popup_message_screen.h"
 
-/// Tells that a mode is locked, and what opens it, or that it is open now: the popup of the sprite kit's hub. The hub
-/// of today has TagModeUnlockPopup_UGUI.
+/// Tells in the earlier menu that a mode is locked, and what opens it, or that it is open now. What it tells, and who
+/// waits for its end, stands in `TagModeUnlockPopup_UGUI`.
 class TagModeUnlockPopUp final : public PopupMessageScreen {
  public:
-  static inline eModeUnlockType m_ePopupType = eModeUnlockType::TAG_LOCK;
-  static inline Event<> OnPopupClose;
-
   void ShowScreen();
   void HideScreen();
   void HandleBackKey();

@@ -23,6 +23,7 @@ constexpr EarlierScreen kScreens[] = {
     {"CareerScreen_UGUI", {"CareerScreen", "CareerScreen"}},
     {"ByorPreFightScreen_UGUI", {"ByorPrefightScreen", "ByorPrefightScreen"}},
     {"CareerRewardScreen_UGUI", {"rewardscreen_update", "NewRewardscreen"}},
+    {"TagModeUnlockPopup_UGUI", {"TagModeUnlockPopUp", "TagModeUnlockPopUp"}},
     // The challenges.
     {"ChallengesModeSelection_UGUI", {"challenge_mode_selection", "ChallengesModeSelection"}},
     {"ChallengeSelectionScreen_UGUI", {"challenge_selection_screen", "ChallengeSelectionScreen"}},
@@ -31,6 +32,7 @@ constexpr EarlierScreen kScreens[] = {
     {"ChallengeRewardScreen_UGUI", {"challenge_reward_screen", "Challenge_RewardScreen"}},
     {"DailyChallengeMilestonePopup_UGUI", {"DailyChallengeMilestonePopup", "DailyChallengeMilestonePopup"}},
     {"DailyChallenge_RewardsPopUp_UGUI", {"DailyChallenge_RewardsPopUp", "DailyChallenge_RewardsPopUp"}},
+    {"TimeBasedChallengePopup_UGUI", {"TimeBasedChallengePopup", "TimeBasedChallengePopup"}},
 };
 
 }  // namespace

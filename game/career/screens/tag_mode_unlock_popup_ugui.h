@@ -14,6 +14,8 @@ class TagModeUnlockPopup_UGUI final : public PopupMessageScreen, public IScreen 
  public:
   /// In place of the message that it may be showing.
   static void Open(eModeUnlockType type);
+  /// What it tells.
+  static inline eModeUnlockType m_ePopupType = eModeUnlockType::TAG_LOCK;
   /// The player has closed a message.
   static inline Event<> OnPopupClose;
 
@@ -26,8 +28,6 @@ class TagModeUnlockPopup_UGUI final : public PopupMessageScreen, public IScreen 
 
  private:
   Routine BreakLock();
-
-  static inline eModeUnlockType m_ePopupType = eModeUnlockType::TAG_LOCK;
 
   Child<Label> m_txtModeUnlockHeader{this, "m_txtModeUnlockHeader"};
   Child<Object> m_transTagOrPvP{this, "m_transTagOrPvP"};

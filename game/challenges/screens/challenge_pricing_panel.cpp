@@ -48,6 +48,8 @@ void ChallengePricingPanel::Open(const ChChallenge& challenge) {
   m_offer.robot ? ShowRobot(*m_offer.robot) : ShowPart(m_offer.part);
   ShowPrice(*CashBtn, Globals::GOLD_SYMBOL, m_offer.cash);
   ShowPrice(*CoinBtn, Globals::SILVER_SYMBOL, m_offer.coins);
+  // The panel of the earlier menu has a word between two prices.
+  if (Object* between = object->FindDescendant("or_text")) between->SetActive(m_offer.cash > 0 && m_offer.coins > 0);
 }
 
 bool ChallengePricingPanel::Close() {

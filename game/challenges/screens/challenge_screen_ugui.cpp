@@ -46,15 +46,11 @@ void ChallengeScreen_UGUI::ShowScreen(int, int) {
   ScreenCalls::ShowPanels({eUGUIScreenPanels::GenericBGPanel, eUGUIScreenPanels::UserDataPanel});
   object->SetActive(true);
   BaseScreen::ChangSpriteTextObject(object);
-  if (!InitSelectedChallenge()) {
+  if (!ShowSelectedChallenge()) {
     HideScreen();
     // The menu has to be through with this screen before it opens another one.
     return In<&ChallengeScreen_UGUI::OpenList>(0);
   }
-  m_PricingPanel->Close();
-  UpdateHeader();
-  UpdateChallengeInfoSection();
-  UpdateChallengeFightProgress();
   eTutorialStatus = std::max<ChTutorial::eTUTORIAL_STEPS>(ChTutorial::Step, eGRAND_REWARD);
   if (SetupTutorial()) return;
   if (UpperOffers::IsOfferAvailable(ePlacement::CHALLENGE_SELECTION, {})) {
@@ -63,7 +59,15 @@ void ChallengeScreen_UGUI::ShowScreen(int, int) {
   ShowProgress();
 }
 
-/// False when it can't be played now: a timed one may have run out.
+bool ChallengeScreen_UGUI::ShowSelectedChallenge() {
+  if (!InitSelectedChallenge()) return false;
+  m_PricingPanel->Close();
+  UpdateHeader();
+  UpdateChallengeInfoSection();
+  UpdateChallengeFightProgress();
+  return true;
+}
+
 bool ChallengeScreen_UGUI::InitSelectedChallenge() {
   ChCategory* zone = ChStaticData::GetSelectedCat();
   if (!zone) return false;
@@ -111,7 +115,7 @@ void ChallengeScreen_UGUI::UpdateChallengeInfoSection() {
 // ---- Buttons ----
 
 void ChallengeScreen_UGUI::ClickedGoButton() {
-  if (CheckChallengeExpired() || CheckTimeExpiredOnClickEvent()) return;
+  if (CheckChallengeExpired(WayFromExpired()) || CheckTimeExpiredOnClickEvent()) return;
   ChFight* fight = selectedChallenge->GetFight(SelectedFightIndex);
   if (!fight) return;
   ChTutorial::Step = eOVER;
@@ -133,10 +137,13 @@ void ChallengeScreen_UGUI::ClickedEquipButton() {
 
 void ChallengeScreen_UGUI::ClickedHelpButton() {
   if (CheckTimeExpiredOnClickEvent()) return;
+  ShowHelp(m_answer.m_CompatibleRobot ? selectedChallenge->GetChAboutText()
+                                      : BaseScreen::GetValueText("incompatible_robot_desc_text"));
+}
+
+void ChallengeScreen_UGUI::ShowHelp(const std::string& reason) {
   ToolTip_UGUI* toolTip = ToolTip_UGUI::Instance();
   if (!toolTip) return;
-  const std::string reason = m_answer.m_CompatibleRobot ? selectedChallenge->GetChAboutText()
-                                                        : BaseScreen::GetValueText("incompatible_robot_desc_text");
   const float offset = UGUIScreenManager::IsDeviceTypeTablet() ? 1.4f : 1.8f;
   toolTip->ShowTooltip(m_objHelp->object, BaseScreen::GetValueText("warning_text"), reason,
                        ToolTip_UGUI::Direction::UPPERCORNERS, offset, 0, 650, 50);

@@ -21,11 +21,33 @@ class ChallengeScreen_UGUI : public NamedPanel<eUGUIScreenPanels::ChallengeScree
   void Created() override { m_way.fightButton = btnFightSymbol; }
   void Start() override;
 
+ protected:
+  /// Shows the one that the player has chosen. False when it can't be played now: a timed one may have run out.
+  bool ShowSelectedChallenge();
+  virtual void UpdateChallengeInfoSection();
+  /// Why the player can't go in.
+  virtual void ShowHelp(const std::string& reason);
+  /// Where he is led when a timed challenge has run out; empty: he stays.
+  virtual std::string WayFromExpired() const { return {}; }
+
+  // ---- Fights, see challenge_screen_fights.cpp ----
+  virtual void UpdateChallengeFightProgress();
+  void SelectFight(int index);
+  /// How a victory opens the next one.
+  virtual void ShowProgress();
+
+  // ---- Tutorial ----
+  /// Answers whether it is on.
+  virtual bool SetupTutorial();
+
+  ChChallenge* selectedChallenge = nullptr;
+  ChConditions::Answer m_answer;
+  Child<Label> ch_about_text{this, "ch_about_text"};
+
  private:
   bool InitSelectedChallenge();
   void OpenList();
   void UpdateHeader();
-  void UpdateChallengeInfoSection();
 
   // ---- Buttons ----
   void ClickedGoButton();
@@ -36,21 +58,11 @@ class ChallengeScreen_UGUI : public NamedPanel<eUGUIScreenPanels::ChallengeScree
   void ClickedInstantButton();
   void UpdateChallengeAfterInstantConversion();
 
-  // ---- Fights, see challenge_screen_fights.cpp ----
-  void UpdateChallengeFightProgress();
   void OnFightNodeSelect(int index);
-  void SelectFight(int index);
   bool CheckReplayFight() const;
-  void ShowProgress();
   Routine Animate(int wonFight);
-
-  // ---- Tutorial ----
-  /// Answers whether it is on.
-  bool SetupTutorial();
   void HideTutorial();
 
-  ChChallenge* selectedChallenge = nullptr;
-  ChConditions::Answer m_answer;
   FightWay m_way;
   int SelectedFightIndex = 0;                // the one that Go plays
   static inline bool isReplayFight = false;  // the player had won it before he last went to it
@@ -64,7 +76,6 @@ class ChallengeScreen_UGUI : public NamedPanel<eUGUIScreenPanels::ChallengeScree
   Child<Button> btnFightSymbol{this, "btnFightSymbol"};
   Child<Object> ch_InfoSection{this, "ch_InfoSection"};
   Child<Label> ch_cond_text{this, "ch_cond_text"};
-  Child<Label> ch_about_text{this, "ch_about_text"};
   Child<Button> m_objGoBtn{this, "m_objGoBtn"};
   Child<Button> m_objEquip{this, "m_objEquip"};
   Child<Button> m_objInstant{this, "m_objInstant"};

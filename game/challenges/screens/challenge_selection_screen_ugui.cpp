@@ -3,6 +3,7 @@
 #include "game/career/screens/mode_tutorial.h"
 #include "game/challenges/ch_static_data.h"
 #include "game/challenges/ch_tutorial.h"
+#include "game/challenges/challenges_qva.h"
 #include "game/menu/base_screen.h"
 #include "game/menu/screen_calls.h"
 #include "game/menu/ugui_screen_manager.h"
@@ -33,6 +34,7 @@ void ChallengeSelectionScreen_UGUI::UpdateScreen() {
 void ChallengeSelectionScreen_UGUI::LoadChallenges(const ChCategory::Challenges& challenges) {
   while (ChallengeObjects.size() < challenges.size()) {
     ChallengeObjects.emplace_back(Ugui_ChallengeContainer::Make(m_ScrollRect->Holder()));
+    ChallengeObjects.back()->OnChosen.Add(this, &ChallengeSelectionScreen_UGUI::OpenChallenge);
   }
   for (size_t i = 0; i < ChallengeObjects.size(); ++i) {
     if (i < challenges.size()) {
@@ -42,6 +44,11 @@ void ChallengeSelectionScreen_UGUI::LoadChallenges(const ChCategory::Challenges&
     }
   }
   UGUIScreenManager::ScrollToItem(m_ScrollRect, 0);
+}
+
+void ChallengeSelectionScreen_UGUI::OpenChallenge() {
+  ChallengesQVA::SendQVA(ChallengesQVA::CH_EXLPORE);
+  ScreenCalls::Open(ScreenNames::CHALLENGE_SCREEN);
 }
 
 /// It goes on until the player has chosen his first fight.

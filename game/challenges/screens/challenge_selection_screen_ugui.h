@@ -16,9 +16,12 @@ class ChallengeSelectionScreen_UGUI : public NamedPanel<eUGUIScreenPanels::Chall
 
   void Start() override { HideScreen(); }
 
+ protected:
+  virtual void LoadChallenges(const ChCategory::Challenges& challenges);
+  virtual void SetupTutorial();
+
  private:
-  void LoadChallenges(const ChCategory::Challenges& challenges);
-  void SetupTutorial();
+  void OpenChallenge();
 
   std::vector<Ref<Ugui_ChallengeContainer>> ChallengeObjects;  // kept for the next zone
 

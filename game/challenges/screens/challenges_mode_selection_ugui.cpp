@@ -90,8 +90,11 @@ void ChallengesModeSelection_UGUI::ShowDailyChallenge() {
 void ChallengesModeSelection_UGUI::Update() {
   const DailyChallenge& daily = DailyChallenge::Instance();
   if (Globals::GetDateTime() >= daily.m_objDayEndTimer) ShowDailyChallenge();
-  const TimeSpan left = daily.m_objDayEndTimer - Globals::GetDateTime();
-  m_timer_text->SetText(Utility::GetTimeRemainingText(left.TotalSeconds()));
+  m_timer_text->SetText(TextOf(daily.m_objDayEndTimer - Globals::GetDateTime()));
+}
+
+std::string ChallengesModeSelection_UGUI::TextOf(const TimeSpan& left) const {
+  return Utility::GetTimeRemainingText(left.TotalSeconds());
 }
 
 /// It goes on until the player has chosen his first fight.

@@ -1,6 +1,7 @@
 #pragma once
 #include <map>
 
+#include "engine/core/date_time.h"
 #include "game/challenges/screens/ugui_challenge_mode_container.h"
 #include "game/menu/named_panel.h"
 #include "game/menu/screen_names.h"
@@ -21,6 +22,8 @@ class ChallengesModeSelection_UGUI : public NamedPanel<eUGUIScreenPanels::Challe
   virtual void Arrange(std::vector<int>& zones) const;
   /// The player has chosen it.
   virtual void OpenZone();
+  /// Of the challenge of the day.
+  virtual std::string TextOf(const TimeSpan& left) const;
 
   std::map<int, Ref<Ugui_ChallengeModeContainer>> mode_container;  // by zone, from 0
 

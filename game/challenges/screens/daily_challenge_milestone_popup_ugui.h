@@ -5,8 +5,7 @@
 
 /// The daily challenge: its objective, the time left, the milestones with their rewards, and over them a guide to what
 /// brings points. The bar above the zones opens it.
-class DailyChallengeMilestonePopup_UGUI
-    : public NamedPanel<eUGUIScreenPanels::DailyChallengeMilestonePopupPanel> {
+class DailyChallengeMilestonePopup_UGUI : public NamedPanel<eUGUIScreenPanels::DailyChallengeMilestonePopupPanel> {
  public:
   NAMED_ENUM_IN_CLASS(eSection, MILESTONE, SCORING_GUIDE)
 
@@ -18,8 +17,10 @@ class DailyChallengeMilestonePopup_UGUI
   void Start() override;
   void Update() override;
 
- private:
+ protected:
   void SelectSection(eSection section);
+
+ private:
   void ShowScoringGuide();
 
   Child<Object> m_milestones{this, "m_milestone_scrollList"};

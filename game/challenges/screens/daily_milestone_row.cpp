@@ -12,14 +12,7 @@ namespace {
 const RegisterComponent<DC_Milestone_RewardItem_UGUI> s_tileClass;
 const RegisterComponent<DailyChallenge_MilestoneContainer_ugui> s_rowClass;
 
-constexpr float kFaded = 0.5f;
-
-/// How much of the way from the milestone before is done. The first one looks well begun from the start.
-float ShareDone(const DailyChallenge& daily, int milestone, int score) {
-  if (milestone != daily.m_iCurrMilestone) return milestone < daily.m_iCurrMilestone ? 1 : 0;
-  const float share = static_cast<float>(daily.m_iObjectiveTotalScore) / static_cast<float>(score);
-  return milestone == 0 ? std::max(share, 0.6f) : share;
-}
+constexpr float kLeastOfFirst = 0.6f;  // it looks well begun from the start
 
 }  // namespace
 
@@ -43,6 +36,8 @@ void DC_Milestone_RewardItem_UGUI::Show(const RewardItem& reward, bool isLast) {
 
 // ---- The milestone ----
 
+void DailyChallenge_MilestoneContainer_ugui::Describe(Members& m) { m("reachedAlpha", m_reachedAlpha); }
+
 void DailyChallenge_MilestoneContainer_ugui::Show(int milestone) {
   const DailyChallenge& daily = DailyChallenge::Instance();
   const auto place = static_cast<size_t>(milestone);
@@ -55,8 +50,8 @@ void DailyChallenge_MilestoneContainer_ugui::Show(int milestone) {
   ScoreText->object->Parent()->SetActive(isNext);
   ScoreText->SetText(std::to_string(total));
   complete_tick->SetActive(isReached);
-  object->Need<Widget>().alpha = isReached ? kFaded : 1;
-  m_slider->SetValue(ShareDone(daily, milestone, score));
+  object->Need<Widget>().alpha = isReached ? m_reachedAlpha : 1;
+  m_slider->SetValue(std::max(daily.ShareDone(milestone), milestone == 0 ? kLeastOfFirst : 0));
 
   const DailyChallengeSO::RewardList& rewards = daily.GetRewardSet().at(place);
   for (const RewardItem& reward : rewards) {

@@ -26,7 +26,10 @@ class DailyChallenge_MilestoneContainer_ugui final : public Component {
   /// Milestones count from 0.
   void Show(int milestone);
 
+  void Describe(Members& m) override;
+
  private:
+  float m_reachedAlpha = 0.5f;
   Child<Label> milestone_no_text{this, "milestone_no_text"};
   Child<Label> milestone_score_text{this, "milestone_score_text"};
   Child<Object> bg_selection{this, "bg_selection"};

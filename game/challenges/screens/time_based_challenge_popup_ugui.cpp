@@ -80,13 +80,17 @@ void TimeBasedChallengePopup_UGUI::UpdateScreen() {
 
 void TimeBasedChallengePopup_UGUI::Update() {
   if (!ChallengeEndTime) return;
-  const double left = (*ChallengeEndTime - Globals::GetDateTime_NoPlugin()).TotalSeconds();
-  m_TimerText->SetText(Utility::GetTimeRemainingText(std::max(left, 0.0)));
-  if (left >= 0) return;
+  const TimeSpan left = *ChallengeEndTime - Globals::GetDateTime_NoPlugin();
+  m_TimerText->SetText(TextOf(std::max(left, TimeSpan())));
+  if (left >= TimeSpan()) return;
   m_ShowOkBtn = true;
   m_HeaderText->SetText(GetValueText("challenge_expired_text"));
   m_Smalltext->SetText(GetValueText("challenge_expired_1_text"));
   challengeBtn_txt->SetText(GetValueText("ok_text"));
+}
+
+std::string TimeBasedChallengePopup_UGUI::TextOf(const TimeSpan& left) const {
+  return Utility::GetTimeRemainingText(left.TotalSeconds());
 }
 
 void TimeBasedChallengePopup_UGUI::CallbackChallengeButton() {

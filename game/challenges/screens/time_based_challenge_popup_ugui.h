@@ -7,7 +7,7 @@
 #include "game/rewards/reward_badge.h"
 
 /// Tells the player on the home screen of a challenge that can be played for a short time only, and leads him there.
-class TimeBasedChallengePopup_UGUI final : public PopupMessageScreen, public IScreen {
+class TimeBasedChallengePopup_UGUI : public PopupMessageScreen, public IScreen {
  public:
   /// What the next showing is about. With `showOkBtn` its button only closes the popup: there is no robot to go with.
   void SetChallengeID(const std::string& challengeID, bool showOkBtn);
@@ -19,6 +19,10 @@ class TimeBasedChallengePopup_UGUI final : public PopupMessageScreen, public ISc
   void Start() override;
   void Update() override;
   void Disabled() override;
+
+ protected:
+  /// The countdown.
+  virtual std::string TextOf(const TimeSpan& left) const;
 
  private:
   void CallbackChallengeButton();

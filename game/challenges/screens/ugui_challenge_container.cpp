@@ -7,13 +7,11 @@
 #include "game/challenges/ch_rewards.h"
 #include "game/challenges/ch_static_data.h"
 #include "game/challenges/challenges_info.h"
-#include "game/challenges/challenges_qva.h"
 #include "game/challenges/time_based_challenges.h"
 #include "game/home/tool_tip_ugui.h"
 #include "game/menu/base_screen.h"
 #include "game/menu/menu_layouts.h"
 #include "game/menu/screen_calls.h"
-#include "game/menu/screen_names.h"
 #include "game/state/purse/reward_codes.h"
 
 namespace {
@@ -69,8 +67,7 @@ void Ugui_ChallengeContainer::UpdateGrandReward() {
 void Ugui_ChallengeContainer::CallBackChallengeClicked(Control&) {
   ScreenCalls::PlayTap();
   ChStaticData::m_CHSelectedChKey = selectedChallenge->m_Key;
-  ChallengesQVA::SendQVA(ChallengesQVA::CH_EXLPORE);
-  ScreenCalls::Open(ScreenNames::CHALLENGE_SCREEN);
+  OnChosen();
 }
 
 void Ugui_ChallengeContainer::CallBackLockClicked(Control& button) {

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/core/event.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/controls/progress_bar.h"
 #include "engine/ui/label.h"
@@ -17,9 +18,14 @@ class Ugui_ChallengeContainer final : public Component {
   /// `index` is its place in the zone, from 0.
   void EnableChallenge(ChChallenge& challenge, int index);
   void DisableChallenge() { object->SetActive(false); }
-  /// A tap opens the challenge, unless the tile stands on its screen.
+  /// On the screen of the challenge itself there is nothing to choose.
   void SetChallengeBtnIntractable(bool isInteractable) { btnChallenge->SetInteractable(isInteractable); }
+  /// The player can choose it while it is locked. Else a tap there tells what opens it.
+  void LetLockedBeChosen() { btnLock->SetTouchArea(false); }
   void ShowArrow(bool isShown) { tut_arrow->SetActive(isShown); }
+
+  /// `ChStaticData` has the challenge.
+  Event<> OnChosen;
 
   void Start() override;
 

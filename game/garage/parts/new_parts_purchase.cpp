@@ -94,9 +94,13 @@ void NewPartsSelectionScreen_UGUI::CallbackEquipBtnClicked() {
   if (!Workbench::PutOn(part)) return;
   ShowPartInfo(part);
   UpdateCustomRobotInfo();
+  FinishPutOn();
+  PartEvents::SendPutOn(part);
+}
+
+void NewPartsSelectionScreen_UGUI::FinishPutOn() {
   Menu().SaveBYOR();
   In<&NewPartsSelectionScreen_UGUI::ShowTrialsOnRobot>(kPhotoSeconds);
-  PartEvents::SendPutOn(part);
 }
 
 /// Those for other places are not in the picture that was taken for the lists, but the player still tries them on.

@@ -40,13 +40,6 @@ void Send(const std::string& event, const std::string& details) {
   TolmarMobileAnalyticsManager::getInstance().SendEvent(event, details);
 }
 
-/// The player was away for a moment, and finds his list again.
-bool IsBackFromAside() {
-  const std::string from = ScreenCalls::Menu().PreviousScreenName();
-  return from == ScreenNames::GACHA_INVENTORY_SCREEN || from == ScreenNames::INBOX_SCREEN ||
-         GameController::Instance().BackFromDiffController;
-}
-
 }  // namespace
 
 void NewPartsSelectionScreen_UGUI::Created() {
@@ -109,7 +102,7 @@ void NewPartsSelectionScreen_UGUI::UpdateScreen() {
   if (!MainController::m_objTempCustomRobotData) {
     MainController::m_objTempCustomRobotData = std::make_shared<CustomRobotData>();
   }
-  if (isTutorial || !IsBackFromAside()) filters = {};
+  filters = isTutorial ? PartFilters() : FirstFilters();
   if (isTutorial && Globals::CurrTutorialState >= eTutorialStates::PARTSEL_APPLY_ONE_OF_TORSO) {
     filters.part = eBodyPartType::TORSO;
   }
@@ -120,6 +113,13 @@ void NewPartsSelectionScreen_UGUI::UpdateScreen() {
   ShowFilters();
   UpdateCustomRobotInfo();
   UpdateStarterPackDetails();
+}
+
+PartFilters NewPartsSelectionScreen_UGUI::FirstFilters() const {
+  const std::string from = ScreenCalls::Menu().PreviousScreenName();
+  const bool isBack = from == ScreenNames::GACHA_INVENTORY_SCREEN || from == ScreenNames::INBOX_SCREEN ||
+                      GameController::Instance().BackFromDiffController;
+  return isBack ? filters : PartFilters();
 }
 
 /// Whoever comes without a robot wants to rebuild the one that he fights with.

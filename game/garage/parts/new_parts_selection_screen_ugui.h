@@ -38,11 +38,24 @@ class NewPartsSelectionScreen_UGUI : public NamedPanel<eUGUIScreenPanels::NewPar
   void Enabled() override;
   void Update() override;
 
+ protected:
+  // ---- What the earlier menu does in another way ----
+  /// What the lists begin with. Whoever was away for a moment finds his choice again.
+  virtual PartFilters FirstFilters() const;
+  virtual void UpdateStarterPackDetails();
+  /// A part was put on, and is saved.
+  virtual void FinishPutOn();
+  /// Whether the player leaves in spite of parts that he only tries on.
+  virtual void ReportAnswer(bool leaves);
+  /// To the next screen, when the old one has cleared up.
+  virtual void GoOn();
+
+  Child<Object> StarterPackDealsButton{this, "StarterPackDealsButton"};
+
  private:
   // ---- The robot ----
   static bool TakeRobot();
   static void ShowRobot();
-  void UpdateStarterPackDetails();
   void UpdateCustomRobotInfo();
 
   // ---- Filters and lists, see new_parts_lists.cpp ----
@@ -72,7 +85,6 @@ class NewPartsSelectionScreen_UGUI : public NamedPanel<eUGUIScreenPanels::NewPar
   void LeaveTo(const std::string& screen);
   void AskBeforeLeavingTo(const std::string& screen);
   void Leave(const std::string& screen);
-  void GoOn();
   void DestroyScreenElements();
 
   // ---- The first robot, see new_parts_first_robot.cpp ----
@@ -107,7 +119,6 @@ class NewPartsSelectionScreen_UGUI : public NamedPanel<eUGUIScreenPanels::NewPar
   Child<Button> m_btnConvert{this, "m_btnConvert"};
   Child<Button> m_btnMoves{this, "m_btnMoves"};
   Child<Button> m_btnPaint{this, "m_btnPaint"};
-  Child<Object> StarterPackDealsButton{this, "StarterPackDealsButton"};
 
   Child<Toggle> m_btnInfo{this, "m_btnInfo"};  // on: the information is hidden
   Child<Button> m_btnOffInformation{this, "m_btnOffInformation"};

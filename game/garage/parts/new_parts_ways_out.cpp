@@ -58,9 +58,13 @@ void NewPartsSelectionScreen_UGUI::LeaveTo(const std::string& screen) {
 
 void NewPartsSelectionScreen_UGUI::AskBeforeLeavingTo(const std::string& screen) {
   Ask("", MainController::bIsEditRobot ? "edit_warning_preview" : "new_warning_preview", [this, screen](bool leaves) {
-    Send("Save_Changes", (leaves ? "Yes;" : "No;") + Menu().CurrentScreenName());
+    ReportAnswer(leaves);
     if (leaves) Leave(screen);
   });
+}
+
+void NewPartsSelectionScreen_UGUI::ReportAnswer(bool leaves) {
+  Send("Save_Changes", (leaves ? "Yes;" : "No;") + Menu().CurrentScreenName());
 }
 
 /// Without the parts on trial. From now on nothing can be tapped.

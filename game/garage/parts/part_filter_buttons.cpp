@@ -44,8 +44,9 @@ void PartFilterButtons::CallbackPartCatSelected(Control& toggle) {
 }
 
 void PartFilterButtons::CallbackLeagueSelected(eLeague league, bool isOn) {
+  if (!isOn) return;
   ScreenCalls::PlayTap();
-  if (isOn && league != m_league) Choose(league, eElement::NONE);
+  if (league != m_league) Choose(league, eElement::NONE);
 }
 
 void PartFilterButtons::CallbackElementalTypeSelected(eElement element, bool isOn) {

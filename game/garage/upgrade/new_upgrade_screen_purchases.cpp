@@ -31,7 +31,6 @@ using enum eUpgradeWay;
 constexpr const char* kVideo = "FREE_UPGRADE";
 
 void TellWhatIsMissing(const UpgradeItem& item, eUpgradeWay way, const UpgradePrice& missing) {
-  if (missing.tokens) return Tell("upgrade_insufficent_token_text", Globals::GetPartLocalization(item.Part()).c_str());
   if (missing.modules) return Tell("", "insufficient_modules_text");
   if (way == TRANSFORM_SHARDS)
     return Tell("", item.IsPart() ? "Insufficient funds !!" : "insufficient_carboncore_text");
@@ -71,10 +70,14 @@ void NewUpgradeScreen_UGUI::Pay(eUpgradeWay way) {
   if (way > FULL && way != TRANSFORM_CASH && item->IsNextLeagueLocked()) return GarageCalls::TellOfElementalLock();
   if (item->NeedsElement() && Element() == eElement::NONE) return ChooseElement(*item);
   if (const UpgradePrice missing = item->MissingFor(*price); !missing.IsNothing()) {
-    return TellWhatIsMissing(*item, way, missing);
+    return missing.tokens ? TellOfMissingTokens(*item) : TellWhatIsMissing(*item, way, missing);
   }
   const int cashOfStage = item->NextStage() ? item->NextStage()->m_objPrice.Cash() : 0;
   if (item->Buy(way, Element())) AfterPurchase(way, *price, cashOfStage);
+}
+
+void NewUpgradeScreen_UGUI::TellOfMissingTokens(const UpgradeItem& item) {
+  Tell("upgrade_insufficent_token_text", Globals::GetPartLocalization(item.Part()));
 }
 
 void NewUpgradeScreen_UGUI::ChooseElement(const UpgradeItem& item) { m_elements->Open(item, eSelElement); }
@@ -91,11 +94,15 @@ void NewUpgradeScreen_UGUI::AfterPurchase(eUpgradeWay way, const UpgradePrice& p
   way == CASH || way == SKIP || way == FULL ? AfterNewStage() : RefreshScreen();
   ReportAchievements(item, way);
   if (EndTutorialStep(way, paid)) return;
-  if (way != TRANSFORM_TOKENS) UpgradeEvents::SendPurchase(*UpgradeRobot, item, way, paid, cashOfStage);
+  if (way != TRANSFORM_TOKENS) ReportPurchase(item, way, paid, cashOfStage);
   ReportToCalendar(item, way);
 }
 
-/// Bought at once, or delivered.
+void NewUpgradeScreen_UGUI::ReportPurchase(const UpgradeItem& item, eUpgradeWay way, const UpgradePrice& paid,
+                                           int cashOfStage) {
+  UpgradeEvents::SendPurchase(*UpgradeRobot, item, way, paid, cashOfStage);
+}
+
 void NewUpgradeScreen_UGUI::AfterNewStage() {
   UpgradeRobot->UpdateAps();
   CheckAbilityUnlock(*UpgradeRobot);

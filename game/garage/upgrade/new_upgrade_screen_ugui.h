@@ -38,13 +38,33 @@ class NewUpgradeScreen_UGUI : public NamedPanel<eUGUIScreenPanels::UpgradeScreen
   void Update() override;
   void LateUpdate() override;
 
- private:
+ protected:
   std::optional<UpgradeItem> Item() const;
+  void ShowRanks(const UpgradeItem& item);
+
+  // ---- What the earlier menu does in another way ----
+  /// A stage was bought at once, or delivered.
+  virtual void AfterNewStage();
+  virtual void TellOfMissingTokens(const UpgradeItem& item);
+  virtual void ReportPurchase(const UpgradeItem& item, eUpgradeWay way, const UpgradePrice& paid, int cashOfStage);
+  /// The tutorial explains a text, or waits for a button to be tapped; null: neither.
+  virtual void PointAt(const Widget* target);
+
+  std::shared_ptr<PlayerRobotInfo> UpgradeRobot;  // the selected one, from each opening on
+
+  Child<Object> m_header{this, "m_header"};
+  Child<Toggle> m_btnInfo{this, "m_btnInfo"};
+  Child<Object> byor_info_section{this, "byor_info_section"};
+  Child<Object> legend_info_section{this, "legend_info_section"};
+  Child<UpgradePanel> m_panel{this, "m_transPartPanel"};
+  Child<Button> m_transOverlayBg{this, "m_transOverlayBg"};
+  Child<Object> m_transTutorialCommonPopup{this, "m_transTutorialCommonPopup"};
+
+ private:
   /// The one that the whole robot has or gets.
   eElement Element() const;
 
   // ---- What it shows ----
-  void ShowRanks(const UpgradeItem& item);
   void ShowParts();
   void OutlinePart(bool isOutlined) const;
   void CallbackPartSelected(Control& button);
@@ -56,7 +76,6 @@ class NewUpgradeScreen_UGUI : public NamedPanel<eUGUIScreenPanels::UpgradeScreen
   void Pay(eUpgradeWay way);
   void ChooseElement(const UpgradeItem& item);
   void AfterPurchase(eUpgradeWay way, const UpgradePrice& paid, int cashOfStage);
-  void AfterNewStage();
   void PlayTransform(const UpgradeItem& item);
   void StopTransformEffect();
   void CallbackVideoPlayBtnClicked();
@@ -69,7 +88,6 @@ class NewUpgradeScreen_UGUI : public NamedPanel<eUGUIScreenPanels::UpgradeScreen
   void ShowNewUpgradeTutorial();
   void CallbackTapToContinue();
   void GiveMoneyForFirstUpgrade(const UpgradeItem& item);
-  void PointAt(const Widget* target);
   void MoveArrow();
   /// False: this purchase is none of the tutorial's.
   bool EndTutorialStep(eUpgradeWay way, const UpgradePrice& paid);
@@ -80,31 +98,23 @@ class NewUpgradeScreen_UGUI : public NamedPanel<eUGUIScreenPanels::UpgradeScreen
     eBodyPartType part = eBodyPartType::HEAD;
   };
 
-  std::shared_ptr<PlayerRobotInfo> UpgradeRobot;  // the selected one, from each opening on
-  Delivery m_videoReward;                         // for the video that runs
+  Delivery m_videoReward;  // for the video that runs
   eBodyPartType prevPart = eBodyPartType::HEAD;
   eElement eSelElement = eElement::NONE;  // chosen for the robot's first elemental part
   bool m_FullUpgradePanelActive = false;
   Ref<const Widget> m_pointedAt;          // by the tutorial
   std::array<TapBlock, 2> m_untouchable;  // while a part changes
 
-  Child<Object> m_header{this, "m_header"};
   Child<Label> m_objRobotName{this, "m_objRobotName"};
   Child<Label> m_objCurrentRank{this, "m_objCurrentRank"};
   Child<Object> m_objIncrementedArrow{this, "m_objIncrementedArrow"};
   Child<Label> m_objProjRank{this, "m_objProjRank"};
-  Child<Toggle> m_btnInfo{this, "m_btnInfo"};
-  Child<Object> byor_info_section{this, "byor_info_section"};
-  Child<Object> legend_info_section{this, "legend_info_section"};
   Child<RobotSkills> m_skills{this, "LeftGroupPanel"};
   Child<Object> m_transByorParts{this, "m_transByorParts"};
-  Child<UpgradePanel> m_panel{this, "m_transPartPanel"};
   Child<FullUpgradePanel> m_fullPanel{this, "m_TransFullUpgradePanel"};
   Child<ElementChoice> m_elements{this, "m_transPartElementalSection"};
   Child<Button> m_btnAnnouncement{this, "m_btnAnnouncement"};
 
-  Child<Button> m_transOverlayBg{this, "m_transOverlayBg"};
-  Child<Object> m_transTutorialCommonPopup{this, "m_transTutorialCommonPopup"};
   Child<Label> tut_narrator_text{this, "tut_narrator_text"};
   Child<Object> tap_to_continue{this, "tap_to_continue"};
   Child<Widget> tutorial_arrow{this, "tutorial_arrow"};

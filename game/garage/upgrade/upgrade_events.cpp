@@ -15,6 +15,8 @@
 
 namespace {
 
+using UpgradeEvents::Source;
+
 constexpr const char* kTutorial = "FTUE_Upgrade";
 
 void Send(const std::string& event, const std::string& details) {
@@ -34,15 +36,15 @@ std::string CameFrom() {
   return Globals::Equals(previous, "none") && back ? back->m_PreviousScreen : previous;
 }
 
-std::string Details(const PlayerRobotInfo& robot, const UpgradeItem& item, eUpgradeWay way) {
+std::string Details(const PlayerRobotInfo& robot, const UpgradeItem& item, eUpgradeWay way, Source source) {
   using enum eUpgradeWay;
   const std::string part = NameOf(item.Part()), league = NameOf(item.League());
   const int upgrades = robot.GetUpgradeCount();
-  const bool hasModules = way == COINS_AND_MODULES || way == MODULES;
+  const bool namesLeague = source == Source::Menu && (way == COINS_AND_MODULES || way == MODULES);
   const std::string step = way == FULL              ? ";"
                            : way >= TRANSFORM_COINS ? ";Transform"
                            : way == SKIP            ? fmt::format("Stage_{};Install_Now", item.Stage())
-                           : hasModules             ? fmt::format("Stage_{};{}", league, upgrades)
+                           : namesLeague            ? fmt::format("Stage_{};{}", league, upgrades)
                                                     : fmt::format("Stage_{};{}", item.Stage(), upgrades);
   const std::string from = way == FULL ? ";" : (item.IsPart() ? part : "") + ";" + CameFrom();
   return fmt::format("{};{};{};{};{};{};{};{};sink", item.IsPart() || way == FULL ? part : "Legend",
@@ -68,12 +70,14 @@ PlayerWalletUpgradeType KindOf(eUpgradeWay way, bool isPart) {
   return way == TRANSFORM_SHARDS ? Upgrade : Grade;
 }
 
-void SendToWallet(const Payment& payment, const PlayerRobotInfo& robot, const UpgradeItem& item, eUpgradeWay way) {
+void SendToWallet(const Payment& payment, const PlayerRobotInfo& robot, const UpgradeItem& item, eUpgradeWay way,
+                  bool isNameInCapitals) {
   using namespace PlayerWalletQVA;
   QVAEvent event = payment.WalletEvent(PlayerWalletEvents::UPGRADE);
+  const std::string part = NameOf(item.Part());
   SetRobot(event, 7, &robot)
       .SetParameters(1, {GetGameMode(), GetSubGameMode(), GetFightName()})
-      .SetParameter(4, item.IsPart() ? "part_" + Globals::ToLower(NameOf(item.Part())) : "robot")
+      .SetParameter(4, item.IsPart() ? "part_" + (isNameInCapitals ? part : Globals::ToLower(part)) : "robot")
       .SetParameters(9, {NameOf(KindOf(way, item.IsPart())), std::to_string(robot.GetUpgradeCount())})
       .SetParameter(12, UpgradeQVA_ScreenName())
       .SetParameter(19, way == eUpgradeWay::SKIP ? "TimerSkip" : "-1")
@@ -94,17 +98,20 @@ std::string UpgradeEvents::Progress() {
 }
 
 void UpgradeEvents::SendPurchase(const PlayerRobotInfo& robot, const UpgradeItem& item, eUpgradeWay way,
-                                 const UpgradePrice& paid, int cashOfStage) {
+                                 const UpgradePrice& paid, int cashOfStage, Source source) {
   using enum eUpgradeWay;
   const std::vector<Payment> payments = PaymentsOf(paid, item.ModuleElement());
-  const std::string details = Details(robot, item, way);
+  const std::string details = Details(robot, item, way, source);
   const char* event = way == FULL ? "Full_Upgrade" : "Upgrade";
   for (Payment reported : payments) {
     if (way == SKIP) reported.amount = cashOfStage;
     if (way == MODULES) reported = Payment::Coins(0);
     reported.Send(event, details);
   }
-  for (const Payment& payment : payments) SendToWallet(payment, robot, item, way);
+  for (const Payment& payment : payments) {
+    const bool isSecondOfTransform = way == TRANSFORM_SHARDS && &payment != &payments.front();
+    SendToWallet(payment, robot, item, way, source == Source::EarlierMenu && isSecondOfTransform);
+  }
 }
 
 void UpgradeEvents::SendLook(const std::string& what, const UpgradeItem& item) {

@@ -13,6 +13,9 @@ void ChallengeTimer::Update() {
   const TimeSpan left = std::max(m_end - Globals::GetDateTime_NoPlugin(), TimeSpan());
   if (m_TimerTxt) return m_TimerTxt->SetText(Utility::GetTimeRemainingText(left.TotalSeconds()));
   auto* label = object->GetBelow<Label>(true);
-  if (!label) return;
-  label->SetText(fmt::format("{:02}D:{:02}H:{:02}M:{:02}S", left.Days(), left.Hours(), left.Minutes(), left.Seconds()));
+  if (label) label->SetText(WithDays(left));
+}
+
+std::string ChallengeTimer::WithDays(const TimeSpan& left) {
+  return fmt::format("{:02}D:{:02}H:{:02}M:{:02}S", left.Days(), left.Hours(), left.Minutes(), left.Seconds());
 }

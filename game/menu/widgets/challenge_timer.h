@@ -13,6 +13,9 @@ class ChallengeTimer final : public Component {
 
   void SetParameters(int id) { m_end = DateTime(GetChallengeEndTimeTicks(id)); }
 
+  /// "01D:02H:03M:04S", as the sprite kit writes times.
+  static std::string WithDays(const TimeSpan& left);
+
   void Describe(Members& m) override;
   void Update() override;
 

@@ -14,7 +14,7 @@ TEST(TagModeUnlockPopUpTest, TellsWhatOpensEachMode) {
   Object* popup = MakeFromTemplate("menu_scene_prefab/TagModeUnlockPopUp");
   World::Get().RunFrame(0.1);
   const auto show = [popup](eModeUnlockType type) {
-    TagModeUnlockPopUp::m_ePopupType = type;
+    TagModeUnlockPopup_UGUI::m_ePopupType = type;
     popup->Call("ShowScreen");
     const Object &one = popup->Need("tag_or_pvp"), &both = popup->Need("tag_and_pvp");
     if (!one.IsActive()) return std::string(both.IsActive() ? "both" : "nothing");
@@ -24,7 +24,7 @@ TEST(TagModeUnlockPopUpTest, TellsWhatOpensEachMode) {
   EXPECT_EQ(show(LIVEEVENT_LOCK), "Live events|Win fight 4 of tier 1 in the tournament.");
   EXPECT_EQ(show(LIVEEVENT_UNLOCK), "|They run for a few days only and pay rare rewards.");
   EXPECT_EQ(show(TAG_PVP_UNLOCK), "both");
-  EXPECT_EQ(show(PVP_UNLOCK), "nothing");
+  EXPECT_EQ(show(PVP_UNLOCK), "Versus|Fight the robots of other players and climb the leagues.");
 }
 
 }  // namespace

@@ -67,7 +67,7 @@ TEST_F(UpgradeScreen, ThePlayerPaysForTheSelectedRobotAndNotForOneLeftUnfinished
 TEST_F(UpgradeScreen, DeliversWhatWasBought) {
   Open();
   Tap("silver_upgrade");
-  EXPECT_FALSE(Taps::ArePassing(Kit::Canvas)) << "a double tap would pay for the delivery, too";
+  EXPECT_TRUE(Taps::ArePaused()) << "a double tap would pay for the delivery, too";
   EXPECT_EQ(Stage(), 0);
   Menu().ShowScreen(ScreenNames::TITLE, true);
   Parts().UpdatePartDeliveryTime("hexley", kHead, 1, Globals::GetDateTime().Ticks() - 1);

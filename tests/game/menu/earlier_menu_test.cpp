@@ -4,7 +4,6 @@
 
 #include "engine/core/world.h"
 #include "engine/scene/scenes.h"
-#include "game/challenges/ch_static_data.h"
 #include "game/gallery/lone_start.h"
 #include "game/menu/game_controller.h"
 #include "game/menu/main_controller.h"
@@ -29,7 +28,6 @@ MainController& OpenMenu(bool isEarlier) {
 
 TEST(EarlierMenu, OpensItsScreensInPlaceOfTheCurrentOnes) {
   MainController& menu = OpenMenu(true);
-  ChStaticData::m_CHSelectedChKey = "RC1_CH1";  // without a choice its screen leads back to the list
   for (const MenuRoute& route : MenuRoutes()) {
     const std::string_view expected = ClassInThisMenu(route.className);
     if (expected == route.className) continue;
