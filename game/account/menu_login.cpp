@@ -7,6 +7,7 @@
 #include "game/career/mode_ways.h"
 #include "game/career/upper_career.h"
 #include "game/home/upper_home.h"
+#include "game/loading/player_consent.h"
 #include "game/menu/game_controller.h"
 #include "game/menu/main_controller.h"
 #include "game/menu/popup_host.h"
@@ -48,6 +49,10 @@ void CheckExistingUsers() {
   CustomPlayerPref::SetInt(PlayerPrefData::Key_Upgarde_state, 0, true);
 }
 
+void AskForOpenName() {
+  if (std::exchange(s_isNameOpen, false) && Utility::CheckInternetConnection()) MenuLogin::initAsyncPlugin(false);
+}
+
 const bool s_answers = [] {
   UpperMenu::IsAccountReady = [] { return !Manager().IsInitializing(); };
   UpperMenu::LogIn = [](MainController&) {
@@ -60,9 +65,12 @@ const bool s_answers = [] {
   UpperCareer::LogInForLeagues = [] { MenuLogin::initAsyncPlugin(true); };
   FNPluginManager::OnUnasked.Add(&ShowNewsOfSave);
   UpperMenu::OnMenuOpened.Add(&ShowNewsOfSave);
-  UpperHome::OnOpened.Add([] {
-    if (std::exchange(s_isNameOpen, false) && Utility::CheckInternetConnection()) MenuLogin::initAsyncPlugin(false);
-  });
+  UpperHome::AskPlayer = [](std::function<void()> goOn) {
+    PlayerConsent::AskIfPutOff([goOn = std::move(goOn)] {  // one question after the other
+      AskForOpenName();
+      goOn();
+    });
+  };
   return true;
 }();
 

@@ -43,9 +43,9 @@ void ByorPrefightScreen::UpdateScreen() {
 }
 
 void ByorPrefightScreen::SetShown(bool isShown) {
-  for (const Ref<Object> part :
-       {screen_header.Get(), vs_img.Get(), player_robot.Get(), opponent_robot.Get(), m_SpeedoMeter.Get(),
-        reward_section.Get(), tappablebuff_section.Get(), &player_robot->Need("Label"), &opponent_robot->Need("Label")}) {
+  for (const Ref<Object> part : {screen_header.Get(), vs_img.Get(), player_robot.Get(), opponent_robot.Get(),
+                                 m_SpeedoMeter.Get(), reward_section.Get(), tappablebuff_section.Get(),
+                                 &player_robot->Need("Label"), &opponent_robot->Need("Label")}) {
     Tweens::Fade(part, isShown ? 1 : 0, {0});
   }
   player_robot->SetLocalPosition({});

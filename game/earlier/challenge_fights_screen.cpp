@@ -11,8 +11,8 @@
 #include "game/menu/screen_calls.h"
 #include "game/state/globals.h"
 
-/// Before a fight of a challenge in the earlier menu. Here the player also chooses the fight, on a ladder up to the first
-/// one that he hasn't won.
+/// Before a fight of a challenge in the earlier menu. Here the player also chooses the fight, on a ladder up to the
+/// first one that he hasn't won.
 class Challenge_FightsScreen final : public ChallengeFightScreen_UGUI {
  public:
   void ShowScreen(int index, int subIndex) override;
@@ -96,7 +96,8 @@ void Challenge_FightsScreen::SetFightItemSelected(int fight) {
 
 void Challenge_FightsScreen::SetupFightsLadder() {
   const size_t count = ChStaticData::GetSelectedCh()->GetAllFights().size();
-  const int open = ChPrefs::FightIndexNeedToWin(ChStaticData::m_CHSelectedChKey), selected = ChStaticData::m_CHFtSelected;
+  const int open = ChPrefs::FightIndexNeedToWin(ChStaticData::m_CHSelectedChKey);
+  const int selected = ChStaticData::m_CHFtSelected;
   prog_status->SetText(fmt::format("{} {} / {}", BaseScreen::GetValueText("fight_text"), selected + 1, count));
   for (size_t fight = 0; fight < ChChallenge::MAX_FIGHT_COUNT; ++fight) {
     Object& step = Step(fight);

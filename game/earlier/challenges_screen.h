@@ -11,7 +11,7 @@ class ChallengesScreen final : public ChallengeScreen_UGUI {
   void ShowScreen(int index, int subIndex) override;
   std::string GetBackScreenName() override;
 
-  // ---- Known by name; nothing here calls them ----
+  // ---- No screen asks for these so far ----
   /// Whether taps of the player count, after the tutorial.
   bool TakeInput() const;
   /// What a part would cost in cash for built robots of that tier; 0 when the player has it.

@@ -7,6 +7,13 @@
 static const auto s_class = RegisterComponent<FighterCard>().Operation("SetModeSelectionBoisCardDecal",
                                                                        &FighterCard::SetModeSelectionBoisCardDecal);
 
+/// On the photos of built robots, but for those with a high head.
+static bool HasRoomAround(const RobotInfo& robot) {
+  if (!robot.m_bIsCustomRobot || !robot.CustomRobotData) return false;
+  const std::string& head = robot.CustomRobotData->m_custom_robot_part_info[0];
+  return head != "daraz" && head != "pellor";
+}
+
 void FighterCard::ShowPair(const Object& screen, std::optional<bool> isPlayerWinner) {
   auto& player = screen.Need<FighterCard>("m_PlayerRobotInfo");
   auto& opponent = screen.Need<FighterCard>("m_OpponentRobotInfo");
@@ -16,7 +23,11 @@ void FighterCard::ShowPair(const Object& screen, std::optional<bool> isPlayerWin
   opponent.ShowResult(isPlayerWinner ? std::optional(!*isPlayerWinner) : std::nullopt);
 }
 
-void FighterCard::ShowOwn(const RobotInfo& robot) { robot_img->SetPicture(RobotFigures::Of(robot)); }
+void FighterCard::ShowOwn(const RobotInfo& robot) {
+  robot_img->SetPicture(RobotFigures::Of(robot));
+  const float scale = HasRoomAround(robot) ? 1.15f : 1;
+  robot_img->object->SetLocalScale({scale, scale, 1});
+}
 
 void FighterCard::ShowOpponent(const RobotInfo& robot) { robot_img->SetPicture(RobotFigures::OfOpponent(robot)); }
 

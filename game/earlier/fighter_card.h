@@ -5,13 +5,13 @@
 
 class RobotInfo;
 
-/// A fighter on the earlier menu's screens before and after a fight: a picture in place of the robot in 3D. The card also
-/// has his name, rank and element, which `FightPreview` and `FightReport` write as on all such screens.
+/// A fighter on the earlier menu's screens before and after a fight: a picture in place of the robot in 3D. The card
+/// also has his name, rank and element, which `FightPreview` and `FightReport` write as on all such screens.
 /// `<fightercard name="m_PlayerRobotInfo"/>` (content/ui/earlier_fights.xml) puts one into a layout.
 class FighterCard final : public Component {
  public:
-  /// Both robots of `Globals`, on a screen's cards "m_PlayerRobotInfo" and "m_OpponentRobotInfo". After a fight with the
-  /// looks of winner and loser.
+  /// Both robots of `Globals`, on a screen's cards "m_PlayerRobotInfo" and "m_OpponentRobotInfo". After a fight with
+  /// the looks of winner and loser.
   static void ShowPair(const Object& screen, std::optional<bool> isPlayerWinner = {});
 
   void ShowOwn(const RobotInfo& robot);

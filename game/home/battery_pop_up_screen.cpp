@@ -52,10 +52,11 @@ struct Energy {
     return cash > 0 ? cash : kUsualPrice;
   }
 };
-constexpr Energy kCommon{eGameModes::NONE, "", "RECHARGE_BATTERY", "FREE_ENERGY_CORE_VIDEO", "Energy_Core",
-                          eCardType::EnergyCore};
-constexpr Energy kLeagues{eGameModes::PVP, "pvp_", "PVP_RECHARGE_BATTERY", "FREE_PVP_ENERGY_CORE_VIDEO",
-                          "PvP_Energy_Core", eCardType::PvPEnergyCore};
+constexpr Energy kCommon{eGameModes::NONE,     "", "RECHARGE_BATTERY", "FREE_ENERGY_CORE_VIDEO", "Energy_Core",
+                         eCardType::EnergyCore};
+constexpr Energy kLeagues{eGameModes::PVP,        "pvp_",
+                          "PVP_RECHARGE_BATTERY", "FREE_PVP_ENERGY_CORE_VIDEO",
+                          "PvP_Energy_Core",      eCardType::PvPEnergyCore};
 const Energy& EnergyOf(eGameModes fights) { return fights == eGameModes::PVP ? kLeagues : kCommon; }
 
 const ContentQuestions s_questions([](ContentCheck& check) {
@@ -65,7 +66,8 @@ const ContentQuestions s_questions([](ContentCheck& check) {
       check.Wants("text", energy.Key(text));
     }
   }
-  for (const char* text : {"wait_time_text", "free_coins_text", "battery_cores_text", "battery_use_cores_msg"}) check.Wants("text", text);
+  for (const char* text : {"wait_time_text", "free_coins_text", "battery_cores_text", "battery_use_cores_msg"})
+    check.Wants("text", text);
 });
 
 bool HasFreeRefill() { return Globals::FreeBatteryRechargeGiven == 0; }

@@ -66,8 +66,10 @@ void TitleScreen_UGUI::ShowScreen(int index, int subIndex) {
   BuildTitleOffers();
   ShowCalendarEventButton();
   ShowZozaEventButton();
-  if (isFirstFTUECompleted()) UpperHome::OnOpened();
-  CheckForPopups();
+  const auto tellNews = [self = Ref(this)] {
+    if (self && self->object->IsActive()) self->CheckForPopups();
+  };
+  isFirstFTUECompleted() ? UpperHome::AskPlayer(tellNews) : tellNews();
   if (CurrTutorialState == eTutorialStates::TITLE_GAME_INTRODUCTION) ShowWelcome();
   PlaceRobot();
   UpperHome::UpdateUserTypeAndMarketTier();

@@ -19,16 +19,23 @@
 namespace {
 
 using namespace Globals;
+using namespace QVPlugins::InboxSystem;
 
 constexpr int kUpgradesOfFullRobot = 210;
 
 int s_inboxChanges = 1;  // what waits since the last time is counted at the start
 
+int64_t s_firstEnd = std::numeric_limits<int64_t>::max();  // of the counted gifts, by the clock of the inbox
+
 int CountNewRewards() {
-  const auto rewards = QVPlugins::InboxSystem::Inbox::RefreshLocalInboxData(TimeInMilliSeconds());
-  if (!rewards) return 0;
-  return static_cast<int>(
-      std::ranges::count_if(*rewards, [](const auto& reward) { return !reward->IsRewardVisited(); }));
+  int count = 0;
+  s_firstEnd = std::numeric_limits<int64_t>::max();
+  for (const auto& reward : Inbox::RefreshLocalInboxData(TimeInMilliSeconds()).value_or(RewardList())) {
+    if (reward->IsRewardVisited()) continue;
+    ++count;
+    if (reward->expiredTimeStamp >= 0) s_firstEnd = std::min(s_firstEnd, reward->expiredTimeStamp);
+  }
+  return count;
 }
 
 }  // namespace
@@ -95,7 +102,8 @@ bool TopBar::IsInboxDirty() { return s_inboxChanges > 0; }
 
 bool TopBar::CountInbox() {
   // Without the time nobody can tell which gifts are over.
-  if (!IsInboxDirty() || !ServerTimer::Instance()->IsInitialized()) return false;
+  const bool hasChanged = IsInboxDirty() || Inbox::GetCurrentTimeMills() > s_firstEnd;
+  if (!hasChanged || !ServerTimer::Instance()->IsInitialized()) return false;
   s_inboxChanges = 0;
   UpperMenu::inboxCount = CountNewRewards();
   return true;

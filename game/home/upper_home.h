@@ -17,8 +17,9 @@ class Texture;
 /// only.
 namespace UpperHome {
 
-/// The home screen opens for a player who has fought: the moment for what the game wants to know from him.
-constinit inline Event<> OnOpened;
+/// The home screen opens for a player who has fought: the moment for what the game wants to know from him. Calls back
+/// when he has answered, or at once if there is nothing to ask.
+inline void (*AskPlayer)(std::function<void()> goOn) = [](std::function<void()> goOn) { goOn(); };
 
 // ---- Events ----
 

@@ -8,7 +8,7 @@
 #include "engine/ui/controls/button.h"
 #include "game/bundles/ab_utility.h"
 #include "game/loading/asset_downloader.h"
-#include "game/loading/permissions.h"
+#include "game/loading/player_consent.h"
 #include "game/loading/sdk_intialisation.h"
 #include "game/loading/upper_start.h"
 #include "game/plugins/currency/qv_currency_util.h"
@@ -82,7 +82,7 @@ void IntroVideo::NoteStart() {
 
 Routine IntroVideo::GotoNextScene() {
   co_await InitializeQVPlugins();
-  Permissions::Ask([self = Ref(this)] {
+  PlayerConsent::Ask([self = Ref(this)] {
     if (self) ChangeScene(eLoadingType::LOADING12, "Video_Logo");
   });
 }

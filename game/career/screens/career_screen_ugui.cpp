@@ -79,10 +79,6 @@ void CareerScreen_UGUI::Start() {
       GoToFight();
     });
   }
-  m_btnTutOverlay->clicked.Add([this](Control&) {
-    // The tutorial's last step is on the screen before this one.
-    if (ModeTutorial::Step() == MODESEL_ALLMODES_UNLOCK) HandleBackKey();
-  });
   HideScreen();
 }
 
@@ -219,34 +215,23 @@ void CareerScreen_UGUI::GoToFight() {
 
 // ---- Tutorial ----
 
+/// Only for the first fight: whoever comes here later has chosen it himself.
 void CareerScreen_UGUI::ShowTutorial() {
   HideTutorial();
-  const char* text = nullptr;
-  switch (ModeTutorial::Step()) {
-    case MODESEL_FIRST_ENTRY:
-    case MODESEL_FRESPARRING_INTRO:
-      ChosenFight::SetSelectedMode(eGameModes::FREESPARRING);
-      ModeTutorial::Raise(m_difficulties);
-      // Nobody wins a practice fight, and this one can't be left.
-      m_difficulties->Need("m_btnPractice").SetActive(false);
-      text = "tut_map_freesparring_intro";
-      break;
-    case MODESEL_ALLMODES_UNLOCK:
-      ModeTutorial::Raise(m_btnTournamentFightSymbol->object);  // he may want to try a lost fight again first
-      text = "ftue_earn_text";
-      break;
-    default:
-      return;
-  }
+  const eMODESEL_TUTORIALSTATES step = ModeTutorial::Step();
+  if (step != MODESEL_FIRST_ENTRY && step != MODESEL_FRESPARRING_INTRO) return;
+  ChosenFight::SetSelectedMode(eGameModes::FREESPARRING);
+  ModeTutorial::Raise(m_difficulties);
+  // Nobody wins a practice fight, and this one can't be left.
+  m_difficulties->Need("m_btnPractice").SetActive(false);
   m_transTutSection->SetActive(true);
-  m_btnTutOverlay->object->SetActive(true);
-  m_txtTutText->SetText(Utility::ConvertUGUIColorTag(BaseScreen::GetValueText(text)));
+  m_btnTutOverlay->SetActive(true);
+  m_txtTutText->SetText(Utility::ConvertUGUIColorTag(BaseScreen::GetValueText("tut_map_freesparring_intro")));
 }
 
 void CareerScreen_UGUI::HideTutorial() {
   ModeTutorial::PutBack(m_difficulties);
-  ModeTutorial::PutBack(m_btnTournamentFightSymbol->object);
   m_difficulties->Need("m_btnPractice").SetActive(true);
   m_transTutSection->SetActive(false);
-  m_btnTutOverlay->object->SetActive(false);
+  m_btnTutOverlay->SetActive(false);
 }

@@ -72,5 +72,5 @@ class CareerScreen_UGUI : public NamedPanel<eUGUIScreenPanels::CareerScreenPanel
   Child<Ugui_CareerModeContainer> m_modeCard{this, "ModeContainer"};
   Child<Object> m_transTutSection{this, "m_transTutSection"};
   Child<Label> m_txtTutText{this, "m_txtTutText"};
-  Child<Button> m_btnTutOverlay{this, "m_btnTutOverlay"};
+  Child<Object> m_btnTutOverlay{this, "m_btnTutOverlay"};
 };

@@ -5,6 +5,7 @@
 #include "game/career/tournament.h"
 #include "game/menu/base_screen.h"
 #include "game/menu/main_controller.h"
+#include "game/menu/popup_host.h"
 #include "game/menu/screen_calls.h"
 #include "game/online/my_face_book.h"
 #include "game/state/globals_analytics.h"
@@ -16,6 +17,15 @@
 static const RegisterComponent<CareerSelectionScreen_UGUI> s_class;
 
 using enum eMODESEL_TUTORIALSTATES;
+
+void CareerSelectionScreen_UGUI::Start() {
+  m_btnTutOverlay->clicked.Add([this](Control&) {
+    ScreenCalls::PlayTap();
+    EndTutorial();
+    PopupHost::UpdateUserData();  // its buttons react again
+  });
+  HideScreen();
+}
 
 void CareerSelectionScreen_UGUI::ShowPanel() {
   ScreenCalls::ShowPanels({eUGUIScreenPanels::GenericBGPanel, eUGUIScreenPanels::UserDataPanel});
@@ -64,7 +74,7 @@ void CareerSelectionScreen_UGUI::ShowTutorial() {
   HideTutorial();
   if (ModeTutorial::Step() != MODESEL_ALLMODES_UNLOCK) return;
   m_transTutSection->SetActive(true);
-  m_btnTutOverlay->SetActive(true);
+  m_btnTutOverlay->object->SetActive(true);
   ModeTutorial::Raise(TimeAttackModeContainer->object);
   ModeTutorial::Raise(TournamentModeContainer->object);  // he may want to try a lost fight again first
   m_txtTutText->SetText(Utility::ConvertUGUIColorTag(BaseScreen::GetValueText("ftue_earn_text")));
@@ -74,7 +84,7 @@ void CareerSelectionScreen_UGUI::HideTutorial() {
   ModeTutorial::PutBack(TimeAttackModeContainer->object);
   ModeTutorial::PutBack(TournamentModeContainer->object);
   m_transTutSection->SetActive(false);
-  m_btnTutOverlay->SetActive(false);
+  m_btnTutOverlay->object->SetActive(false);
 }
 
 void CareerSelectionScreen_UGUI::EndTutorial() {

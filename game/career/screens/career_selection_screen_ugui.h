@@ -5,7 +5,7 @@
 #include "game/menu/i_ugui_screen.h"
 
 /// Lets the player choose one of the career's three modes, on the way from the hub to the map. The first tutorial ends
-/// here, when he has been shown time attack.
+/// here, once he has been shown time attack and taps on it or beside it.
 class CareerSelectionScreen_UGUI final : public Component, public IScreen, public IUGUIScreen {
  public:
   // ---- As a screen ----
@@ -20,7 +20,7 @@ class CareerSelectionScreen_UGUI final : public Component, public IScreen, publi
   void HidePanel() override { HideScreen(); }
   bool IsActive() const override { return object->IsActive(); }
 
-  void Start() override { HideScreen(); }
+  void Start() override;
 
  private:
   static void GoOnToNewestTier();
@@ -34,5 +34,5 @@ class CareerSelectionScreen_UGUI final : public Component, public IScreen, publi
   Child<Ugui_CareerModeContainer> TimeAttackModeContainer{this, "TimeAttackModeContainer"};
   Child<Object> m_transTutSection{this, "m_transTutSection"};
   Child<Label> m_txtTutText{this, "m_txtTutText"};
-  Child<Object> m_btnTutOverlay{this, "m_btnTutOverlay"};
+  Child<Button> m_btnTutOverlay{this, "m_btnTutOverlay"};
 };

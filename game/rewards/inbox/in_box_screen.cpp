@@ -5,6 +5,7 @@
 #include "engine/content/content_check.h"
 #include "game/assets/asset_on_demand.h"
 #include "game/career/mode_ways.h"
+#include "game/home/top_bar.h"
 #include "game/menu/game_controller.h"
 #include "game/menu/i_user_data_screen.h"
 #include "game/menu/main_controller.h"
@@ -81,6 +82,7 @@ std::string InBoxScreen::GetBackScreenName() {
 /// Asks the service. Until it answers there is what came earlier.
 void InBoxScreen::InitializeInboxSystem() {
   const auto onAnswer = [self = Ref(this)](const Inbox::Rewards& rewards, bool isGood) {
+    TopBar::SetInboxDirty();  // it notes when the first of these is over
     if (!self || !isGood || !rewards) return;
     self->UpdateBadges(static_cast<int>(
         std::ranges::count_if(*rewards, [](const auto& reward) { return !reward->IsRewardVisited(); })));

@@ -109,19 +109,22 @@ TEST_F(CareerScreens, TheFirstFightCanBeWon) {
   EXPECT_TRUE(Find("m_btnPractice")->IsSelfActive());
 }
 
-TEST_F(CareerScreens, TimeAttackEndsTheTutorial) {
-  Globals::BYORTutorialModeActive = true;
-  Globals::CurrTutorialState = eTutorialStates::UPGRADE_FTUE_END;
-  Open(MODE_SELECTION_SCREEN);
-  Menu().HandleBackKey();
-  Open(CAREER_SCREEN);
-  EXPECT_TRUE(Find("m_txtTutText")->IsActive());
-  Tap("m_btnTutOverlay");
-  EXPECT_EQ(Menu().CurrentScreenName(), CAREER_SELECTION_SCREEN);
-  Find("TimeAttackModeContainer")->GetBelow<Toggle>()->Tap();
-  EXPECT_FALSE(Globals::BYORTutorialModeActive);
-  EXPECT_EQ(Menu().CurrentScreenName(), CAREER_SCREEN);
-  EXPECT_FALSE(Find("m_txtTutText")->IsActive());
+TEST_F(CareerScreens, TheTutorialEndsAtTimeAttackWithoutHoldingTheTournamentUp) {
+  for (const char* way : {"TimeAttackModeContainer", "m_btnTutOverlay"}) {
+    Globals::BYORTutorialModeActive = true;
+    Globals::CurrTutorialState = eTutorialStates::MODESEL_ALLMODES_UNLOCK;
+    Open(CAREER_SELECTION_SCREEN);
+    EXPECT_TRUE(Find("m_txtTutText")->IsActive());
+    Find("TournamentModeContainer")->GetBelow<Toggle>()->Tap();
+    Frame();
+    EXPECT_EQ(Menu().CurrentScreenName(), CAREER_SCREEN);
+    EXPECT_FALSE(Find("m_btnTutOverlay")->IsActive()) << "he has chosen this";
+    Open(CAREER_SELECTION_SCREEN);
+    Find(way)->GetBelow<Control>()->Tap();
+    EXPECT_FALSE(Globals::BYORTutorialModeActive) << way;
+    Open(CAREER_SELECTION_SCREEN);
+    EXPECT_FALSE(Find("m_txtTutText")->IsActive());
+  }
 }
 
 }  // namespace

@@ -100,13 +100,20 @@ TEST_F(TopBarTest, LeadsOutOfTheCardsDuringTheTutorial) {
 }
 
 TEST_F(TopBarTest, CountsTheGiftsThatAreNew) {
+  using namespace QVPlugins::InboxSystem;
   EXPECT_FALSE(FindObject("CommunicationBadgeSection"));
-  for (int i = 0; i < 2; ++i)
-    QVPlugins::InboxSystem::Inbox::PushLocalRewardToInbox(std::make_shared<QVPlugins::InboxSystem::Reward>());
+  const auto count = [] { return FindObject("CommunicationBadgeSection")->GetBelow<Label>()->Text(); };
+  for (int i = 0; i < 3; ++i) {
+    const auto gift = std::make_shared<Reward>();
+    if (i == 0) gift->expiredTimeStamp = Inbox::GetCurrentTimeMills() + 3000;
+    Inbox::PushLocalRewardToInbox(gift);
+  }
   TopBar::SetInboxDirty();
   Seconds(1);
   ASSERT_TRUE(FindObject("CommunicationBadgeSection"));
-  EXPECT_EQ(FindObject("CommunicationBadgeSection")->GetBelow<Label>()->Text(), "2");
+  EXPECT_EQ(count(), "3");
+  Seconds(3);
+  EXPECT_EQ(count(), "2") << "one is over";
 }
 
 }  // namespace

@@ -1,7 +1,7 @@
-#include "game/loading/permissions.h"
+#include "game/loading/player_consent.h"
 
-#include "game/home/upper_home.h"
 #include "game/loading/upper_start.h"
+#include "game/plugins/notifications/qv_push_notification.h"
 #include "game/plugins/qv_plugins_manager.h"
 #include "game/state/clock/loading_time_test.h"
 #include "game/state/globals_analytics.h"
@@ -12,12 +12,7 @@ namespace {
 
 constexpr int kUsualConsentAge = 16;
 
-bool s_isAsked = false;
-
-const bool s_answers = [] {
-  UpperHome::OnOpened.Add([] { Permissions::Ask([] {}); });
-  return true;
-}();
+bool s_isPutOff = false;
 
 int ConsentAge() {
   const std::string age = Utility::GetVariableValue("Legal_Consent_Age");
@@ -27,11 +22,7 @@ int ConsentAge() {
 /// With the time since the start of the game.
 void LogStep(const char* step) { LoadingTimeTest::Instance().LogEstimatedGameLoadTime(step); }
 
-}  // namespace
-
-void Permissions::Ask(std::function<void()> goOn) {
-  if (!Globals::isFirstFTUECompleted() || std::exchange(s_isAsked, true)) return goOn();
-  QVPluginsManager::RegisterQVPushNotification();
+void AskForConsent(std::function<void()> goOn) {
   const int playerAge = ConsentAge();
   UpperStart::AskForConsent(playerAge, [playerAge, goOn = std::move(goOn)](bool isAccepted) {
     LogStep(isAccepted ? "consent was given" : "consent was refused");
@@ -44,3 +35,16 @@ void Permissions::Ask(std::function<void()> goOn) {
     goOn();
   });
 }
+
+}  // namespace
+
+void PlayerConsent::Ask(std::function<void()> goOn) {
+  s_isPutOff = !Globals::isFirstFTUECompleted();
+  if (s_isPutOff) return goOn();
+  QVPushNotification::RequestPermission([goOn = std::move(goOn)](bool isGranted) mutable {
+    if (isGranted) QVPluginsManager::RegisterQVPushNotification();
+    AskForConsent(std::move(goOn));
+  });
+}
+
+void PlayerConsent::AskIfPutOff(std::function<void()> goOn) { s_isPutOff ? Ask(std::move(goOn)) : goOn(); }
