@@ -9,6 +9,7 @@
 
 #include "device/dialogs.h"
 #include "device/phone_memory.h"
+#include "device/store_account.h"
 #include "engine/app/window.h"
 #include "engine/content/content_files.h"
 #include "engine/content/text_lines.h"
@@ -119,10 +120,12 @@ void AppStore::Buy(std::string_view productId, std::function<void(Payment)> answ
   });
   if (!Window::IsOpen()) return;
   Dialogs().Ask({.title = product->title,
-                 .message = fmt::format("Pay ${}? No real money is taken.", product->dollars),
+                 .message = fmt::format("Pay ${}? No real money is taken. Your account has ${:.2f} left this month.",
+                                        product->dollars, StoreAccount::Dollars()),
                  .positive = "Buy",
                  .negative = "Cancel"},
-                [](DialogButton button) {
-                  Payments().AnswerNext(button == DialogButton::POSITIVE ? Payment::BOUGHT : Payment::CANCELLED);
+                [dollars = std::stod(product->dollars)](DialogButton button) {
+                  if (button != DialogButton::POSITIVE) return Payments().AnswerNext(Payment::CANCELLED);
+                  Payments().AnswerNext(StoreAccount::Pay(dollars) ? Payment::BOUGHT : Payment::FAILED);
                 });
 }

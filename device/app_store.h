@@ -36,7 +36,8 @@ std::optional<Purchase> Consume(std::string_view token);
 
 /// What becomes of a payment. UNREADABLE: it is made, but the game gets no answer that makes sense.
 NAMED_ENUM(Payment, BOUGHT, CANCELLED, FAILED, ALREADY_OWNED, UNREADABLE)
-/// Asks the player for his money in a dialog of the phone. Without a window nobody could press anything: then he pays.
+/// Asks the player for his money in a dialog of the phone, and takes it from `StoreAccount`. Without a window nobody
+/// could press anything: then he pays.
 PhoneService<Product, Payment>& Payments();
 /// The whole way of a purchase, as the game's billing plugin begins it: a second one of what is owned fails, and what
 /// was paid is remembered before the answer goes out.

@@ -7,9 +7,14 @@
 // "grimbolt,skelder 50 AIMid". Without any, players of each reach meet each sheet and then the opponents of a career,
 // always with a robot of the same rank. Whoever boxes well should win: mixed play most fights and half of them against
 // the hardest sheet, mashing one button less than a third after the first tier.
+//
+// With --career they meet each opponent of the tournament with a robot of the same rank: none should be a wall among
+// the others. With --chances it prints how often each way wins against the career's ranks with weaker and stronger
+// robots, for play_career.
 #include "engine/app/input_events.h"
 #include "engine/core/object.h"
 #include "engine/scene/template.h"
+#include "game/career/tournament.h"
 #include "game/fight/animation_controller.h"
 #include "game/fight/battle_gauge.h"
 #include "game/fight/controls/action_button.h"
@@ -31,24 +36,26 @@ constexpr float kFar = 2.7f;
 enum class Way { QuickMasher, HeavyMasher, BlockAndCounter, Mixed };
 constexpr std::pair<Way, const char*> kWays[] = {{Way::QuickMasher, "quick masher"},
                                                  {Way::HeavyMasher, "heavy masher"},
-                                                 {Way::BlockAndCounter, "block, counter"},
+                                                 {Way::BlockAndCounter, "counterpuncher"},
                                                  {Way::Mixed, "mixed play"}};
 
 // Equal robots with each sheet, and then a way through the career, where robots have sheets of their own.
 constexpr const char* kPlayers = "hexley,dunmere,razuvad,vantor";
-constexpr std::pair<int, const char*> kOpponents[] = {
-    {80, "vantor,selkhorn,quillon AIEasy"},
-    {80, "vantor,selkhorn,quillon AIMid"},
-    {80, "vantor,selkhorn,quillon AIHard"},
-    {80, "vantor,selkhorn,quillon AINew"},
-    {35, "hexley,dunmere,razuvad"},
-    {50, "vantor,grimbolt,razuvad"},
-    {60, "marrowick,ravelin,hestor,brackmoor"},
-    {75, "skelder,tundrel,grimbolt,ormund"},
-    {90, "selkhorn,quillon,pellor,velkanor"},
-    {110, "harrowgate,pyrrhon,kordath,chiller"},
-    {130, "vexmoor,zaroriz,gemstone,quantum"},
-    {150, "daraz,zozav,vesuvius,ironchord"}};
+constexpr std::pair<int, const char*> kOpponents[] = {{80, "vantor,selkhorn,quillon AIEasy"},
+                                                      {80, "vantor,selkhorn,quillon AIMid"},
+                                                      {80, "vantor,selkhorn,quillon AIHard"},
+                                                      {80, "vantor,selkhorn,quillon AINew"},
+                                                      {35, "hexley,dunmere,razuvad"},
+                                                      {50, "vantor,grimbolt,razuvad"},
+                                                      {60, "marrowick,ravelin,hestor,brackmoor"},
+                                                      {75, "skelder,tundrel,grimbolt,ormund"},
+                                                      {90, "selkhorn,quillon,pellor,velkanor"},
+                                                      {110, "harrowgate,pyrrhon,kordath,chiller"},
+                                                      {130, "vexmoor,zaroriz,gemstone,quantum"},
+                                                      {150, "daraz,zozav,vesuvius,ironchord"}};
+
+// Of the player's robot, in percent of its opponent's rank.
+constexpr int kStrengths[] = {60, 75, 90, 100, 115, 135, 160};
 
 /// What a person sees of the fight.
 struct Sight {
@@ -197,11 +204,43 @@ void Try(const std::string& players, const std::string& opponents, size_t fights
   fmt::print("\n");
 }
 
+void AddCareer(std::vector<std::string>& fighters) {
+  const Tournament& tournament = Tournament::Instance();
+  for (int tier = 0; tier < Tournament::GetTierCount(); ++tier) {
+    for (int fight = 0; fight < tournament.GetTotalFights(tier); ++fight) {
+      const int rank = tournament.GetTournamentFightInfo(tier, fight).Strength().Rank();
+      fighters.push_back(fmt::format("{} {}", kPlayers, rank));
+      fighters.push_back(fmt::format("fight{}.{}", tier + 1, fight + 1));
+    }
+  }
+}
+
+void PrintChances(size_t fights, uint64_t seed) {
+  fmt::print("opponent's rank, player's in percent of it");
+  for (const auto& [way, name] : kWays) fmt::print(", {}", name);
+  fmt::print("\n");
+  for (const auto& [rank, opponent] : kOpponents) {
+    if (std::string_view(opponent).find("AI") != std::string_view::npos) continue;
+    for (const int strength : kStrengths) {
+      fmt::print("{}, {}", rank, strength);
+      const std::string players = fmt::format("{} {}", kPlayers, rank * strength / 100);
+      for (const auto& [way, name] : kWays) {
+        const auto results = FightTrials::Hold(players, fmt::format("{} {}", opponent, rank), fights, seed,
+                                               [&](size_t) { return Fight(way); });
+        fmt::print(", {}", 100 * std::ranges::count(results, true, &Result::isWon) / static_cast<int64_t>(fights));
+      }
+      fmt::print("\n");
+      std::fflush(stdout);
+    }
+  }
+}
+
 }  // namespace
 
 int main(int count, char** arguments) try {
   size_t fights = 48;
   uint64_t seed = 1;
+  bool areChancesWanted = false;
   std::vector<std::string> fighters;  // in pairs
   const std::vector<std::string> words(arguments + 1, arguments + count);
   for (size_t i = 0; i < words.size(); ++i) {
@@ -209,6 +248,10 @@ int main(int count, char** arguments) try {
       fights = std::max<size_t>(1, std::stoul(words.at(++i)));
     } else if (words[i] == "--seed") {
       seed = std::stoull(words.at(++i));
+    } else if (words[i] == "--career") {
+      AddCareer(fighters);
+    } else if (words[i] == "--chances") {
+      areChancesWanted = true;
     } else {
       fighters.push_back(words[i]);
     }
@@ -220,6 +263,7 @@ int main(int count, char** arguments) try {
     }
   }
   FightTrials::Begin();  // what all fights need is then loaded once
+  if (areChancesWanted) return PrintChances(fights, seed), 0;
   fmt::print("{:44}", "");
   for (const auto& [way, name] : kWays) fmt::print("{:>15}", name);
   fmt::print("\n");

@@ -9,6 +9,16 @@
 
 static const auto s_class = RegisterComponent<Label>().Operation("SetText", &Label::SetText);
 
+/// How many lines end without a blank: in the middle of a word, or between two Chinese signs.
+static long CountTightBreaks(const TextLayout& layout) {
+  long count = 0;
+  for (size_t i = 1; i < layout.lines.size(); ++i) {
+    const TextLayout::Line& before = layout.lines[i - 1];
+    count += before.first + before.count == layout.lines[i].first;
+  }
+  return count;
+}
+
 void Label::Describe(Members& m) {
   m("text", m_text)("icon", m_style.icon)("color", m_color)("size", m_style.size)("bold", m_style.bold);
   m("upper", m_style.upper)("spacing", m_style.spacing)("lineheight", m_style.lineHeight)("font", m_style.font);
@@ -44,7 +54,7 @@ const TextLayout& Label::Lay(Laid& laid, float maxWidth, float size) const {
     for (float step = style.maxWidth / 4; step > 4; step /= 2) {
       narrower.maxWidth -= step;
       TextLayout even = TextLayout::Make(m_text, narrower);
-      if (even.lines.size() > lines) {
+      if (even.lines.size() > lines || CountTightBreaks(even) > CountTightBreaks(laid.layout)) {
         narrower.maxWidth += step;
       } else {
         laid.layout = std::move(even);

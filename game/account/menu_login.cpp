@@ -130,8 +130,11 @@ void ShowState(const FNServerResponse& response) {
   }
 }
 
-/// What nobody has waited for, as after an upload. In a fight it waits for the menu.
+/// What nobody has waited for, as after an upload. In a fight it waits for the menu. So it does in the store, which has
+/// no popup for it; whoever leaves that uploads again.
 void ShowNewsOfSave() {
+  const IGameController* front = GameController::Instance().CurrentActiveController();
+  if (front && front->Name() == eGameControllers::InAppController) return;
   const auto response = Manager().Response();
   const bool isNews = response && (response->Has(State::SyncPopup) || response->Has(State::WelcomeBack));
   if (!isNews || !Menu() || Menu()->CurrentScreenName() == ScreenNames::NONE) return;

@@ -26,6 +26,7 @@ class Ladder {
   int GetMaxLadderFights() const { return static_cast<int>(m_lstLadderData.size()); }
   /// Comes with the win of that fight; see `CareerFight`.
   const std::string& GetRewardBox(int fightIndex) const { return FightAt(fightIndex).m_fRewardBox; }
+  int GetFightRewards(int fightIndex) const { return FightAt(fightIndex).m_fFightReward; }
   const std::string& GetOpponentName(int fightIndex) const { return FightAt(fightIndex).m_strRobotName; }
 
   // ---- The player's progress on a tier's ladder ----

@@ -7,14 +7,12 @@
 #include "game/menu/main_controller.h"
 #include "game/menu/menu_layouts.h"
 #include "game/pvp/screens/generic_panel_screen.h"
-#include "game/state/globals_saved.h"
 
 static const RegisterComponent<ProfileScreenController_Old> s_class;
 
 void ProfileScreenController_Old::Start() {
   GameController::Instance().GetController(Name());  // which learns of it
   MainController::InitInapp();                       // a purchase may be under way
-  Globals::SetIsCustomPopUpActive(false);            // of the scene before
   Show("");
 }
 

@@ -1,5 +1,6 @@
 #include "game/gallery/described_robot.h"
 
+#include "game/career/tournament.h"
 #include "game/robots/robot_info.h"
 #include "game/robots/robot_rules.h"
 #include "game/robots/robots_info.h"
@@ -43,6 +44,10 @@ void SetSheet(RobotInfo& robot, const std::string& sheet) {
 
 std::shared_ptr<RobotInfo> DescribeRobot(const std::string& words) {
   CRobotsInfo::Instance().LoadNow();
+  int tier = 0, fight = 0;
+  if (std::sscanf(words.c_str(), "fight%d.%d", &tier, &fight) == 2) {
+    return Tournament::Instance().GetTournamentFightInfo(tier - 1, fight - 1).MakeOpponent(tier - 1);
+  }
   std::vector<std::string> robots;
   std::optional<COLOR_PACK_ID> colors;
   std::optional<eTextureType> finish;

@@ -63,7 +63,12 @@ void GalleryResult::EndFight(bool isWon) {
   }
   fight.SuccessfulMaxCombosPerformed(USER_ROBOT, 5);
   fight.SuccessfulMaxCombosPerformed(OPPONENT_ROBOT, 3);
-  if (isWon) fight.SuccessfulSpecialMovesPerformed(USER_ROBOT, CharacterState::SpecialMove1, 50);
+  const auto changes = FightMode::Current().Changes().modifiers;
+  const bool areSpecialsForbidden =
+      std::ranges::any_of(changes, [](const auto& change) { return change.first == Ch_FtMod_Const::FM_PL_SP_DIS; });
+  if (isWon && !areSpecialsForbidden) {
+    fight.SuccessfulSpecialMovesPerformed(USER_ROBOT, CharacterState::SpecialMove1, 50);
+  }
   RewardStats::Instance().TakeFight(isWon);
   ReportStats::Instance().TakeFight();
   FightMode::Current().Settle();

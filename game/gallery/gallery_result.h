@@ -9,7 +9,7 @@ class GalleryResult final : public Component {
  public:
   /// The player's next fight there, or that one on the ladder of the teams. False: he has no robot.
   static bool ChooseFight(eGameModes mode, int fight = -1);
-  /// Fights the chosen fight in an instant: with some special moves when it is won.
+  /// Fights the chosen fight in an instant: with a special move when it is won, unless that would lose it.
   static void EndFight(bool isWon);
 
   eGameModes mode = eGameModes::TOURNAMENT;

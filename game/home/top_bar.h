@@ -55,5 +55,9 @@ void OpenProfile(const IGameController* owner);
 void OpenInventory(IGameController* owner);
 void OpenBattery(IGameController* owner);
 void OpenPopup(IGameController* owner, ePopupType type);
+/// The garage of the earlier menu points at the inbox.
+inline bool bInboxFTUEShown = false;
+/// The player has tapped it.
+void EndInboxTutorial();
 
 }  // namespace TopBar

@@ -64,3 +64,7 @@ void TopBar::OpenBattery(IGameController* owner) {
 void TopBar::OpenPopup(IGameController* owner, ePopupType type) {
   if (owner) owner->ShowCustomPopUp(type);
 }
+
+void TopBar::EndInboxTutorial() {
+  if (bInboxFTUEShown) ScreenCalls::Call("OwnedRobotScreen_UGUI", "HideInboxTutorial");
+}

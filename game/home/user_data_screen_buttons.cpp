@@ -58,6 +58,7 @@ void UserDataScreen::GachaInventoryBtnClicked() {
 
 void UserDataScreen::CommunicationBtnClicked() {
   TolmarMobileAnalyticsManager::getInstance().SendEvent("Communication", "Main_Menu");
+  TopBar::EndInboxTutorial();
   if (IsOwner(eGameControllers::PVPController)) return Owner()->ShowScreen(ScreenNames::INBOX_SCREEN, true);
   auto* menu = dynamic_cast<MainController*>(Owner());
   if (!menu) return;

@@ -1,5 +1,6 @@
 #include "game/home/user_data_screen_ugui.h"
 
+#include "engine/ui/canvas.h"
 #include "game/home/top_bar.h"
 #include "game/menu/base_screen.h"
 #include "game/menu/game_controller.h"
@@ -213,6 +214,13 @@ void UserDataScreen_UGUI::DisableInboxBtn() {
 void UserDataScreen_UGUI::UpdateModuleBn(bool val) {
   MoudleButton->SetInteractable(val);
   ModuleIconsContainer->SetActive(val);
+}
+
+/// Before the veil of a screen of the sprite kit, which lies over canvases of its own order.
+void UserDataScreen_UGUI::UpdateInboxPosForTut() { CommunicationButton->object->GetOrAdd<Canvas>()->order = 1; }
+
+void UserDataScreen_UGUI::ResetCommunicationBtnPos() {
+  if (Canvas* raised = CommunicationButton->object->Get<Canvas>()) raised->Remove();
 }
 
 // ---- Popups ----

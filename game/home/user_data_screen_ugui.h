@@ -46,6 +46,8 @@ class UserDataScreen_UGUI final : public Component, public IUserDataScreen, publ
   void EnableFreeButton() override { FreeButton->SetInteractable(true); }
   void DisableFreeButton() override { FreeButton->SetInteractable(false); }
   void UpdateModuleBn(bool val) override;
+  void UpdateInboxPosForTut() override;
+  void ResetCommunicationBtnPos() override;
   void EnableUserData() override;
   void DisableUserData() override;
   void ShowLevelIncreased() override;

@@ -55,6 +55,7 @@ void UserDataScreen_UGUI::OnInventoryButtonClicked() {
 
 void UserDataScreen_UGUI::OnCommunicationButtonClicked() {
   SendEvent("Communication");
+  TopBar::EndInboxTutorial();
   IGameController* active = Owner();
   const bool isInMenu = active && active->Name() == eGameControllers::MainController;
   if (isInMenu && !Utility::CheckInternetConnection()) {

@@ -6,9 +6,9 @@
 
 namespace {
 
-constexpr const char* kColumns[] = {"eventName",       "startTime",   "endTime",        "",
-                                    "defaultImage",    "serverImage", "DiffModesFiles", "defaultHorzImage",
-                                    "serverHorzImage", "eventDispKey"};
+constexpr const char* kColumns[] = {"eventName",       "startTime",    "endTime",        "",
+                                    "defaultImage",    "serverImage",  "DiffModesFiles", "defaultHorzImage",
+                                    "serverHorzImage", "eventDispKey", "repeatedAfter"};
 constexpr size_t kNeeded = 7, kEventFile = 3;
 
 /// Lines of the event's file that are one value each.

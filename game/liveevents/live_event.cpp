@@ -225,12 +225,13 @@ std::optional<int> LiveEvent::PriceOf(int MileStoneData::*currency) const {
 std::optional<int> LiveEvent::GetHPCostInGold() const { return PriceOf(&MileStoneData::goldHPvalue); }
 std::optional<int> LiveEvent::GetHPCostInMP() const { return PriceOf(&MileStoneData::mpHPvalue); }
 
-// ---- The save: streak, highest score, score and won fights ----
+// ---- The save: streak, highest score, score and won fights, and of which run if the event comes back ----
 
 void LiveEvent::LoadPrefValues() {
   if (!CustomPlayerPref::HasKey(eventPrefKey)) return UpdatePrefValues();
   const TableLine saved(CustomPlayerPref::GetString(eventPrefKey), 0, '_');
   if (saved.Count() < 4) throw std::runtime_error("the save has no progress that can be read");
+  if ((saved.Has(4) ? saved.Text(4) : "") != m_run) return UpdatePrefValues();  // a new run begins from nothing
   winsteak = saved.IntOrZero(0);
   maxMilestoneReached = saved.IntOrZero(1);
   TotalScorePoints = saved.IntOrZero(2);
@@ -238,8 +239,9 @@ void LiveEvent::LoadPrefValues() {
 }
 
 void LiveEvent::UpdatePrefValues() const {
-  CustomPlayerPref::SetString(
-      eventPrefKey, fmt::format("{}_{}_{}_{}", winsteak, maxMilestoneReached, TotalScorePoints, fightsPlayed), true);
+  std::string progress = fmt::format("{}_{}_{}_{}", winsteak, maxMilestoneReached, TotalScorePoints, fightsPlayed);
+  if (!m_run.empty()) progress += "_" + m_run;
+  CustomPlayerPref::SetString(eventPrefKey, progress, true);
 }
 
 void LiveEvent::CleanupOnEventExpier() const { CustomPlayerPref::DeleteKey(eventPrefKey); }

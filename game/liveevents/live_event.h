@@ -141,6 +141,7 @@ class LiveEvent {
   void SetBonusData(Key key);
   void SetMileStoenData(Key points, Key rewards, Key goldPrices, Key scorePrices);
 
+  void TakeCurrentRun(int days);
   void LoadPrefValues();
   void UpdatePrefValues() const;
 
@@ -152,4 +153,5 @@ class LiveEvent {
   std::optional<int> PriceOf(int MileStoneData::*currency) const;
 
   std::string eventPrefKey;
+  std::string m_run;  // the day on which it began, "20270104", if it comes back again and again
 };

@@ -1,6 +1,7 @@
 // How a live event is made of what its tables say.
 #include "game/liveevents/live_event.h"
 #include "game/rewards/reward_lines.h"
+#include "game/state/clock/server_timer.h"
 #include "game/state/labels/globals_text.h"
 #include "game/state/table_lines.h"
 
@@ -28,7 +29,6 @@ RewardBox ReadBox(const std::string& id, const std::string& rewards) {
 
 LiveEvent::LiveEvent(const std::string& eventName, const LECustomConfig& config)
     : eventName(eventName), customData(config), eventPrefKey("LIVE_EVENT_" + eventName) {
-  LoadPrefValues();
   eventDispKey = GetString("eventDispKey");
   noOfDiffModes = Globals::ConvertToInt(GetString("NoOfDiffModes"));
   multiplierCap = Globals::ConvertToFloat(GetString("MultiplierCap"));
@@ -42,6 +42,9 @@ LiveEvent::LiveEvent(const std::string& eventName, const LECustomConfig& config)
   SetMileStoenData("MilestonePoints", "MilestoneRewards", "GoldForHP", "MpForHP");
   startTime = ReadTime(GetString("startTime"));
   endTime = ReadTime(GetString("endTime"));
+  const std::string days = GetString("repeatedAfter");
+  if (!days.empty()) TakeCurrentRun(Globals::ConvertToInt(days));
+  LoadPrefValues();
   defaultImage = GetString("defaultImage");
   serverImage = GetString("serverImage");
   defaultHorzImage = GetString("defaultHorzImage");
@@ -66,6 +69,17 @@ std::vector<int> LiveEvent::GetInts(Key key) const {
   std::vector<int> values;
   for (const std::string& value : Globals::Split(GetString(key), ',')) values.push_back(Globals::ConvertToInt(value));
   return values;
+}
+
+/// Of an event that comes back after so many days: the first one that isn't over.
+void LiveEvent::TakeCurrentRun(int days) {
+  if (days <= 0) return;
+  const int64_t period = TimeSpan::Days(days).ticks;
+  const TimeSpan late{std::max<int64_t>((ServerTimer::Instance()->CurrentDateTime() - endTime).ticks + period, 0) /
+                      period * period};
+  startTime = startTime + late;
+  endTime = endTime + late;
+  m_run = fmt::format("{}{:02}{:02}", startTime.Year(), startTime.Month(), startTime.Day());
 }
 
 void LiveEvent::SetUnlockCondition(Key key) {

@@ -19,9 +19,9 @@ class OwnedRobotScreen_UGUI : public NamedPanel<eUGUIScreenPanels::OwnedRobotPan
   void ShowExitConfirmation();
 
   /// Name and rank, after the robot has changed or another one was equipped.
-  void UpdateRobotInfo();
+  virtual void UpdateRobotInfo();
   /// The store's offers, after one was bought or has ended.
-  void UpdateStarterPackDetails();
+  virtual void UpdateStarterPackDetails();
 
   void Created() override;
   void Enabled() override;
@@ -33,6 +33,7 @@ class OwnedRobotScreen_UGUI : public NamedPanel<eUGUIScreenPanels::OwnedRobotPan
   void InfoOnOffClicked(Control& button);
 
   Child<ScrollList> OwnedRobotScrollView{this, "OwnedRobotScrollView"};
+  Child<Object> StarterPackDealsButton{this, "StarterPackDealsButton"};
   Child<Button> m_btnInfo_on{this, "m_btnInfo_on"};
 
  private:
@@ -66,7 +67,6 @@ class OwnedRobotScreen_UGUI : public NamedPanel<eUGUIScreenPanels::OwnedRobotPan
   Child<Button> m_LegendRobotButton{this, "m_LegendRobotButton"};
   Child<Button> m_CustomRobotButton{this, "m_CustomRobotButton"};
   Child<Button> AnnouncementButton{this, "AnnouncementButton"};
-  Child<Object> StarterPackDealsButton{this, "StarterPackDealsButton"};
 
   Child<Object> m_infoButtons{this, "m_infoButtons"};
   Child<Button> m_btnInfo_off{this, "m_btnInfo_off"};

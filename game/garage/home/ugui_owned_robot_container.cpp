@@ -37,14 +37,6 @@ bool HasPhotos(int slot) {
          Utility::IsRobotSnapshotExists(slot, eSnapshotType::PORTRAIT);
 }
 
-bool IsEquipped(const std::string& entry) {
-  const std::shared_ptr<PlayerRobotInfo> robot = UserData::Instance().m_objSelectedRobot;
-  if (!robot) return false;
-  const std::optional<int> slot = SlotOf(entry);
-  if (!slot) return !robot->m_bIsCustomRobot && robot->m_strRobotName == entry;
-  return robot->m_bIsCustomRobot && robot->CustomRobotData && robot->CustomRobotData->m_custom_robot_slot == *slot;
-}
-
 void SendEquipped(const char* event, const std::string& robot) {
   TolmarMobileAnalyticsManager::getInstance().SendEvent(
       event, fmt::format("Robot_Equipped;{};{};;;;;;;;Sink", UpgradeEvents::Progress(), robot));
@@ -67,7 +59,7 @@ void Ugui_OwnedRobotContainer::EnableOwnedRobotContainer(const std::string& rNam
   ContainerBtn->object->SetActive(!rName.empty());
   RefreshBtn->object->SetActive(false);
   if (rName.empty()) return;
-  SelectionImg->SetOn(IsEquipped(rName));
+  SelectionImg->SetOn(IsEquipped());
   if (SlotOf(rName)) {
     UpdateRobotIcon();
     // He may come from the paint shop, whose photo is yet to be taken.
@@ -75,6 +67,14 @@ void Ugui_OwnedRobotContainer::EnableOwnedRobotContainer(const std::string& rNam
     return;
   }
   Robot_Icon->SetPicture(AssetBundles::LoadResource<Picture>("byor/legend_icons/" + rName + "_thumbnail"));
+}
+
+bool Ugui_OwnedRobotContainer::IsEquipped() const {
+  const std::shared_ptr<PlayerRobotInfo> robot = UserData::Instance().m_objSelectedRobot;
+  if (!robot) return false;
+  const std::optional<int> slot = SlotOf(robotName);
+  if (!slot) return !robot->m_bIsCustomRobot && robot->m_strRobotName == robotName;
+  return robot->m_bIsCustomRobot && robot->CustomRobotData && robot->CustomRobotData->m_custom_robot_slot == *slot;
 }
 
 void Ugui_OwnedRobotContainer::UpdateRobotIcon() {

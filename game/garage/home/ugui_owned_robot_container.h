@@ -14,6 +14,8 @@ class Ugui_OwnedRobotContainer final : public Component {
 
   /// Without a name it is an empty place.
   void EnableOwnedRobotContainer(const std::string& rName);
+  /// His robot is the one that fights for the player, whether the tile is marked already or not.
+  bool IsEquipped() const;
   /// Reads the picture of a built robot again.
   void UpdateRobotIcon();
 

@@ -86,7 +86,7 @@ void AnimationsSelectionScreen_UGUI::UpdateScreen() {
   m_txtRobotRank->SetText(Globals::GetTextMeshProFontSymbols(Globals::RANK_SYMBOL) + " " +
                           std::to_string(Robot()->CustomRobotHPS().Rank()));
   paintbadge->SetActive(Globals::bIsPaintShopTutorialActive);
-  CreateAnimsScrollList(eCustomRobotAnimTypes::INTRO);
+  CreateAnimsScrollList(FirstType());
 }
 
 void AnimationsSelectionScreen_UGUI::HideScreen() {
@@ -156,8 +156,10 @@ void AnimationsSelectionScreen_UGUI::CreateAnimsScrollList(eCustomRobotAnimTypes
     tile.buyWanted.Add([this, move] { CallbackBuyBtnClicked(*move); });
     tile.equipWanted.Add([this, move] { CallbackEquipBtnClicked(*move); });
     m_tiles.push_back({move, &tile});
-    if (Moves().Has(type, move->m_sRobotName)) Choose(*move);
   }
+  const auto own =
+      std::ranges::find_if(m_tiles, [&](const Tile& tile) { return Moves().Has(type, tile.move->m_sRobotName); });
+  if (own != m_tiles.end()) ShowFitted(*own);
   m_objStoreBtnHeader->SetText(MoveNames::GetHeaderName(type));
   CloseBuySection();
 }

@@ -32,20 +32,32 @@ class AnimationsSelectionScreen_UGUI : public NamedPanel<eUGUIScreenPanels::Anim
   void Start() override;
   void Update() override;
 
+ protected:
+  struct Tile {
+    const RobotAnimData* move;
+    Ugui_byor_anim_container* tile;
+  };
+
+  /// Whose moves the player sees when the screen opens.
+  virtual eCustomRobotAnimTypes FirstType() const { return eCustomRobotAnimTypes::INTRO; }
+  virtual void CallbackAnimTypeSelected(Control& tab);
+  /// The list has just been made, and this move is the robot's own.
+  virtual void ShowFitted(const Tile& own) { Choose(*own.move); }
+  virtual void ShowOffer(const RobotAnimData& move) { m_transPricingSection->Show(move); }
+
+  eCustomRobotAnimTypes eSelAnimType = eCustomRobotAnimTypes::INTRO;
+  Child<MoveBuySection> m_transPricingSection{this, "m_transPricingSection"};
+  Child<ScrollList> m_objAnimsScroll{this, "m_objAnimsScroll"};
+
  private:
   /// A move for one of the player's robots. He may look at other moves or leave before a video ends.
   struct Offer {
     int slot = 0;  ///< the robot's
     const RobotAnimData* move = nullptr;
   };
-  struct Tile {
-    const RobotAnimData* move;
-    Ugui_byor_anim_container* tile;
-  };
 
   void CreateAnimsScrollList(eCustomRobotAnimTypes type);
   void UpdateAnimsScrollList();
-  void CallbackAnimTypeSelected(Control& tab);
   void Choose(const RobotAnimData& move);
   void CallbackStoreAnimSelected(const RobotAnimData& move);
   void CallbackEquipBtnClicked(const RobotAnimData& move);
@@ -60,7 +72,6 @@ class AnimationsSelectionScreen_UGUI : public NamedPanel<eUGUIScreenPanels::Anim
   void CallbackVideoPlayBtnClicked();
 
   std::vector<Tile> m_tiles;
-  eCustomRobotAnimTypes eSelAnimType = eCustomRobotAnimTypes::INTRO;
   const RobotAnimData* m_chosen = nullptr;  // the last one that he looked at
   std::optional<Offer> m_offer;             // while the buy section is open
   std::optional<Offer> m_videoReward;       // for a video that he watches
@@ -75,8 +86,6 @@ class AnimationsSelectionScreen_UGUI : public NamedPanel<eUGUIScreenPanels::Anim
   Child<Object> m_types{this, "m_types"};
   Child<Object> m_transHeaderSection{this, "m_transHeaderSection"};
   Child<Label> m_objStoreBtnHeader{this, "m_objStoreBtnHeader"};
-  Child<MoveBuySection> m_transPricingSection{this, "m_transPricingSection"};
-  Child<ScrollList> m_objAnimsScroll{this, "m_objAnimsScroll"};
   Child<Object> refObjAnimContainer{this, "refObjAnimContainer"};
 
   Child<Button> m_transTutorialBg{this, "m_transTutorialBg"};

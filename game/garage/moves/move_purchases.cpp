@@ -38,7 +38,7 @@ void AnimationsSelectionScreen_UGUI::CallbackBuyBtnClicked(const RobotAnimData& 
   Play(SoundEffect::Menu_Transition);
   m_offer = {MainController::m_objCustomRobotData->m_custom_robot_slot, &move};
   m_transHeaderSection->SetActive(false);
-  m_transPricingSection->Show(move);
+  ShowOffer(move);
   m_untouchable = TapBlock(this);
   In(0.3, "slid in", [this] { m_untouchable = {}; });
   UpdateAnimsScrollList();

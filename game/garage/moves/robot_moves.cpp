@@ -5,12 +5,6 @@
 #include "game/state/labels/globals_text.h"
 #include "game/state/purse/owned_anims.h"
 
-namespace {
-
-constexpr const char* kCommon = "ruvuzod";
-
-}  // namespace
-
 bool RobotMoves::IsCommon(const std::string& move) { return Globals::Equals(move, kCommon); }
 
 std::string& RobotMoves::At(Type type) const { return m_robot->m_custom_robot_anim_info.at(static_cast<size_t>(type)); }

@@ -15,7 +15,8 @@ class RobotMoves {
 
   explicit RobotMoves(std::shared_ptr<CustomRobotData> robot) : m_robot(std::move(robot)) {}
 
-  /// Moves are named by the robots from which they come.
+  /// Moves are named by the robots from which they come. Everybody has the common ones.
+  static constexpr const char* kCommon = "ruvuzod";
   static bool IsCommon(const std::string& move);
   bool Has(Type type, const std::string& move) const;
   /// Nothing happens without a free copy.

@@ -169,10 +169,9 @@ void PaintShopScreen_UGUI::Refresh() {
 
 void PaintShopScreen_UGUI::ScrollToCurrent() {
   const std::string pack = NameOf(Current().m_objColorPackId);  // so is its item in the list, also without a pack
-  m_objColorScrollList->ScrollToItem(m_objColorScrollList->Holder()->FindChild(pack));
+  m_objColorScrollList->ScrollToItem(m_objColorScrollList->Holder()->FindChild(pack), SecondsToCurrent());
 }
 
-/// The three places with their colours, marked when these are the robot's to keep, and its finish.
 void PaintShopScreen_UGUI::ShowPlaces() {
   const eTextureType finish = Colors().SelectedTexture();
   for (Object* place : m_places->Children()) {

@@ -34,6 +34,15 @@ class PaintShopScreen_UGUI : public NamedPanel<eUGUIScreenPanels::PaintShopScree
   void Start() override;
   void Update() override;
 
+ protected:
+  /// The three places with their colours, marked when these are the robot's to keep, and its finish.
+  virtual void ShowPlaces();
+  /// In which the list glides to the chosen colour.
+  virtual float SecondsToCurrent() const { return 0; }
+
+  eRobotBodyColorOptions m_eCurrBodyColorOption = eRobotBodyColorOptions::MAIN_COLOR;
+  Child<Object> m_places{this, "m_places"};
+
  private:
   /// A pack for a place of a robot. The player may look at other colours or leave before a video ends.
   struct Offer {
@@ -53,7 +62,6 @@ class PaintShopScreen_UGUI : public NamedPanel<eUGUIScreenPanels::PaintShopScree
   void LoadColorPacks();
   void Refresh();
   void ScrollToCurrent();
-  void ShowPlaces();
 
   // ---- What the player chooses ----
   void CallbackColorTypeSelected(Control& place);
@@ -81,7 +89,6 @@ class PaintShopScreen_UGUI : public NamedPanel<eUGUIScreenPanels::PaintShopScree
     ColorPackTile* tile;
   };
   std::vector<Tile> m_listColorPacks;
-  eRobotBodyColorOptions m_eCurrBodyColorOption = eRobotBodyColorOptions::MAIN_COLOR;
   std::string NextScreenName;          // after the question about unbought colours
   std::optional<Offer> m_offer;        // while the buy section is open
   std::optional<Offer> m_videoReward;  // for a video that the player watches
@@ -94,7 +101,6 @@ class PaintShopScreen_UGUI : public NamedPanel<eUGUIScreenPanels::PaintShopScree
   Child<Button> m_btnMoves{this, "m_btnMoves"};
   Child<Object> m_transColorSection{this, "m_transColorSection"};
   Child<Object> m_transColorHeaderSection{this, "m_transColorHeaderSection"};
-  Child<Object> m_places{this, "m_places"};
   Child<Object> m_finishes{this, "m_finishes"};
   Child<PaintBuySection> m_transBuySection{this, "m_transBuySection"};
   Child<ScrollList> m_objColorScrollList{this, "m_objColorScrollList"};

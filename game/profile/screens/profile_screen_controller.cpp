@@ -11,9 +11,7 @@
 #include "game/profile/screens/achievement_pop_up.h"
 #include "game/profile/screens/profile_screen.h"
 #include "game/sound/music_controller.h"
-#include "game/state/globals.h"
 #include "game/state/globals_moments.h"
-#include "game/state/globals_saved.h"
 #include "game/state/screen_return.h"
 #include "game/state/upper_game.h"
 #include "game/utils/qv_progress_bar_circle.h"
@@ -67,7 +65,8 @@ void ProfileScreenController::Update() {
     return;
   }
   if (PopupMessageScreen::m_bIsPopUpActive()) return PopupMessageScreen::ClosePopUpOnBackKeyPress();
-  if (Globals::isCustomPopUpActive) return HideCustomPopUp(ePopupType::NONE);
+  MainController* menu = Game().MainControllerHandle();
+  if (menu && menu->CurrentPopUpType() != ePopupType::NONE) return menu->HandleBackKey();
   BackButtonPress();
 }
 
@@ -85,11 +84,11 @@ void ProfileScreenController::BackButtonPress() {
 
 // ---- What the top bar and popups ask ----
 
-/// Those that belong to the bar.
+/// The menu's popups may come late, when the player has left its home screen already.
 void ProfileScreenController::HideCustomPopUp(ePopupType type) {
-  Globals::SetIsCustomPopUpActive(false);
+  if (type == ePopupType::FACEBOOK_GIFT) return Bar().HideFacebookGiftPopUp();
+  if (MainController* menu = Game().MainControllerHandle()) return menu->HideCustomPopUp(type);
   if (type == ePopupType::BATTERY) Bar().HideBatteryPopUp();
-  if (type == ePopupType::FACEBOOK_GIFT) Bar().HideFacebookGiftPopUp();
   if (type == ePopupType::MODULE) Bar().HideModulePopUp();
 }
 

@@ -4,6 +4,8 @@
 
 #include "engine/content/content_check.h"
 #include "engine/render/picture.h"
+#include "game/career/ladder.h"
+#include "game/career/tournament.h"
 #include "game/rewards/videos/video_offer.h"
 #include "game/state/globals_player.h"
 #include "game/state/globals_saved.h"
@@ -44,10 +46,32 @@ std::vector<AdMonetizationInfo> ReadRules(const char* table, const std::string& 
 
 std::string TextOf(const char* table) { return Utility::GetFileData(table).value_or(""); }
 
-/// What the popup shows of each reward must be there.
+/// The highest in the career's fights for which the rule counts. That of the third tier is for all later ones, too.
+int HighestPrize(const AdMonetizationInfo& rule) {
+  constexpr int kFirstCommonTier = 3;
+  const int last = rule.iRegion < kFirstCommonTier ? rule.iRegion : Globals::TOTAL_TIERS;
+  int highest = 0;
+  for (int tier = rule.iRegion - 1; tier < last; ++tier) {
+    const bool isLadder = rule.eGameMode == eGameModes::LADDER;
+    const int fights = isLadder ? LadderHandler::Instance().Of(tier).GetMaxLadderFights()
+                                : Tournament::Instance().GetTotalFights(tier);
+    for (int fight = 0; fight < fights; ++fight) {
+      highest = std::max(highest, isLadder ? LadderHandler::Instance().Of(tier).GetFightRewards(fight)
+                                           : Tournament::Instance().GetCurrentFightRewards(tier, fight));
+    }
+  }
+  return highest;
+}
+
+/// What the popup shows of each reward must be there, and nobody may be poorer for having watched.
 const ContentQuestions s_questions([](ContentCheck& check) {
+  constexpr int kCoinsForCash = 625;  // in the store's smallest packs
   for (const char* table : {kGrindUsers, kPaidUsers}) {
     for (const AdMonetizationInfo& rule : ReadRules(table, TextOf(table))) {
+      if (rule.eRewardType == eAdMoneRewardType::CONVERSION && rule.iQuantity * kCoinsForCash < HighestPrize(rule)) {
+        check.Complain(fmt::format("{} cash are worth less than the prize that they replace", rule.iQuantity),
+                       {table, 0});
+      }
       const VideoOffer offer = VideoOffer::Of(rule);
       check.WantsAsset<Picture>(offer.picture);
       check.Wants("text", offer.nameKey);

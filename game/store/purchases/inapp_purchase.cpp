@@ -9,6 +9,7 @@
 #include "game/plugins/billing/iap_controller.h"
 #include "game/state/catalogue/in_app_data.h"
 #include "game/state/globals.h"
+#include "game/state/upper_game.h"
 #include "game/state/utility_tables.h"
 #include "game/store/purchases/inapp_purchase_listener.h"
 #include "game/store/purchases/product_delivery.h"
@@ -79,6 +80,8 @@ void InappPurchase::Begin(const PurchaseOrder& order) {
   if (!PurchaseOrders::Instance().Begin(order)) return InappPurchaseListener::Tell("", "purchase_failed");
   PopupMessageScreen::ShowPopUpMessage(NotifyPopUp::NOTIFY_INPROGRESS, "",
                                        BaseScreen::GetValueText("purchase_in_progress"), 0.0f);
+  // While he pays, the server tells whether another device has played on: then the goods wait for that newer save.
+  UpperGame::UploadProgressionData();
   IAPController::PurchaseItem(productId, IAPController::GetQVPurchaseType(productId));
 }
 

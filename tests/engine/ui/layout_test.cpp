@@ -66,6 +66,14 @@ TEST(Layout, AWrappedTextPushesWhatIsBelowIt) {
   EXPECT_EQ(root->FindDescendant("text")->Get<Widget>()->Size().y, 24);
 }
 
+TEST(Layout, EvenLinesOfACentredTextKeepItsWordsWhole) {
+  const Object* root = Show(R"(
+    <column Canvas=""><text name="word">Schwerer</text>
+      <text name="text" wrap="1" textalign="center">Schwerer Schlag</text></column>)");
+  const float word = root->FindDescendant("word")->Need<Label>().Measure(0).x;
+  EXPECT_EQ(root->FindDescendant("text")->Need<Label>().Measure(word + 5).x, word);
+}
+
 TEST(Layout, KeepsWhatCodeMovedAndReplacesAnchorsAtOnce) {
   Object* root = Show(R"(<screen><LB><box name="button" w="72" h="72" position="2 3 0"/></LB></screen>)");
   Object* place = root->FindChild("LB");

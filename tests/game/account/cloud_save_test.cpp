@@ -1,9 +1,11 @@
 // Which save counts when the player has one on his device and one at the server.
+#include "device/app_store.h"
 #include "game/career/tournament.h"
 #include "game/robots/owned_robots_info.h"
 #include "game/state/purse/user_data.h"
 #include "game/state/save/save_keys.h"
 #include "game/state/upper_game.h"
+#include "game/store/purchases/inapp_purchase.h"
 #include "tests/game/account/login_test.h"
 
 namespace {
@@ -136,6 +138,35 @@ TEST_F(CloudSave, OfAnotherDeviceIsNotOverwrittenByOneThatPlaysOn) {
   Upload();
   EXPECT_EQ(CoinsThere(), kThere);
   EXPECT_EQ(Shown(), "FN_SYNC_POPUP");
+}
+
+TEST_F(CloudSave, OfAnotherDeviceGetsWhatIsBoughtHere) {
+  Prepare(500, 500);
+  Start();
+  Upload();
+  const int uploaded = static_cast<int>(Globals::LastTimeInSeconds);
+  Prepare(uploaded, uploaded + 1);
+  UserData::Instance().m_objBalance.AddCash(100);  // with less he gets an offer when he leaves the store
+  Menu().OpenStore();
+  Frame(2);
+  AppStore::Payments().AnswerByHand();
+  InappPurchase::BuyProduct("com.halvanegames.kdmarena.grindcurrency1");
+  Frame(3);
+  RunUntilAnswered();
+  AppStore::Payments().AnswerNext(AppStore::Payment::BOUGHT);
+  Frame(10);
+  RunUntilAnswered();
+  EXPECT_EQ(CoinsHere(), kHere) << "they would be gone with the save";
+  PopupMessageScreen::ClosePopUpMessage();
+  Press("BackButton");
+  RunUntil([] { return Shown() == "FN_SYNC_POPUP"; });
+  Press("ok_button");
+  RunUntil([] { return Shown() == "PVP_WELCOMEBACK_POPUP"; });
+  const Ref<MainController> before = &Menu();
+  Press("welome_button");
+  RunUntil([&] { return !before && IsOpen(); });
+  Frame(10);
+  EXPECT_GE(CoinsHere(), kThere + 5000);
 }
 
 }  // namespace

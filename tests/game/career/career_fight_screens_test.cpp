@@ -71,6 +71,7 @@ TEST_F(CareerFightScreens, PracticeIsFreeAndOtherFightsNeedEnergy) {
   CareerScreen::eSelDifficulty = eFreeSparringDifficulty::EASY;
   Choose(FREESPARRING);
   Open(BYOR_PREFIGHT_SCREEN);
+  CloseOffer();
   Tap("m_objFightButton");
   EXPECT_EQ(Menu().CurrentPopUpType(), ePopupType::BATTERY);
   Menu().HandleBackKey();

@@ -39,6 +39,8 @@ class CareerScreens : public testing::Test {
     Frame(2);
     for (int frames = 0; frames < 300 && Menu().CurrentScreenName() == ScreenNames::NONE; ++frames) Frame();
   }
+  /// One may open over a screen before a fight, and would stay there below the next popup.
+  static void CloseOffer() { Menu().HideCustomPopUp(ePopupType::CONTEXTUAL_OFFER_POPUP); }
   static MainController& Menu() { return *GameController::Instance().MainControllerHandle(); }
   static Object* Find(const std::string& name) {
     Object* found = Menu().FindScreen(FindRoute(Menu().CurrentScreenName())->className)->object->FindDescendant(name);

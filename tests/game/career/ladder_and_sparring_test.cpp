@@ -63,7 +63,7 @@ TEST_F(LadderTest, SparringHasThreeDifficultiesAndPractice) {
   EXPECT_EQ(opponent(HARD, HARD)->MyAPS().Rank(), 67);
   EXPECT_EQ(opponent(PRACTICE, EASY)->MyAPS().Rank(), 50);
   EXPECT_TRUE(opponent(HARD, HARD)->m_bIsCustomRobot);
-  EXPECT_EQ(sparring.GetFightRewards(HARD), 850);
+  EXPECT_EQ(sparring.GetFightRewards(HARD), 880);
   EXPECT_EQ(sparring.GetFightRewards(PRACTICE), 0);
   EXPECT_EQ(sparring.GetCriticalDamageFileName(PRACTICE), "no");
   std::set<std::string> arenas;

@@ -59,6 +59,7 @@ TEST_F(ChallengeFightScreens, AFightCostsEnergyOnce) {
   LoadMenu();
   OpenFight(0);
   EXPECT_FALSE(Find("m_Tut")->IsActive());
+  CloseOffer();
   Tap("m_objFightButton");
   EXPECT_EQ(Menu().CurrentPopUpType(), ePopupType::BATTERY);
   Menu().HandleBackKey();

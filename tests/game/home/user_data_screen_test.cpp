@@ -63,8 +63,8 @@ TEST(UserDataScreen, HasTheControlsThatItsOwnerNeeds) {
   for (const Case& each : std::initializer_list<Case>{
            {MainController, {}, "back cash achi gach comm user modu free +currentrobot"},
            {MainController, {}, "back cash achi modu free +currentrobot", true},
-           {InAppController, {}, "back cash achi gach user modu free +currentrobot"},
-           {ProfileScreenController, {}, "back cash achi gach comm user modu free +currentrobot"},
+           {InAppController, {}, "back user modu +currentrobot"},
+           {ProfileScreenController, {}, "back +currentrobot"},
            {TagController, {}, "back cash achi gach modu free "},
            {LiveEventsController, {}, "back cash achi gach modu free "},
            {PVPController, {}, "back cash achi gach comm pvp_ modu free +steel_bal_txt"},

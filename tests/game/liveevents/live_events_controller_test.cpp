@@ -42,6 +42,24 @@ TEST_F(LiveEventsControllerTest, KnowsItsEventsOnceTheTimeIsKnown) {
   EXPECT_EQ(CustomPlayerPref::GetString("LIVE_EVENT_Unread"), "1_2");
 }
 
+TEST_F(LiveEventsControllerTest, AnEventComesBackWithoutItsProgress) {
+  AskForTime();
+  const auto event = [](const std::string& days) {
+    return MakeEvent(
+        {{"startTime", "01-06-2020|00*00*00"}, {"endTime", "01-10-2020|00*00*00"}, {"repeatedAfter", days}});
+  };
+  const DateTime now = ServerTimer::Instance()->CurrentDateTime();
+  LiveEvent weekly = event("7");
+  EXPECT_GT(weekly.endTime, now);
+  EXPECT_LE(weekly.endTime, now.AddDays(7));
+  EXPECT_EQ((weekly.endTime - weekly.startTime).Days(), 4);
+  EXPECT_EQ((weekly.startTime - DateTime(2020, 1, 6)).Days() % 7, 0);
+  weekly.EventFightWon();
+  EXPECT_EQ(event("7").TotalScorePoints, 100) << "the same run goes on";
+  EXPECT_EQ(event("365").TotalScorePoints, 0);
+  EXPECT_TRUE(event("").IsEventExpired());
+}
+
 TEST_F(LiveEventsControllerTest, RobotsHealWhileTimePasses) {
   CustomPlayerPref::SetString("hexley_EventHealth", "40_700000000", true);
   EXPECT_EQ(Events().UpdateRobotHealth(*MakeRobot(150)), 40) << "nobody knows how long that is ago";

@@ -70,7 +70,7 @@ TEST_F(Start, LeadsToTheMenuWithoutANetwork) {
   EXPECT_EQ(Scenes::CurrentName(), "Video_Logo") << "the menu is read, and waits";
   Press("accept_button");
   RunUntil(&IsInMenu);
-  EXPECT_EQ(Globals::AdMonitization_Silver, 1500);
+  EXPECT_EQ(Globals::AdMonitization_Silver, 3000);
   World::Get().Pause(true);
   EXPECT_TRUE(std::ranges::any_of(NativeLibrary::Calls(), [](const NativeLibrary::Call& call) {
     return call.operation == "_SendEvent" && call.arguments.front() == "Application_pause";

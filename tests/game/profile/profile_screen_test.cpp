@@ -67,10 +67,17 @@ TEST_F(Profile, PaysRewardsAndLeadsBack) {
   }
   Press("AchievementButton");
   EXPECT_FALSE(PopupMessageScreen::m_bIsPopUpActive()) << "introduced once";
-  for (const auto kind : {InputEvent::Kind::KeyDown, InputEvent::Kind::KeyUp}) {
-    QueueInputEvent({.kind = kind, .text = "Escape"});
-  }
-  Frame(3);
+  const auto pressBackKey = [] {
+    for (const auto kind : {InputEvent::Kind::KeyDown, InputEvent::Kind::KeyUp}) {
+      QueueInputEvent({.kind = kind, .text = "Escape"});
+    }
+    Frame(3);
+  };
+  Menu().ShowCustomPopUp(ePopupType::BATTERY);
+  pressBackKey();
+  EXPECT_EQ(Menu().CurrentPopUpType(), ePopupType::NONE);
+  EXPECT_TRUE(FindObject("profilescreen"));
+  pressBackKey();
   EXPECT_FALSE(FindObject("profilescreen"));
   EXPECT_FALSE(PopupMessageScreen::m_bIsPopUpActive()) << "home doesn't hear the same key";
 }

@@ -1,0 +1,17 @@
+#include "device/store_account.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/app/device_clock.h"
+
+TEST(StoreAccountTest, PaysUntilTheMonthsAllowanceIsSpent) {
+  DeviceClock::Set(DateTime(2027, 1, 31));
+  const double allowance = StoreAccount::Dollars();
+  ASSERT_GT(allowance, 5);
+  EXPECT_FALSE(StoreAccount::Pay(allowance + 0.01));
+  EXPECT_TRUE(StoreAccount::Pay(4.99));
+  EXPECT_TRUE(StoreAccount::Pay(allowance - 4.99));
+  EXPECT_FALSE(StoreAccount::Pay(0.99));
+  DeviceClock::Set(DateTime(2027, 2, 1));
+  EXPECT_EQ(StoreAccount::Dollars(), allowance);
+}
