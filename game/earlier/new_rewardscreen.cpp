@@ -21,8 +21,8 @@
 #include "game/store/purchases/inapp_purchase.h"
 #include "game/utils/loose_value.h"
 
-/// The result of a fight of the career in the earlier menu: the rewards fly into the sum and the coins to the purse, and
-/// who has lost may fight again.
+/// The result of a fight of the career in the earlier menu: the rewards fly into the sum and the coins to the purse,
+/// and who has lost may fight again.
 class NewRewardscreen final : public CareerRewardScreen_UGUI {
  public:
   void ShowScreen(int index, int subIndex) override;

@@ -26,8 +26,8 @@ std::string Row(const char* name, const std::vector<std::string>& cells, const B
 }  // namespace
 
 std::string AddPlayerDataForAI(const std::string& table, const RobotFightAnalysis& player) {
-  const Blows blows{player.m_iLeftPunches,       player.m_iRightPunches,           player.m_iLowerLeftHooks,
-                    player.m_iRightHooks,        player.m_iRightLowercuts,         player.m_iLeftUppercuts,
+  const Blows blows{player.m_iLeftPunches,        player.m_iRightPunches,           player.m_iLowerLeftHooks,
+                    player.m_iRightHooks,         player.m_iRightLowercuts,         player.m_iLeftUppercuts,
                     player.m_iPowerfulRightHooks, player.m_iAggressiveRightPunches, player.m_iDoubleUppercuts,
                     player.m_iPowerfulTurbos};
   const int many = static_cast<int>(static_cast<float>(std::accumulate(blows.begin(), blows.end(), 0)) * kWinningShare);

@@ -16,7 +16,8 @@ constexpr float kInFront = -3;  // units
 
 void ReportOnCards::Show() {
   FightReport::Show();
-  for (const auto& tile : Tiles()) tile->object->SetLocalScale(glm::vec3(1));  // the last reveal may have ended half-way
+  for (const auto& tile : Tiles())
+    tile->object->SetLocalScale(glm::vec3(1));  // the last reveal may have ended half-way
   FighterCard::ShowPair(*object, IsWon());
   blast->object->SetParent(&object->Need(IsWon() ? "m_PlayerRobotInfo" : "m_OpponentRobotInfo"), false);
   blast->Play();

@@ -37,9 +37,8 @@ void FightReport::Show() {
   m_PlayerRobotInfo->EnableRobotInfo(Globals::playerRobot);
   m_OpponentRobotInfo->EnableRobotInfo(Globals::opponentRobot);
   m_objFightText->SetText(Text(IsWon() ? "f_comp" : "f_incomp"));
-  m_objTimeValueText->SetText(
-      fmt::format("{}   <color=#E8CF18>{}</color>", Text("report_matchtime"),
-                  Utility::getTimeMinAndSec(FightAnalysisData::Instance().m_iFightTime)));
+  m_objTimeValueText->SetText(fmt::format("{}   <color=#E8CF18>{}</color>", Text("report_matchtime"),
+                                          Utility::getTimeMinAndSec(FightAnalysisData::Instance().m_iFightTime)));
   percent(*m_objSuccessValueText, report.m_playerSuccessfulHits);
   percent(*m_objOppSuccessValueText, report.m_opponentSuccessfulHits);
   percent(*m_objHitValueText, report.m_playerHitsBlocked);

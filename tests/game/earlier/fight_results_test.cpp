@@ -67,7 +67,8 @@ TEST_F(EarlierResults, AChallengesFightIsLostOnTheCardsWhenARuleWasBroken) {
 }
 
 TEST(PlayerDataForAI, GetsEachFightOnce) {
-  constexpr const char* kTable = "# blows\nCount,9\nTable4-Start\nCount,1,0,0,0,0,0,0,0,0,0,7\nOther,1\n{}\nTable4-End\nCount,1";
+  constexpr const char* kTable =
+      "# blows\nCount,9\nTable4-Start\nCount,1,0,0,0,0,0,0,0,0,0,7\nOther,1\n{}\nTable4-End\nCount,1";
   const std::string table = fmt::format(fmt::runtime(kTable), "WinningMove,2,0,0,0,0,0,0,0,0,0");
   RobotFightAnalysis player;
   player.m_iLeftPunches = 10;
