@@ -194,10 +194,11 @@ void CareerFightEvents::SendCarrierModeFightEndQVA(bool isFightEnd) {
   event.SendEvent();
 }
 
-void CareerFightEvents::SendNext() {
+void CareerFightEvents::SendNext(bool isShared) {
   if (!IsToldOf()) return;
+  const char* way = !IsWon() ? "Next" : isShared ? "Next_FB_Share" : "Next_No_Share";
   SendOrTutorial(fmt::format("{}_Fight_{}", Prefix(), Outcome()),
-                 Join(Common(), static_cast<int>(CurrentFight().m_iFightTime), IsWon() ? "Next_No_Share" : "Next"),
+                 Join(Common(), static_cast<int>(CurrentFight().m_iFightTime), way),
                  eTutorialStates::NEWOWN_INFO_INTRO);
   SendStatistics();
 }

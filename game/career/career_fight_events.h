@@ -14,8 +14,8 @@ void SendPause(const std::string& action);
 void SendResult();
 /// For the report on the player's money; `SendResult` does it for a fight that was fought to its end.
 void SendCarrierModeFightEndQVA(bool isFightEnd);
-/// The player goes on from the result, or fights once more.
-void SendNext();
+/// The player goes on from the result, or fights once more. `isShared`: he has shown it to his friends.
+void SendNext(bool isShared = false);
 void SendRematch();
 /// He tries a lost fight again before its result, or not: "Rematch:2", "No_Thanks:1".
 void SendRetryAnswer(const std::string& answer);

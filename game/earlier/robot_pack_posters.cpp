@@ -10,7 +10,6 @@
 #include "game/menu/base_screen.h"
 #include "game/menu/menu_layouts.h"
 #include "game/menu/screen_calls.h"
-#include "game/state/labels/globals_symbols.h"
 #include "game/state/utility_tables.h"
 #include "game/store/posters/poster_frame.h"
 #include "game/store/product_price.h"
@@ -49,10 +48,13 @@ Object* RobotPackPosters::Make(InAppScreen_Old& screen, const InAppData::RobotPa
   }
   frame.poster->Need("offer_section").SetActive(pack.m_bIsOnDiscount);
   frame.SetText("more_txt", pack.m_strDiscountText);
-  const std::string price =
-      pack.m_bIsOnSale ? fmt::format("{} {}", Globals::GOLD_SYMBOL, pack.m_CashValue) : PriceOfProduct(pack.m_InappID);
-  frame.SetButton("RobotPackBuyButton", pack.m_index, price, [&screen, pack] { screen.DoRobotPackInApp(pack); });
-  if (RobotPackSale::IsAllRobotOwned(pack.m_robotpack)) frame.ShowAsBought();
+  const bool isOwned = RobotPackSale::IsAllRobotOwned(pack.m_robotpack);
+  const bool isForCash = pack.m_bIsOnSale && !isOwned;
+  frame.poster->Need("cash_price").SetActive(isForCash);
+  frame.SetText("cash_value", std::to_string(pack.m_CashValue));
+  frame.SetButton("RobotPackBuyButton", pack.m_index, isForCash ? "" : PriceOfProduct(pack.m_InappID),
+                  [&screen, pack] { screen.DoRobotPackInApp(pack); });
+  if (isOwned) frame.ShowAsBought();
   return frame.poster;
 }
 

@@ -28,8 +28,8 @@ void LoneStart::RunFor(const std::string& scene) {
   if (std::ranges::count(kScenes, scene) || std::ranges::count(Globals::arenaNames, arena)) Run();
   // For the account that the leagues need. Who has one keeps it. Names are taken once, so --seed must not repeat them.
   if (scene == "PVPScene") PvPData::Instance().userName = fmt::format("Rookie{}", std::random_device()() % 1'000'000);
-  // The store gives nothing before the menu was open once: no login brings another save here.
-  if (scene == "InappScene") UpperMenu::OnMenuOpened();
+  // Before that, no store gives what was bought. No login brings another save here.
+  if (scene == "InappScene" || scene == "PVPScene") UpperMenu::OnMenuOpened();
 }
 
 void LoneStart::Run() {

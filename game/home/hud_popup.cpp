@@ -1,6 +1,7 @@
 #include "game/home/hud_popup.h"
 
 #include "game/analytics/tolmar_mobile_analytics_manager.h"
+#include "game/home/user_battery_ugui.h"
 #include "game/menu/popup_host.h"
 #include "game/menu/screen_calls.h"
 #include "game/state/labels/globals_text.h"
@@ -20,6 +21,8 @@ void Hud_Popup::Start() {
   });
   object->SetActive(false);
 }
+
+void Hud_Popup::ShowBatteryPopup() { ShowBattery(UserBattery_ugui::ShownFights()); }
 
 void Hud_Popup::ShowBattery(eGameModes fights) {
   object->SetActive(true);

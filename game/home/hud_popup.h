@@ -8,7 +8,8 @@
 /// the player has. The menu, the store and the modes beside it share one.
 class Hud_Popup final : public PopupMessageScreen {
  public:
-  void ShowBatteryPopup() { ShowBattery(eGameModes::NONE); }
+  /// The energy that the top bar shows.
+  void ShowBatteryPopup();
   /// The energy of the leagues.
   void ShowPVPBatteryPopup() { ShowBattery(eGameModes::PVP); }
   void ShowModulePopup();

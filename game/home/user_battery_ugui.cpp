@@ -20,11 +20,11 @@ bool IsInMenu() { return GameController::Instance().MainControllerHandle(); }
 
 }  // namespace
 
-EnergyBattery& UserBattery_ugui::Battery() const {
-  // After a fight of the league its result scene shows what that one costs.
-  return UserData::Instance().BatteryOf(IsInMenu() ? eGameModes::NONE
-                                                   : FightAnalysisData::Instance().m_eFightModePlayed);
+eGameModes UserBattery_ugui::ShownFights() {
+  return IsInMenu() ? eGameModes::NONE : FightAnalysisData::Instance().m_eFightModePlayed;
 }
+
+EnergyBattery& UserBattery_ugui::Battery() const { return UserData::Instance().BatteryOf(ShownFights()); }
 EnergyBattery& PvPUserBattery_ugui::Battery() const { return UserData::Instance().m_PvPEnergyCore; }
 EnergyBattery& PvPUserBattery::Battery() const { return UserData::Instance().m_PvPEnergyCore; }
 

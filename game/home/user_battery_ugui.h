@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/core/object.h"
+#include "game/state/game_enums.h"
 
 class AlphaTweener;
 class EnergyBattery;
@@ -9,6 +10,10 @@ class Label;
 /// it is gone.
 class UserBattery_ugui : public Component {
  public:
+  /// To which fights the energy belongs that it shows. Outside the menu that depends on where the player comes from: the
+  /// result of a league fight and the store behind it show what the leagues cost.
+  static eGameModes ShownFights();
+
   void Start() override;
   void Update() override;
 

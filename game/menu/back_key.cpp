@@ -4,6 +4,7 @@
 #include "engine/content/content_check.h"
 #include "engine/input/input.h"
 #include "engine/ui/controls/taps.h"
+#include "game/menu/earlier_menu.h"
 #include "game/menu/game_controller.h"
 #include "game/menu/i_screen.h"
 #include "game/menu/main_controller.h"
@@ -34,6 +35,7 @@ BackKeyOfScreen FindOwnBackKey(std::string_view screen, State state, bool isFirs
   const bool isAsked = state == State::MODESEL_FORCE_INTRO;  // the player is to fight now: does he want to leave?
   if (screen == TITLE) return {kHomeScreen, "ShowExitConfirmation"};
   if (screen == REWARD && isFirstRobot && state == State::UPGRADE_INTRO) return {kHomeScreen, "ShowExitConfirmation1"};
+  if (screen == REWARD && EarlierMenu::isOn) return {"NewRewardscreen", "MoveToNextOnBackKey"};
   if (screen == DAILY_REWARDS_SCREEN) return {"DailyRewardScreen", "ShowExitConfirmation"};
   if (screen == NEW_OWNED_ROBOT_SCREEN) {
     const bool isInTutorial = state >= State::NEWOWN_CREATE_ROBOT && state <= State::NEWOWN_FIRST_CHAMP_FIGHT;

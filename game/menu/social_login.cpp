@@ -1,12 +1,26 @@
 #include "game/menu/social_login.h"
 
+#include "engine/content/content_check.h"
+#include "engine/render/picture.h"
 #include "engine/storage/preferences.h"
 #include "game/analytics/tolmar_mobile_analytics_manager.h"
 #include "game/menu/popup_host.h"
+#include "game/menu/screen_calls.h"
 #include "game/online/my_face_book.h"
 #include "game/state/globals_prices.h"
 #include "game/state/globals_saved.h"
 #include "game/state/purse/user_data.h"
+
+namespace {
+
+constexpr const char* kPosted = "facebook_result_share_response";
+constexpr const char* kNotPosted = "facebook_share_failed_text";
+
+const ContentQuestions s_questions([](ContentCheck& check) {
+  for (const char* text : {kPosted, kNotPosted}) check.Wants("text", text);
+});
+
+}  // namespace
 
 int GiveSocialLoginReward(const std::string& screen, const std::string& firstTime) {
   constexpr const char* kEvent = "FB_Connect_Success";
@@ -38,5 +52,16 @@ void LogInForFriends(const std::string& screen, std::function<void(bool hasSucce
   network.Login([screen, firstTime, callback = std::move(callback)](bool hasSucceeded) {
     if (hasSucceeded) GiveSocialLoginReward(screen, firstTime);
     callback(hasSucceeded);
+  });
+}
+
+void PostForFriends(const std::shared_ptr<Picture>& picture, const std::string& screen,
+                    std::function<void()> onPosted) {
+  if (!picture) return ScreenCalls::Tell("", kNotPosted);
+  MyFaceBook::FacebookImagePosting(picture->ToPng(), [screen, onPosted](const std::string& error) {
+    if (!error.empty()) return ScreenCalls::Tell("", kNotPosted);
+    TolmarMobileAnalyticsManager::getInstance().SendEvent("FB_Share", screen);
+    if (onPosted) onPosted();
+    ScreenCalls::Tell("", kPosted);
   });
 }

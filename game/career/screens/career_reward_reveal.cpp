@@ -40,13 +40,8 @@ Routine CareerRewardScreen_UGUI::Animate() {
 
 Routine CareerRewardScreen_UGUI::RevealRewards() {
   for (const Ref<Object> row : {m_transRewardDoubler.Get(), m_transTotalReward.Get()}) Tweens::Fade(row, kFaint, {0});
-  const auto& tiles = m_report->Tiles();
-  for (size_t i = 0; i < tiles.size(); ++i) {
-    if (IsRewardWon(i)) {
-      tiles[i]->PlayVFX();
-      co_await RealSeconds(kTick);
-    }
-    tiles[i]->UpdateTick(IsRewardWon(i));
+  for (size_t i = 0; i < m_report->Tiles().size(); ++i) {
+    if (IsRewardWon(i)) co_await m_report->RevealReward(i);
     co_await RealSeconds(kTick);
   }
   DisplayRewardDoubler();

@@ -28,6 +28,23 @@ class CareerRewardScreen_UGUI : public NamedPanel<eUGUIScreenPanels::CareerRewar
 
   void Start() override;
 
+ protected:
+  /// Next and upgrade, as far as the tutorial has come.
+  virtual void SetupLBRB();
+  virtual Routine RevealRewards();
+  /// The coins of the prize.
+  void UpdateUserdataWithDelay();
+  /// What "next" does, without a page of advertisement.
+  void GoOn();
+
+  bool m_bIsFShareButtonClicked = false;  // for analytics; only the earlier screen can share
+
+  Child<FightReport> m_report{this, "m_report"};
+  Child<Object> m_transRewardDoubler{this, "m_transRewardDoubler"};
+  Child<Object> m_transTotalReward{this, "m_transTotalReward"};
+  Child<Object> m_RB{this, "m_RB"};
+  Child<Button> m_objRematchButton{this, "m_objRematchButton"};
+
  private:
   // ---- What it shows ----
   void UpdateRewardSection();
@@ -36,19 +53,14 @@ class CareerRewardScreen_UGUI : public NamedPanel<eUGUIScreenPanels::CareerRewar
   /// `isDoubled`: with what the coin doubler adds, if the player had it when the result came.
   void DisplayTotalReward(bool isDoubled);
   void SetupScreenWithoutAnimation();
-  /// Next and upgrade, as far as the tutorial has come.
-  void SetupLBRB();
   void ShowTutorial();
   void ShowMoneyButtons();
 
   // ---- The reveal, see career_reward_reveal.cpp ----
   Routine Animate();
-  Routine RevealRewards();
   void ShowWhatElse();
 
-  // ---- What it pays ----
   void GiveExperience();
-  void UpdateUserdataWithDelay();
 
   // ---- Ways out, see career_reward_ways_out.cpp ----
   void CalllbackUpgradeBtnClicked();
@@ -62,18 +74,13 @@ class CareerRewardScreen_UGUI : public NamedPanel<eUGUIScreenPanels::CareerRewar
   bool m_isLeaving = false;  // the fight begins again
   std::array<TapBlock, 2> m_untouchable;
 
-  Child<FightReport> m_report{this, "m_report"};
-  Child<Object> m_transRewardDoubler{this, "m_transRewardDoubler"};
   Child<Label> reward_doubler_amt{this, "reward_doubler_amt"};
-  Child<Object> m_transTotalReward{this, "m_transTotalReward"};
   Child<Label> TotalRewardTxt{this, "TotalRewardTxt"};
 
   Child<Object> m_LB{this, "m_LB"};
-  Child<Object> m_RB{this, "m_RB"};
   Child<Button> m_objNextButton{this, "m_objNextButton"};
   Child<Button> m_objUpgradeButton{this, "m_objUpgradeButton"};
   Child<Object> upgrade_ripple{this, "upgrade_ripple"};
-  Child<Button> m_objRematchButton{this, "m_objRematchButton"};
   Child<Button> m_objPlayVideoBtn{this, "m_objPlayVideoBtn"};
 
   Child<Object> m_transTutorial{this, "m_transTutorial"};

@@ -55,10 +55,15 @@ void AdvanceOldTutorial() {
 }  // namespace
 
 void CareerRewardScreen_UGUI::ClickedNextButton() {
+  GoOn();
+  ShowFightEndPage("FIGHT_END_NEXT");
+}
+
+void CareerRewardScreen_UGUI::GoOn() {
   if (SoundManager* sounds = GameController::Instance().SoundManagerHandle()) sounds->StopAll();
   ScreenCalls::PlayTap();
   Prefight3dRobots::Destroy3dRobots();
-  CareerFightEvents::SendNext();
+  CareerFightEvents::SendNext(m_bIsFShareButtonClicked);
   ScreenCalls::Menu().UserDataScreenObject()->ShowAddCashCoinButton();
   if (FightAnalysisData::Instance().m_eFightModePlayed == eGameModes::TOURNAMENT) {
     ShowNewAchievements(eAchievementCause::TOURNAMENT);
@@ -66,7 +71,6 @@ void CareerRewardScreen_UGUI::ClickedNextButton() {
     InAppData::Instance().LoadStarterPackData();
   }
   ScreenCalls::Open(NextScreen());
-  ShowFightEndPage("FIGHT_END_NEXT");
 }
 
 void CareerRewardScreen_UGUI::CalllbackUpgradeBtnClicked() {

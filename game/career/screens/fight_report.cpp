@@ -14,13 +14,14 @@ namespace {
 const RegisterComponent<FightReport> s_class;
 
 // Seconds.
-constexpr float kStep = 0.25f, kFade = 0.1f, kRest = 0.5f, kBeforeTicks = 0.2f;
+constexpr float kStep = 0.25f, kFade = 0.1f, kRest = 0.5f, kTick = 0.2f;
 constexpr float kBelow = 800;  // points, out of sight
 
 std::string Text(const char* key) { return BaseScreen::GetValueText(key); }
-bool IsWon() { return FightAnalysisData::Instance().m_ePlayerWon == ePlayerType::USER_ROBOT; }
 
 }  // namespace
+
+bool FightReport::IsWon() { return FightAnalysisData::Instance().m_ePlayerWon == ePlayerType::USER_ROBOT; }
 
 void FightReport::Created() {
   m_robots = object->Get<Prefight3dRobots>();
@@ -36,9 +37,8 @@ void FightReport::Show() {
   m_PlayerRobotInfo->EnableRobotInfo(Globals::playerRobot);
   m_OpponentRobotInfo->EnableRobotInfo(Globals::opponentRobot);
   m_objFightText->SetText(Text(IsWon() ? "f_comp" : "f_incomp"));
-  m_objTimeValueText->SetText(
-      fmt::format("{}   <color=#E8CF18>{}</color>", Text("report_matchtime"),
-                  Utility::getTimeMinAndSec(FightAnalysisData::Instance().m_iFightTime)));
+  m_objTimeValueText->SetText(fmt::format("{}   <color=#E8CF18>{}</color>", Text("report_matchtime"),
+                                          Utility::getTimeMinAndSec(FightAnalysisData::Instance().m_iFightTime)));
   percent(*m_objSuccessValueText, report.m_playerSuccessfulHits);
   percent(*m_objOppSuccessValueText, report.m_opponentSuccessfulHits);
   percent(*m_objHitValueText, report.m_playerHitsBlocked);
@@ -71,18 +71,7 @@ void FightReport::SetShown(bool isShown) {
 Routine FightReport::Reveal() {
   SetShown(false);
   co_await RealSeconds(kRest);
-  matchresult_section->SetActive(true);
-  ScreenCalls::Play(IsWon() ? SoundEffect::You_Win_VO : SoundEffect::You_Lose_VO);
-  Tweens::PunchScale(matchresult_section, glm::vec3(0.05f), kStep);
-  co_await RealSeconds(2 * kStep);
-
-  m_Statssection->SetActive(true);
-  const float below = kBelow * m_Statssection->Need<Widget>().UnitsPerPoint();
-  Tweens::Move(m_Statssection, {0, -below, 0}, {.seconds = 0, .isByAmount = true});
-  Tweens::Move(m_Statssection, {0, below, 0}, {.seconds = kStep, .isByAmount = true});
-  co_await RealSeconds(kStep);
-  m_objTimeValueText->object->SetActive(true);
-  co_await RealSeconds(kFade);
+  co_await RevealMatchResult();
   for (const Ref<Object> row :
        {m_transSuccessSection.Get(), m_transHitSection.Get(), m_transComboSection.Get(), reward_heading.Get()}) {
     Tweens::Fade(row, 1, {kFade});
@@ -95,5 +84,26 @@ Routine FightReport::Reveal() {
     ScreenCalls::Play(SoundEffect::BYOR_Fight_Reward_Appear);
     co_await RealSeconds(kFade);
   }
-  co_await RealSeconds(kBeforeTicks);
+  co_await RealSeconds(kTick);
+}
+
+Routine FightReport::RevealMatchResult() {
+  matchresult_section->SetActive(true);
+  ScreenCalls::Play(IsWon() ? SoundEffect::You_Win_VO : SoundEffect::You_Lose_VO);
+  Tweens::PunchScale(matchresult_section, glm::vec3(0.05f), kStep);
+  co_await RealSeconds(2 * kStep);
+
+  m_Statssection->SetActive(true);
+  const float below = kBelow * m_Statssection->Need<Widget>().UnitsPerPoint();
+  Tweens::Move(m_Statssection, {0, -below, 0}, {.seconds = 0, .isByAmount = true});
+  Tweens::Move(m_Statssection, {0, below, 0}, {.seconds = kStep, .isByAmount = true});
+  co_await RealSeconds(kStep);
+  m_objTimeValueText->object->SetActive(true);
+  co_await RealSeconds(kFade);
+}
+
+Routine FightReport::RevealReward(size_t tile) {
+  Tiles().at(tile)->PlayVFX();
+  co_await RealSeconds(kTick);
+  Tiles().at(tile)->UpdateTick(true);
 }

@@ -23,6 +23,8 @@ class Ugui_ChFightReward final : public Component {
   void DisableReward() { object->SetActive(false); }
   /// The moment in which it is won.
   void PlayVFX() { VFXObject->Play(); }
+  /// What stands for the reward.
+  Object& ShownPicture() const { return byor_img->IsSelfActive() ? *byor_img : *reward_img->object; }
 
  private:
   void Show(const std::string& amount, const std::string& condition, bool isWon);

@@ -190,10 +190,7 @@ Routine ChallengeRewardScreen_UGUI::RevealRewards() {
     result.GiveReward(i);
     ChallengesQVA::SendQVA(ChallengesQVA::CH_FIGHT_RESULT_REWARD, std::to_string(i));
     ScreenCalls::Menu().UpdateUserDataOnScreen();
-    const Ref<Ugui_ChFightReward> tile = m_report->Tiles().at(static_cast<size_t>(i));
-    tile->PlayVFX();
-    co_await RealSeconds(kTick);
-    tile->UpdateTick(true);
+    co_await m_report->RevealReward(static_cast<size_t>(i));
     co_await RealSeconds(kNextReward);
   }
   co_await RealSeconds(kRest);

@@ -7,7 +7,6 @@
 #include "game/menu/menu_layouts.h"
 #include "game/menu/screen_calls.h"
 #include "game/menu/social_login.h"
-#include "game/online/my_face_book.h"
 #include "game/profile/screens/profile_screen.h"
 #include "game/state/utility_tables.h"
 
@@ -17,14 +16,7 @@ constexpr const char* kNameForAnalytics = "Statistics";
 constexpr const char* kCard = "menuprefabs/profile_screen/statistics/sharecard";
 constexpr int kWidth = 600, kHeight = 418;
 
-const ContentQuestions s_questions([](ContentCheck& check) {
-  check.WantsAsset<Template>(kCard);
-  for (const char* text : {"facebook_result_share_response", "facebook_share_failed_text"}) check.Wants("text", text);
-});
-
-void Send(const char* event, const std::string& details) {
-  TolmarMobileAnalyticsManager::getInstance().SendEvent(event, details);
-}
+const ContentQuestions s_questions([](ContentCheck& check) { check.WantsAsset<Template>(kCard); });
 
 }  // namespace
 
@@ -39,14 +31,10 @@ void ProfileScreen::OnTapShareButton() {
 
 void ProfileScreen::ShareProfileFeeds() {
   if (m_CurrentProfileScreen != eProfileScreens::STATISTICS) {
-    return Send("Achievements_Share", std::to_string(Achievement::Instance().NoOfAchievemntUnlocked()));
+    const int earned = Achievement::Instance().NoOfAchievemntUnlocked();
+    return TolmarMobileAnalyticsManager::getInstance().SendEvent("Achievements_Share", std::to_string(earned));
   }
-  const std::shared_ptr<Picture> picture = TakeScreenShot();
-  if (!picture) return ScreenCalls::Tell("", "facebook_share_failed_text");
-  MyFaceBook::FacebookImagePosting(picture->ToPng(), [](const std::string& error) {
-    if (error.empty()) Send("FB_Share", kNameForAnalytics);
-    ScreenCalls::Tell("", error.empty() ? "facebook_result_share_response" : "facebook_share_failed_text");
-  });
+  PostForFriends(TakeScreenShot(), kNameForAnalytics);
 }
 
 std::shared_ptr<Picture> ProfileScreen::TakeScreenShot() {

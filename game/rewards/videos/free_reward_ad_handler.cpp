@@ -4,8 +4,8 @@
 
 #include "game/menu/screen_calls.h"
 #include "game/plugins/pricing/pricing_plugin.h"
+#include "game/rewards/videos/ad_order.h"
 #include "game/sound/music_controller.h"
-#include "game/state/labels/globals_text.h"
 #include "game/utils/util.h"
 
 namespace {
@@ -37,10 +37,9 @@ void FreeRewardAdHandler::Start() {
 void FreeRewardAdHandler::Initilize() {
   const PricingPlugin* prices = PricingPlugin::Instance();
   if (!prices->IsInitialized()) return In<&FreeRewardAdHandler::Initilize>(kLookAgain);
-  const auto most = prices->GetItem("max_videoads"), order = prices->GetItem("ad_waterfall");
+  const auto most = prices->GetItem("max_videoads");
   m_maxVideoAds = most ? Util::ConvertStringToInt(most->discountAmount, kUsualMaxVideos) : kUsualMaxVideos;
-  const bool hasOrder = order && !order->discountAmount.empty();
-  m_serverAdSeq = Globals::Split(hasOrder ? order->discountAmount : kUsualNetworks, ',', true);
+  m_serverAdSeq = AdOrder("ad_waterfall", kUsualNetworks);
 }
 
 void FreeRewardAdHandler::ShowAd() {

@@ -9,12 +9,14 @@
 #include "game/menu/popup_host.h"
 #include "game/menu/popup_message_screen.h"
 #include "game/menu/upper_menu.h"
+#include "game/plugins/billing/iap_controller.h"
 #include "game/robots/owned_robots_info.h"
 #include "game/state/globals_player.h"
 #include "game/state/purse/user_data.h"
 #include "game/state/save/custom_player_pref.h"
 #include "game/state/upper_game.h"
 #include "game/store/purchases/inapp_purchase.h"
+#include "game/store/purchases/unibill_iap_event_listener.h"
 #include "tests/game/pvp/pvp_scene.h"
 
 namespace {
@@ -110,6 +112,21 @@ TEST_F(StoreScene, GivesWhatIsPaidWhileThePlayerLeaves) {
   Frame(10);
   EXPECT_EQ(Purse().Coins(), coins + 5000);
   EXPECT_TRUE(PopupMessageScreen::m_bIsPopUpActive()) << "told in the leagues";
+}
+
+TEST_F(StoreScene, BeginsWhatWasTappedBeforeThePricesCame) {
+  OpenAlone(eInAppScreen::coin_selector);
+  const int coins = Purse().Coins();
+  Unibill_IAP_EventListener::hasBillerAnswered = false;
+  Store()->Buy("com.halvanegames.kdmarena.grindcurrency1");
+  Frame(10);
+  EXPECT_EQ(Purse().Coins(), coins);
+  EXPECT_FALSE(PopupMessageScreen::m_bIsPopUpActive());
+  for (int answer = 0; answer < 2; ++answer) {  // it comes twice
+    IAPController::onInitializationFinish(IAPManager::GetAllPurchableItems(), QVIAPErrorCodes::NONE);
+  }
+  Frame(10);
+  EXPECT_EQ(Purse().Coins(), coins + 5000);
 }
 
 TEST_F(StoreScene, SellsRobotsForCashOnce) {
