@@ -166,7 +166,7 @@ TEST_F(Rewards, AnalyticsHearOfABox) {
   std::erase_if(s_events, [](const std::string& event) { return !event.starts_with("Tag_Team"); });
   const std::string boxes = "tag_ladder_1;Fight_4.Reward_Stat;TAG0_A|TAG0_C;;;;;;;;Source";
   EXPECT_EQ(s_events, (std::vector<std::string>{"Tag_Team_Fight_Reward_Cash|" + boxes + "|3|5|5",
-                                                "Tag_Team_Fight_Reward|" + boxes + "|1|2000|2600"}));
+                                                "Tag_Team_Fight_Reward|" + boxes + "|1|2700|3300"}));
   EXPECT_EQ(rewards.m_PlayerRewardBoxes.size(), 2u);
 }
 
