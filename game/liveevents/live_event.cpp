@@ -231,7 +231,8 @@ void LiveEvent::LoadPrefValues() {
   if (!CustomPlayerPref::HasKey(eventPrefKey)) return UpdatePrefValues();
   const TableLine saved(CustomPlayerPref::GetString(eventPrefKey), 0, '_');
   if (saved.Count() < 4) throw std::runtime_error("the save has no progress that can be read");
-  if ((saved.Has(4) ? saved.Text(4) : "") != m_run) return UpdatePrefValues();  // a new run begins from nothing
+  // A new run begins from nothing. Its first fight forgets the old one, not a look at it with a wrong clock.
+  if ((saved.Has(4) ? saved.Text(4) : "") != m_run) return;
   winsteak = saved.IntOrZero(0);
   maxMilestoneReached = saved.IntOrZero(1);
   TotalScorePoints = saved.IntOrZero(2);

@@ -57,6 +57,7 @@ TEST_F(LiveEventsControllerTest, AnEventComesBackWithoutItsProgress) {
   weekly.EventFightWon();
   EXPECT_EQ(event("7").TotalScorePoints, 100) << "the same run goes on";
   EXPECT_EQ(event("365").TotalScorePoints, 0);
+  EXPECT_EQ(event("7").TotalScorePoints, 100) << "a wrong clock forgets nothing";
   EXPECT_TRUE(event("").IsEventExpired());
 }
 

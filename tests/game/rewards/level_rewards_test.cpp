@@ -54,4 +54,13 @@ TEST(LevelRewardsInTheSave, ComeWithTheLevel) {
   EXPECT_EQ(UserData::Instance().m_objBalance.Coins() - Globals::gUSER_COIN, CoinsOf(2, level));
 }
 
+TEST(LevelRewardsInTheSave, BringRobotsThatEarlierLevelsDidNotHaveYet) {
+  CRobotsInfo::Instance().LoadNow();
+  CustomPlayerPref::SetInt("USER_LEVEL", 9, true);
+  UserLevel::Instance().Init();
+  Rise(AwardXp);
+  EXPECT_TRUE(COwnedRobotsInfo::Instance().IsRobotOwned("hestor")) << "of level 7";
+  EXPECT_FALSE(COwnedRobotsInfo::Instance().IsRobotOwned("quillon")) << "of level 11";
+}
+
 }  // namespace
