@@ -298,13 +298,20 @@ TEST_F(ArenaFightTest, LetsTeamsFightToTheEnd) {
   EXPECT_EQ(&Menu()->m_objTappableBuffSysPlayer->MyAnimController(), &Player());
   Run(60);
   EXPECT_GT(FightAnalysisData::Instance().GetPlayerFightTime(1), 1.5f);
-  const auto keepStanding = [] { Player().m_objHealthSystem->SetCurrentHealth(1000); };  // nobody boxes for him
-  ASSERT_TRUE(RunUntil([&] {
+  teams.auto_tag_time_sec = 0;  // or they would change by themselves
+  const auto keepStanding = [] { Player().m_objHealthSystem->SetCurrentHealth(1000); };
+  const auto maySwap = [&] {
     keepStanding();
+    Opponent().m_objHealthSystem->SetCurrentHealth(1000);
     return teams.MaySwapPlayer(2);
-  }));
+  };
+  ASSERT_TRUE(RunUntil(maySwap, 3000));  // a moment without blows
   PressKey("E");  // the lower one of those who wait
-  EXPECT_EQ(&Player(), &teams.TeamOf(ePlayerType::USER_ROBOT).Robot(2));
+  const auto hasChanged = [&] {
+    keepStanding();
+    return &Player() == &teams.TeamOf(ePlayerType::USER_ROBOT).Robot(2);
+  };
+  EXPECT_TRUE(RunUntil(hasChanged, 3000));
 
   // The computer may change its robots, too.
   for (int i = 0; i < 3; ++i) {
