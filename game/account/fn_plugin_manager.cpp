@@ -28,6 +28,8 @@ const bool s_answers = [] {
 
 /// Seconds that a player waits for the backend before he plays without it.
 constexpr double kPatience = 15;
+/// For its first answer when the game starts: the menu doesn't wait for a server that is silent.
+constexpr double kFirstPatience = 2;
 
 }  // namespace
 
@@ -71,11 +73,15 @@ void FNPluginManager::Intialize(Callback onFNInit) {
     OnFailureEvent(eErrorStates::None, code, message, tag);
   });
   Facade::OnAsyncSuccessEvent.Assign(this, &FNPluginManager::StartLoginProcess);
-  [](int start) -> Task {
-    co_await RealSeconds(kPatience);
+  [](int start, bool isAwaited) -> Task {
     FNPluginManager& manager = Instance();
+    if (!isAwaited) {
+      co_await RealSeconds(kFirstPatience);
+      if (start == manager.m_start && manager.m_response.ErrorState == eErrorStates::Init) manager.EndInit();
+    }
+    co_await RealSeconds(isAwaited ? kPatience : kPatience - kFirstPatience);
     if (start == manager.m_start) manager.EndInit();
-  }(++m_start);
+  }(++m_start, FNInitcallback != nullptr);
   Globals::QV_AsyncConfigureSettings();
   Facade::Init();
 }
