@@ -10,6 +10,7 @@
 #include "game/state/save/custom_player_pref.h"
 #include "game/store/offers/cohorted_info_handler.h"
 #include "game/store/offers/title_offers_handler.h"
+#include "game/utils/json_value.h"
 #include "game/utils/qv_json_helper.h"
 
 namespace {
@@ -18,9 +19,27 @@ constexpr const char* kOrders = "PurchaseOrders";
 constexpr const char* kDelivered = "DeliveredPurchases";
 constexpr size_t kRemembered = 100;
 
-template <class T>
-std::vector<T> Load(const char* key) {
-  return QVJsonHelper::Deserialize<std::vector<T>>(CustomPlayerPref::GetString(key)).value_or(std::vector<T>());
+/// One by one: an order that a later version has written in another way must not keep back the others, nor its goods.
+std::vector<PurchaseOrder> LoadOrders() {
+  const JsonValue saved = Json::Deserialize(CustomPlayerPref::GetString(kOrders));
+  std::vector<PurchaseOrder> orders;
+  if (!saved.AsList()) return orders;
+  for (const JsonValue& item : *saved.AsList()) {
+    std::optional<PurchaseOrder> order = QVJsonHelper::Deserialize<PurchaseOrder>(item.ToJson());
+    const std::string *productId = item["product"].AsText(), *token = item["token"].AsText();
+    if (!order && productId && token) {
+      order.emplace();
+      order->productId = *productId;
+      order->token = *token;
+    }
+    if (order) orders.push_back(std::move(*order));
+  }
+  return orders;
+}
+
+std::vector<std::string> LoadDelivered() {
+  return QVJsonHelper::Deserialize<std::vector<std::string>>(CustomPlayerPref::GetString(kDelivered))
+      .value_or(std::vector<std::string>());
 }
 
 /// The product alone tells of this one.
@@ -83,8 +102,8 @@ PurchaseOrders& PurchaseOrders::Instance() {
   return instance;
 }
 
-PurchaseOrders::PurchaseOrders() : m_delivered(Load<std::string>(kDelivered)) {
-  for (PurchaseOrder& order : Load<PurchaseOrder>(kOrders)) {
+PurchaseOrders::PurchaseOrders() : m_delivered(LoadDelivered()) {
+  for (PurchaseOrder& order : LoadOrders()) {
     order.isFromThisStart = false;
     m_orders.push_back(std::move(order));
   }
