@@ -5,6 +5,7 @@
 #include "game/menu/upper_menu.h"
 #include "game/rewards/reward_box_popup.h"
 #include "game/state/globals.h"
+#include "game/state/labels/globals_labels.h"
 #include "tests/game/career/career_screens.h"
 
 namespace {
@@ -87,7 +88,7 @@ TEST_F(RewardPopups, TheGiftOfAReminderWaitsForItsTurn) {
   const Object& gift = *Menu().GetPopupObject(ePopupType::REWARDED_LOCAL_PUSH_NOTE_POPUP);
   ASSERT_TRUE(gift.IsActive());
   EXPECT_EQ(gift.Need<Label>("big_msg2").PlainText(), "REPAIR boost");
-  EXPECT_EQ(gift.Need<Label>("qty_txt").PlainText(), "X  2");
+  EXPECT_EQ(gift.Need<Label>("qty_txt").PlainText(), Globals::GetQuantityText(2));
   Menu().HandleBackKey();
   EXPECT_FALSE(gift.IsActive());
   EXPECT_FALSE(PopupManager::Instance().PopupActive()) << "others wait behind it";
