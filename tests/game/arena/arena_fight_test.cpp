@@ -300,18 +300,13 @@ TEST_F(ArenaFightTest, LetsTeamsFightToTheEnd) {
   EXPECT_GT(FightAnalysisData::Instance().GetPlayerFightTime(1), 1.5f);
   teams.auto_tag_time_sec = 0;  // or they would change by themselves
   const auto keepStanding = [] { Player().m_objHealthSystem->SetCurrentHealth(1000); };
-  const auto maySwap = [&] {
+  const auto changes = [&] {
     keepStanding();
     Opponent().m_objHealthSystem->SetCurrentHealth(1000);
-    return teams.MaySwapPlayer(2);
-  };
-  ASSERT_TRUE(RunUntil(maySwap, 3000));  // a moment without blows
-  PressKey("E");  // the lower one of those who wait
-  const auto hasChanged = [&] {
-    keepStanding();
+    if (teams.MaySwapPlayer(2)) PressKey("E");  // the lower one of those who wait
     return &Player() == &teams.TeamOf(ePlayerType::USER_ROBOT).Robot(2);
   };
-  EXPECT_TRUE(RunUntil(hasChanged, 3000));
+  ASSERT_TRUE(RunUntil(changes, 3000));  // a blow may come first
 
   // The computer may change its robots, too.
   for (int i = 0; i < 3; ++i) {
