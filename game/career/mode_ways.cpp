@@ -52,14 +52,6 @@ void EnterLeagues() {
   ChangeScene(eLoadingType::LOADING11, "PVPScene");
 }
 
-void EnterLiveEvents() {
-  RemoveRobotOnShow();
-  SendModeEvent("LiveEvents");
-  BeginMode(LIVE_EVENTS, eController::LIVE_ENVENT_CONTROLLER, "EventSelectionScreen");
-  FightAnalysisData::Instance().m_CriticalDamageFileName = "no";
-  GameController::Instance().Show(eGameControllers::LiveEventsController, ScreenNames::NONE);
-}
-
 struct Way {
   eGameModes mode;
   bool isOnline;
@@ -68,7 +60,10 @@ struct Way {
 };
 constexpr Way kWays[] = {{TAG_MODE, false, eModeUnlockType::TAG_LOCK, &EnterTeams},
                          {PVP, true, eModeUnlockType::PVP_LOCK, &EnterLeagues},
-                         {LIVE_EVENTS, true, eModeUnlockType::LIVEEVENT_LOCK, &EnterLiveEvents}};
+                         {LIVE_EVENTS, true, eModeUnlockType::LIVEEVENT_LOCK, [] {
+                            SendModeEvent("LiveEvents");
+                            ModeWays::EnterLiveEvents();
+                          }}};
 
 }  // namespace
 
@@ -82,6 +77,13 @@ bool ModeWays::IsThere(eGameModes mode) {
   if (mode == PVP) return Scenes::Exists("PVPScene");
   return GameController::Instance().GetController(mode == TAG_MODE ? eGameControllers::TagController
                                                                    : eGameControllers::LiveEventsController);
+}
+
+void ModeWays::EnterLiveEvents() {
+  RemoveRobotOnShow();
+  BeginMode(LIVE_EVENTS, eController::LIVE_ENVENT_CONTROLLER, "EventSelectionScreen");
+  FightAnalysisData::Instance().m_CriticalDamageFileName = "no";
+  GameController::Instance().Show(eGameControllers::LiveEventsController, ScreenNames::NONE);
 }
 
 void ModeWays::Enter(eGameModes mode) {

@@ -11,5 +11,7 @@ bool IsOpen(eGameModes mode);
 bool IsThere(eGameModes mode);
 /// Goes there. When the mode is locked or needs the internet, the player is told.
 void Enter(eGameModes mode);
+/// For who has looked himself whether the player may, and tells analytics in his own words.
+void EnterLiveEvents();
 
 }  // namespace ModeWays

@@ -32,12 +32,17 @@ Routine AutoScroll_UnityUI::GoOn(bool restsFirst) {
     const float room = list->widget.Size()[axis];  // 0 until it is laid out
     if (list->Count() > 1 && room > 0 && items->Size()[axis] > room + 1) {
       const float way = (list->ItemAt(0)->Need<Widget>().Size()[axis] + items->rules.gap) * items->UnitsPerPoint();
+      const auto putFirstBehind = [&](float offset) {
+        holder->ChildAt(0)->SetSiblingIndex(static_cast<int>(holder->ChildCount()) - 1);
+        list->SetOffset(offset);
+      };
       list->isBounded = false;  // else the last item would hold it back
-      m_way = Tweens::Number(list, 0, way, {.seconds = kWay}, [list](float offset) { list->SetOffset(offset); });
+      while (list->Offset() > way * 0.9f) putFirstBehind(list->Offset() - way);  // the player has scrolled on
+      m_way = Tweens::Number(list, list->Offset(), way, {.seconds = kWay},
+                             [list](float offset) { list->SetOffset(offset); });
       co_await Seconds(kWay);
       m_way->Kill();  // its last frame may be due after this, and would show the next item for a moment
-      holder->ChildAt(0)->SetSiblingIndex(static_cast<int>(holder->ChildCount()) - 1);
-      list->SetOffset(0);
+      putFirstBehind(0);
       list->isBounded = true;
     }
     co_await Seconds(m_rest);

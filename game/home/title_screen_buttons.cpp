@@ -59,9 +59,15 @@ void TitleScreen_UGUI::BindButtons() {
   opens(*ZozaEventSpecialBtn, ePopupType::ZOZA_EVENT_POPUP);
 }
 
+bool TitleScreen_UGUI::CheckRobot() {
+  const bool isReady = IsRobotReady();
+  if (!isReady) TellThatRobotIsIncomplete();
+  return isReady;
+}
+
 void TitleScreen_UGUI::OnCareerModeButtonClicked(Control&) {
   PlayTap();
-  IsRobotReady() ? Open(ScreenNames::MODE_SELECTION_SCREEN) : TellThatRobotIsIncomplete();
+  if (CheckRobot()) Open(ScreenNames::MODE_SELECTION_SCREEN);
 }
 
 void TitleScreen_UGUI::OnGarageModeButtonClicked(Control&) {
@@ -103,7 +109,7 @@ void TitleScreen_UGUI::OnDailyCalendarButtonClicked(Control&) {
 
 void TitleScreen_UGUI::OnDailyObjectiveBtnClicked(Control&) {
   PlayTap();
-  if (!IsRobotReady()) return TellThatRobotIsIncomplete();
+  if (!CheckRobot()) return;
   SendEvent("Daily_Challenges",
             fmt::format("Main_Menu;{};;;;;{}", Menu().CurrentScreenName(), UserLevel::Instance().CurrentLevel()));
   Open(ScreenNames::CHALLENGE_MODE_SELECTION);

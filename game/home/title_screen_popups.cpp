@@ -62,6 +62,7 @@ void TitleScreen_UGUI::CheckForPopups() {
     }
   }
   if (IsCalendarNews()) menu.QueuePopup(ePopupType::CALENDAR_EVENT_POPUP);
+  QueueNews();
   queue.ShowPopup();
 }
 

@@ -32,13 +32,17 @@ class TitleScreen_UGUI : public NamedPanel<eUGUIScreenPanels::TitleScreenPanel> 
  protected:
   /// Greets a new player, over nothing but the ring.
   virtual void ShowWelcome();
+  /// More popups that wait for their turn, beside those that all home screens have.
+  virtual void QueueNews() {}
+  /// A robot that is still being built can't fight: then the player is told, and may go to the garage.
+  static bool CheckRobot();
+  void UpdateMoreGamesButton();
 
  private:
   void ShowLabels();
   void BuildTitleOffers();
   void OnTitleOfferBought();
   void UpdateDailyObjective();
-  void UpdateMoreGamesButton();
   void PlaceRobot();
   /// A robot that is still being built can't fight.
   static bool IsRobotReady();

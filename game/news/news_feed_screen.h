@@ -35,6 +35,10 @@ class NewsFeedScreen final : public PopUpBase, public IScreen {
   static inline Event<const Feeds&> NewsFeedListFetched;
   static inline Event<> CloseBtnClicked;
   int m_TotalNFCount() const { return static_cast<int>(m_UIFeedList.size()); }
+  /// The small picture of an item, from 0. Nothing until it is downloaded.
+  const std::shared_ptr<Picture>& PreviewImage(int item) {
+    return m_UIFeedList.at(static_cast<size_t>(item)).PreviewImage();
+  }
   /// A tap on the picture would do something.
   bool IsNewsFeedAvailable() const { return !m_ActionString.empty(); }
 
