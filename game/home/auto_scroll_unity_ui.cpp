@@ -33,6 +33,7 @@ Routine AutoScroll_UnityUI::GoOn(bool restsFirst) {
     if (list->Count() > 1 && room > 0 && items->Size()[axis] > room + 1) {
       const float way = (list->ItemAt(0)->Need<Widget>().Size()[axis] + items->rules.gap) * items->UnitsPerPoint();
       const auto putFirstBehind = [&](float offset) {
+        if (holder->ChildCount() == 0) return;  // emptied meanwhile
         holder->ChildAt(0)->SetSiblingIndex(static_cast<int>(holder->ChildCount()) - 1);
         list->SetOffset(offset);
       };

@@ -4,6 +4,8 @@
 #include "engine/app/device_clock.h"
 #include "engine/net/network.h"
 #include "engine/ui/controls/toggle.h"
+#include "game/challenges/ch_static_data.h"
+#include "game/challenges/challenges_info.h"
 #include "game/home/upper_home.h"
 #include "game/menu/earlier_menu.h"
 #include "game/news/news_feed_screen.h"
@@ -86,6 +88,22 @@ TEST_F(EarlierHome, ShowsNewsAndTheSpecialEventInTheirTime) {
     EXPECT_EQ(AreNewsSeen(), each.areNewsSeen);
   }
   SetNetworkReachability(LocalNetwork);
+}
+
+TEST_F(EarlierHome, LeadsToTheZoneThatIsOpenForATime) {
+  Press("popup_close_btn");
+  CustomPlayerPref::SetInt("Key_bIsChallngeModeUnlocked", 1, false);
+  ChCategory& zone = ChallengesInfo::Instance().GetChCategories()[2];
+  zone.m_StartTime = "12/23/2026 10:00:00";
+  zone.m_EndTime = "12/23/2026 18:00:00";
+  for (const auto& [hour, isShown] : {std::pair(9, false), {18, false}, {10, true}}) {
+    DeviceClock::Set({2026, 12, 23, hour});
+    Frame(2);
+    EXPECT_EQ(FindObject("special_selection") != nullptr, isShown) << hour;
+  }
+  Press("special_selection");
+  EXPECT_EQ(Menu().CurrentScreenName(), ScreenNames::CHALLENGE_SCREEN);
+  EXPECT_EQ(ChStaticData::GetSelectedCat(), &zone);
 }
 
 TEST_F(EarlierHome, OpensTheNewsOnceAndThenShowsThemOneByOne) {
