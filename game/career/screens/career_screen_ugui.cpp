@@ -3,7 +3,7 @@
 #include "engine/content/content_check.h"
 #include "engine/render/picture.h"
 #include "engine/ui/image.h"
-#include "game/career/career_screen.h"
+#include "game/career/career_notes.h"
 #include "game/career/chosen_fight.h"
 #include "game/career/ladder.h"
 #include "game/career/screens/mode_tutorial.h"
@@ -203,7 +203,7 @@ void CareerScreen_UGUI::ShowLadder(int tier) {
 
 void CareerScreen_UGUI::CallBackFSDifficultySelected(eFreeSparringDifficulty difficulty) {
   ScreenCalls::PlayTap();
-  CareerScreen::eSelDifficulty = difficulty;
+  CareerNotes::eSelDifficulty = difficulty;
   GoToFight();
 }
 
