@@ -76,6 +76,11 @@ Choice ChooseTournamentFight(int tier, FightAnalysisData& fight) {
 
 int ChosenFight::SelectedTier() { return std::clamp(CustomPlayerPref::GetInt(kTier), 0, Globals::TOTAL_TIERS - 1); }
 void ChosenFight::SetSelectedTier(int tier) { CustomPlayerPref::SetInt(kTier, tier, true); }
+void ChosenFight::GoOnToNewestTier() {
+  const Tournament& tournament = Tournament::Instance();
+  const int newest = tournament.CurrentProgressedTier();
+  if (!tournament.IsAllTournamentFightComplete() && newest >= SelectedTier()) SetSelectedTier(newest);
+}
 
 eGameModes ChosenFight::SelectedMode() {
   const auto mode = SavedEnum(CustomPlayerPref::GetInt(kMode), eGameModes::NONE);

@@ -140,13 +140,18 @@ void CareerScreen_UGUI::CallBackTierLockClicked(int tier) {
     LogError("ToolTip_UGUI instance not initialized.");
     return;
   }
-  std::string text = fmt::format("{}  {} {}", BaseScreen::GetValueText("beat_text"), TierName(tier - 1),
-                                 BaseScreen::GetValueText("unlock_tier_text"));
   const bool isLast = tier == Globals::TOTAL_TIERS - 1;
-  if (isLast) text += " " + BaseScreen::GetValueText("unlock_tier_text_elemental");
   // Below the tab, as the top bar is above it.
-  toolTip->ShowTooltip(m_tiers[static_cast<size_t>(tier)].lock->object, "", Utility::ConvertUGUIColorTag(text),
-                       ToolTip_UGUI::Direction::DOWN, 0, 0, isLast ? 650 : 400, isLast ? 50 : 20);
+  toolTip->ShowTooltip(m_tiers[static_cast<size_t>(tier)].lock->object, "",
+                       Utility::ConvertUGUIColorTag(WhatOpens(tier)), ToolTip_UGUI::Direction::DOWN, 0, 0,
+                       isLast ? 650 : 400, isLast ? 50 : 20);
+}
+
+std::string CareerScreen_UGUI::WhatOpens(int tier) {
+  const std::string text = fmt::format("{}  {} {}", BaseScreen::GetValueText("beat_text"), TierName(tier - 1),
+                                       BaseScreen::GetValueText("unlock_tier_text"));
+  const bool isLast = tier == Globals::TOTAL_TIERS - 1;
+  return isLast ? text + " " + BaseScreen::GetValueText("unlock_tier_text_elemental") : text;
 }
 
 // ---- Modes ----
@@ -160,10 +165,14 @@ void CareerScreen_UGUI::ShowMode() {
   m_transEarn->SetActive(mode == eGameModes::LADDER);
   labelSelectFight->SetText(
       BaseScreen::GetValueText(isSparring ? "fressparring_selectfight_text" : "selectfight_text"));
-  m_modeCard->EnableContainer(
-      mode, [this](eGameModes chosen) { OnModeBtnClicked(chosen); }, tier, false);
   if (mode == eGameModes::TOURNAMENT) ShowTournament(tier);
   if (mode == eGameModes::LADDER) ShowLadder(tier);
+  ShowChosenMode(mode, tier);
+}
+
+void CareerScreen_UGUI::ShowChosenMode(eGameModes mode, int tier) {
+  m_modeCard->EnableContainer(
+      mode, [this](eGameModes chosen) { OnModeBtnClicked(chosen); }, tier, false);
 }
 
 void CareerScreen_UGUI::ShowTournament(int tier) {
