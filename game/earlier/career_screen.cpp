@@ -137,6 +137,10 @@ void CareerScreen::CallBackModeSelected(eGameModes mode) {
 void CareerScreen::ShowTutorial() {
   HideTutorial();
   const bool isLast = ModeTutorial::Step() == MODESEL_ALLMODES_UNLOCK;
+  for (int tier = Tournament::Instance().CurrentProgressedTier() + 1; tier < Globals::TOTAL_TIERS; ++tier) {
+    const bool mayLookAhead = isLast || !Globals::BYORTutorialModeActive;
+    object->Need<Control>(fmt::format("m_btnTier{}", tier + 1)).SetInteractable(mayLookAhead);
+  }
   if (!isLast && !IsFirstFight()) return;
   ModeTutorial::Raise(isLast ? earn_mode : m_btnRookie);
   (isLast ? earn_arrow : rookie_arrow)->SetActive(true);

@@ -93,6 +93,7 @@ TEST_F(EarlierMap, OpensItsModesInTheTutorial) {
   EXPECT_EQ(ChosenFight::SelectedMode(), TOURNAMENT) << "he hasn't won yet";
   EXPECT_TRUE(IsLocked("freesparring_mode"));
   EXPECT_TRUE(IsLocked("earn_mode"));
+  EXPECT_FALSE(Find("m_btnTier2")->Need<Control>().IsInteractable());
   Find("earn_mode")->Need<Control>("lock_img").Tap();
   EXPECT_TRUE(PopupMessageScreen::m_bIsPopUpActive());
   Menu().BackButtonPress();
