@@ -1,8 +1,7 @@
 #include "game/career/screens/career_screen_ugui.h"
 
-#include "engine/content/content_check.h"
-#include "engine/render/picture.h"
 #include "engine/ui/image.h"
+#include "game/career/boss_portrait.h"
 #include "game/career/career_notes.h"
 #include "game/career/chosen_fight.h"
 #include "game/career/ladder.h"
@@ -31,18 +30,6 @@ constexpr int kNone = -1;
 constexpr int kLadderNodesInView = 5;
 
 std::string TierName(int tier) { return BaseScreen::GetValueText(std::to_string(tier) + "_fullname_text"); }
-
-/// The last two have no look of their own: they are built from the player's parts.
-constexpr const char* kBuiltBoss = "voriv";
-const ContentQuestions s_questions([](ContentCheck& check) {
-  check.WantsAsset<Picture>(Utility::PortraitPath(kBuiltBoss));
-});
-
-std::string PortraitOfBoss(int tier) {
-  const Tournament& tournament = Tournament::Instance();
-  const CareerFight& fight = tournament.GetTournamentFightInfo(tier, tournament.GetTotalFights(tier) - 1);
-  return IsBuiltRobotCode(fight.m_OpponentRobot) ? kBuiltBoss : fight.m_strRobotName;
-}
 
 }  // namespace
 
