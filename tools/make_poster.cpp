@@ -157,6 +157,7 @@ struct Album {
 constexpr Album kAlbums[] = {
     {"cards/", "menuprefabs/cards/", "1000x1000"},
     {"packs/", "byor/custompacks/PopupImg/", "800x800", "byor/custompacks/StoreImg/"},
+    {"tiers/", "menuprefabs/tiers/", "512x224"},
     {"store_images/", "store_images/", "512x480"},
     {"starter_packs/", "byor/starterpacks_new/", "480x640"},
     {"LiveEventHorzImages/", "LiveEventHorzImages/", "1600x640"},

@@ -1,5 +1,5 @@
 // What lower parts of the game ask about the career.
-#include "game/career/career_screen.h"
+#include "game/career/career_notes.h"
 #include "game/career/reward_stats.h"
 #include "game/career/tournament.h"
 #include "game/menu/upper_menu.h"
@@ -28,7 +28,7 @@ const bool s_answers = [] {
                             .tier = fight.m_FightTier,
                             .tournamentFightNo = fight.m_iTournamentFightNo,
                             .ladderFightNo = fight.m_iCurrentLadderFightNo,
-                            .sparringDifficulty = CareerScreen::eSelDifficulty,
+                            .sparringDifficulty = CareerNotes::eSelDifficulty,
                             .isWon = RewardStats::Instance().bIsWinFight};
   };
   UpperGame::IsItVorivFight = [] { return Tournament::Instance().IsItVorivFight(); };

@@ -25,7 +25,14 @@ constexpr const char* kBoxes = "tag_rewards.txt";
 class CareerCheck {
  public:
   explicit CareerCheck(ContentCheck& check) : m_check(check) {
-    Read(kBoxes, [this](const TableLine& line) { m_boxes.insert(line.Text(0)); });
+    Read(kBoxes, [this](const TableLine& line) {
+      Money& money = m_boxes[line.Text(0)];
+      for (size_t item = 2; item + 2 < line.Count(); item += 3) {  // kind, what, how many
+        if (line.Text(item) != "Currency") continue;
+        if (line.Text(item + 1) == "cash") money.cash += line.Int(item + 2);
+        if (line.Text(item + 1) == "coin") money.coins += line.Int(item + 2);
+      }
+    });
   }
 
   void CheckTournament() {
@@ -99,6 +106,23 @@ class CareerCheck {
     });
   }
 
+  /// The menu promises what the last fight of each tier and its box bring.
+  void CheckPromises() {
+    m_table = "game_modes/career_variables.txt";
+    const Tournament& tournament = Tournament::Instance();
+    for (int tier = 0; tier < kTiers; ++tier) {
+      const auto at = static_cast<size_t>(tier);
+      const CareerFight& boss = tournament.GetTournamentFightInfo(tier, tournament.GetTotalFights(tier) - 1);
+      const Money box = MoneyIn(boss.m_fRewardBox);
+      Compare(tier, "cash in the tournament", tournament.tournamentRewards[0][at], box.cash);
+      Compare(tier, "coins in the tournament", tournament.tournamentRewards[1][at], boss.m_fFightReward + box.coins);
+      const Ladder& ladder = LadderHandler::Instance().Of(tier);
+      const int last = ladder.GetMaxLadderFights() - 1;
+      Compare(tier, "coins on the ladder", tournament.timeAttackRewards[at],
+              ladder.GetFightRewards(last) + MoneyIn(ladder.GetRewardBox(last)).coins);
+    }
+  }
+
   void CheckRobotsForCores() {
     m_table = "srs_data/srs_data.txt";
     const std::vector<std::string>& robots = SmartRewardSystem::Instance().m_listRobots;
@@ -130,6 +154,18 @@ class CareerCheck {
   void Complain(const std::string& what) { m_check.Complain(what, {m_table, 0}); }
   void Complain(const std::string& what, const TableLine& line) { m_check.Complain(what, {m_table, line.Number()}); }
 
+  struct Money {
+    int cash = 0, coins = 0;
+  };
+  Money MoneyIn(const std::string& box) const {
+    const auto found = m_boxes.find(box);
+    return found == m_boxes.end() ? Money() : found->second;
+  }
+  void Compare(int tier, const char* what, int promised, int brought) {
+    if (promised == brought) return;
+    Complain(fmt::format("tier {} pays {} {}, not {}", tier + 1, brought, what, promised));
+  }
+
   struct Columns {
     size_t robot, box, arena, code;
   };
@@ -157,7 +193,7 @@ class CareerCheck {
 
   ContentCheck& m_check;
   std::string m_table;  ///< which is looked at
-  std::set<std::string> m_boxes;
+  std::map<std::string, Money> m_boxes;
 };
 
 const ContentQuestions s_questions([](ContentCheck& check) {
@@ -171,6 +207,7 @@ const ContentQuestions s_questions([](ContentCheck& check) {
   CareerCheck career(check);
   career.CheckTournament();
   career.CheckLadders();
+  career.CheckPromises();
   career.CheckSparring();
   career.CheckRobotsForCores();
   career.CheckFinishes();

@@ -1,6 +1,6 @@
 #include "game/career/career_fight_events.h"
 
-#include "game/career/career_screen.h"
+#include "game/career/career_notes.h"
 #include "game/career/fight_event_words.h"
 #include "game/career/reward_stats.h"
 #include "game/career/tournament.h"
@@ -140,7 +140,7 @@ void CareerFightEvents::SendPause(const std::string& action) {
   std::string where =
       isRestart ? NameOf(static_cast<eTier>(fight.m_FightTier)) : fmt::format("R{}", fight.m_FightTier + 1);
   if (fight.m_eFightModePlayed == FREESPARRING) {
-    where += kDifficulties[static_cast<size_t>(CareerScreen::eSelDifficulty)];
+    where += kDifficulties[static_cast<size_t>(CareerNotes::eSelDifficulty)];
   } else {
     where += "_Fight";
     if (fight.m_eFightModePlayed == TOURNAMENT) where += fmt::format("_{}", fight.m_iTournamentFightNo);

@@ -1,8 +1,8 @@
 // The career's modes as the arena knows them.
 #include "game/arena/fight_mode.h"
 #include "game/career/career_fight_events.h"
+#include "game/career/career_notes.h"
 #include "game/career/career_result.h"
-#include "game/career/career_screen.h"
 #include "game/career/ladder.h"
 #include "game/career/tournament.h"
 #include "game/menu/main_controller.h"
@@ -62,11 +62,11 @@ class SparringMode final : public CareerMode {
  public:
   SparringMode() : CareerMode(FREESPARRING, "Free Sparring") {}
   int RequiredEnergy() const override {
-    return CareerScreen::eSelDifficulty == eFreeSparringDifficulty::PRACTICE ? 0 : CareerMode::RequiredEnergy();
+    return CareerNotes::eSelDifficulty == eFreeSparringDifficulty::PRACTICE ? 0 : CareerMode::RequiredEnergy();
   }
   std::string FightName() const override {
     constexpr const char* kLevels[] = {"Rookie", "Amateur", "Pro", "Practice"};
-    return fmt::format("{}_{}", Region(), kLevels[static_cast<size_t>(CareerScreen::eSelDifficulty)]);
+    return fmt::format("{}_{}", Region(), kLevels[static_cast<size_t>(CareerNotes::eSelDifficulty)]);
   }
 };
 

@@ -1,7 +1,7 @@
 #include "game/career/career_result.h"
 
 #include "engine/storage/preferences.h"
-#include "game/career/career_screen.h"
+#include "game/career/career_notes.h"
 #include "game/career/free_sparring.h"
 #include "game/career/free_sparring_rewards.h"
 #include "game/career/ladder.h"
@@ -109,10 +109,10 @@ void CareerResult::CountLosses() const {
   CustomPlayerPref::SetString(PlayerPrefData::Key_Consecutive_loss_in_TOU,
                               std::to_string(user.iTA_ConsecutiveFightLost), true);
   if (!isLost) {
-    CareerScreen::TournamentCurrFightLossCount = 0;
+    CareerNotes::TournamentCurrFightLossCount = 0;
   } else if (!Globals::BYORTutorialModeActive &&
-             ++CareerScreen::TournamentCurrFightLossCount == CareerScreen::WARNING_LOSSFIGHT_COUNT) {
-    CareerScreen::bisShowUpgradeWarningPopup = true;
+             ++CareerNotes::TournamentCurrFightLossCount == CareerNotes::WARNING_LOSSFIGHT_COUNT) {
+    CareerNotes::bisShowUpgradeWarningPopup = true;
   }
 }
 
@@ -132,7 +132,7 @@ void CareerResult::ClaimBox() {
                                                             .tier = won.tier,
                                                             .tournamentFightNo = won.number,
                                                             .ladderFightNo = won.number,
-                                                            .sparringDifficulty = CareerScreen::eSelDifficulty});
+                                                            .sparringDifficulty = CareerNotes::eSelDifficulty});
   m_RewardBox = UpperGame::ClaimRewardBox(box, NameOf(won.mode), fight);
   PlayerWalletQVA::SendRewardBoxQVA(m_RewardBox);
 }

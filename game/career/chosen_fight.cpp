@@ -1,7 +1,7 @@
 #include "game/career/chosen_fight.h"
 
 #include "game/analytics/player_wallet_qva.h"
-#include "game/career/career_screen.h"
+#include "game/career/career_notes.h"
 #include "game/career/free_sparring.h"
 #include "game/career/ladder.h"
 #include "game/career/tournament.h"
@@ -32,8 +32,8 @@ struct Choice {
 
 Choice ChooseSparring(int tier, FightAnalysisData& fight) {
   const FreeSparring sparring(tier);
-  const bool isPractice = CareerScreen::eSelDifficulty == Difficulty::PRACTICE;
-  const Difficulty difficulty = isPractice ? Difficulty::EASY : CareerScreen::eSelDifficulty;
+  const bool isPractice = CareerNotes::eSelDifficulty == Difficulty::PRACTICE;
+  const Difficulty difficulty = isPractice ? Difficulty::EASY : CareerNotes::eSelDifficulty;
   if (!isPractice) {
     fight.m_iFightPrize = sparring.GetFightRewards(difficulty);
     fight.m_iFightPrizeOnLose = std::min(sparring.GetFightRewards(Difficulty::EASY), fight.m_iFightPrize / 4);
@@ -76,6 +76,11 @@ Choice ChooseTournamentFight(int tier, FightAnalysisData& fight) {
 
 int ChosenFight::SelectedTier() { return std::clamp(CustomPlayerPref::GetInt(kTier), 0, Globals::TOTAL_TIERS - 1); }
 void ChosenFight::SetSelectedTier(int tier) { CustomPlayerPref::SetInt(kTier, tier, true); }
+void ChosenFight::GoOnToNewestTier() {
+  const Tournament& tournament = Tournament::Instance();
+  const int newest = tournament.CurrentProgressedTier();
+  if (!tournament.IsAllTournamentFightComplete() && newest >= SelectedTier()) SetSelectedTier(newest);
+}
 
 eGameModes ChosenFight::SelectedMode() {
   const auto mode = SavedEnum(CustomPlayerPref::GetInt(kMode), eGameModes::NONE);

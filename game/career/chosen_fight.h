@@ -11,6 +11,8 @@ namespace ChosenFight {
 /// Within the tiers that there are, whatever the save says.
 int SelectedTier();
 void SetSelectedTier(int tier);
+/// Selects the tier that the player has come to, unless he looks at a later one or has won the whole tournament.
+void GoOnToNewestTier();
 /// FREESPARRING until he has chosen one.
 eGameModes SelectedMode();
 void SetSelectedMode(eGameModes mode);

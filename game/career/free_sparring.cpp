@@ -1,7 +1,7 @@
 #include "game/career/free_sparring.h"
 
 #include "engine/core/random.h"
-#include "game/career/career_screen.h"
+#include "game/career/career_notes.h"
 #include "game/career/tier_key.h"
 #include "game/robots/built_robots.h"
 #include "game/robots/robot_info.h"
@@ -64,7 +64,7 @@ std::shared_ptr<RobotInfo> FreeSparring::GetOpponentRobot(int tier, std::string_
   };
   const FreeSparringData* settings = Settings(difficulty);
   // Tables with codes have one for each difficulty, and practice may do with that of EASY.
-  std::string code = typeAt(static_cast<size_t>(CareerScreen::eSelDifficulty));
+  std::string code = typeAt(static_cast<size_t>(CareerNotes::eSelDifficulty));
   if (code.empty()) code = typeAt(0);
   const bool isBuilt = IsBuiltRobotCode(code);
   if (const auto robot = isBuilt ? Globals::GenerateCustomRobot(static_cast<eTier>(tier), code) : nullptr) {

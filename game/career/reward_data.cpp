@@ -1,6 +1,6 @@
 #include "game/career/reward_data.h"
 
-#include "game/career/career_screen.h"
+#include "game/career/career_notes.h"
 #include "game/state/fight_analysis_data.h"
 #include "game/state/table_lines.h"
 #include "game/state/utility_tables.h"
@@ -13,7 +13,7 @@ const RobotFightAnalysis& Player() { return Fight().m_objUserRobotAnalysisData; 
 /// It costs no energy and goes on as long as the player likes: paid special moves would fill any purse.
 bool IsPractice() {
   return Fight().m_eFightModePlayed == eGameModes::FREESPARRING &&
-         CareerScreen::eSelDifficulty == eFreeSparringDifficulty::PRACTICE;
+         CareerNotes::eSelDifficulty == eFreeSparringDifficulty::PRACTICE;
 }
 
 int Share(float percent, int bonus) { return static_cast<int>(percent * (static_cast<float>(bonus) / 100)); }

@@ -1,5 +1,53 @@
-#include "game/career/screens/new_mode_selection_screen_ugui.h"
+#include "game/earlier/new_mode_selection_screen.h"
 
-class NewModeSelectionScreen final : public NewModeSelectionScreen_UGUI {};
+#include "game/career/screens/tag_mode_unlock_popup_ugui.h"
+#include "game/challenges/challenges_info.h"
+#include "game/menu/main_controller.h"
+#include "game/state/globals.h"
+#include "game/state/globals_saved.h"
 
 static const RegisterComponent<NewModeSelectionScreen> s_class;
+
+void NewModeSelectionScreen::Start() {
+  m_objCareerModeRewardBtn->clicked.Add([this](Control&) {
+    ScreenCalls::PlayTap();
+    CareerRewardPoup->Open();
+  });
+  CareerRewardPoup->Close();
+  TagModeUnlockPopup_UGUI::OnPopupClose.Add(this, &NewModeSelectionScreen::AnnounceTeamsAndLeagues);
+  NewModeSelectionScreen_UGUI::Start();
+}
+
+void NewModeSelectionScreen::ShowScreen(int index, int subIndex) {
+  CareerRewardPoup->Close();
+  NewModeSelectionScreen_UGUI::ShowScreen(index, subIndex);
+  m_objCareerModeRewardBtn->object->SetActive(Globals::SHOW_CAREER_REWARDS);
+}
+
+void NewModeSelectionScreen::UpdateScreen() {
+  NewModeSelectionScreen_UGUI::UpdateScreen();
+  m_objCareerModeRewardBtn->SetInteractable(!m_objcareer_arrow->IsActive());  // the tutorial leads into the career
+  ShowNewTag();
+}
+
+void NewModeSelectionScreen::HandleBackKey() {
+  if (!CareerRewardPoup->object->IsActive()) return NewModeSelectionScreen_UGUI::HandleBackKey();
+  CareerRewardPoup->Close();
+}
+
+/// Only the first of the timed zones counts.
+void NewModeSelectionScreen::ShowNewTag() {
+  const auto& zones = ChallengesInfo::Instance().GetChCategories();
+  const auto timed = std::ranges::find_if(zones, &ChCategory::IsCategoryTimeBased);
+  m_transNew_Tag->SetActive(timed != zones.end() && timed->IsCategoryTimeValid());
+}
+
+void NewModeSelectionScreen::AnnounceTeamsAndLeagues() { In<&NewModeSelectionScreen::TellOfTeamsAndLeagues>(0); }
+
+/// After what the popup may be telling now.
+void NewModeSelectionScreen::TellOfTeamsAndLeagues() {
+  const bool isTelling = ScreenCalls::Menu().CurrentPopUpType() == ePopupType::TAG_MODE_UNLOCK_POPUP;
+  if (isTelling || !IsActive() || Globals::IsTagModeUnlocked != Earned) return;
+  Globals::IsTagModeUnlocked = Announced;
+  TagModeUnlockPopup_UGUI::Open(eModeUnlockType::TAG_PVP_UNLOCK);
+}

@@ -6,8 +6,8 @@
 #include "engine/storage/data_folder.h"
 #include "game/arena/fight_mode.h"
 #include "game/arena/fight_modifiers.h"
+#include "game/career/career_notes.h"
 #include "game/career/career_result.h"
-#include "game/career/career_screen.h"
 #include "game/career/chosen_fight.h"
 #include "game/career/free_sparring.h"
 #include "game/career/ladder.h"
@@ -261,7 +261,7 @@ Fight Player::BestPaid() const {
     const FreeSparring sparring(tier);
     for (const auto difficulty :
          {eFreeSparringDifficulty::EASY, eFreeSparringDifficulty::MEDIUM, eFreeSparringDifficulty::HARD}) {
-      CareerScreen::eSelDifficulty = difficulty;
+      CareerNotes::eSelDifficulty = difficulty;
       consider({FREESPARRING, tier, difficulty}, *sparring.GetOpponentRobot(tier, "hexley", difficulty),
                sparring.GetFightRewards(difficulty));
     }
@@ -340,7 +340,7 @@ void Player::FightOnce() {
     return End(m_hand.Chance(Rank(), Globals::opponentRobot->MyAPS().Rank()), fight);
   }
   const Fight fight = WantsTournament() ? Fight{.tier = Tournament::Instance().CurrentProgressedTier()} : BestPaid();
-  CareerScreen::eSelDifficulty = fight.difficulty;
+  CareerNotes::eSelDifficulty = fight.difficulty;
   ChosenFight::SetSelectedTier(fight.tier);
   ChosenFight::SetSelectedMode(fight.mode);
   if (!ChosenFight::Prepare()) throw std::runtime_error("a fight of the career can't be prepared");

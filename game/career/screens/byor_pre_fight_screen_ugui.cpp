@@ -3,7 +3,7 @@
 #include "game/analytics/player_wallet_qva.h"
 #include "game/arena/prefight_3d_robots.h"
 #include "game/career/career_fight_events.h"
-#include "game/career/career_screen.h"
+#include "game/career/career_notes.h"
 #include "game/career/ladder.h"
 #include "game/career/reward_data.h"
 #include "game/career/tournament.h"
@@ -54,7 +54,7 @@ FightPreview::Fight FightToShow(const FightAnalysisData& fight) {
   };
   if (fight.m_eFightModePlayed == eGameModes::FREESPARRING) {
     shown.heading = Text("freesparring_text");
-    shown.name = Text(NameOfDifficulty(CareerScreen::eSelDifficulty)) + " " + Text("fight_text");
+    shown.name = Text(NameOfDifficulty(CareerNotes::eSelDifficulty)) + " " + Text("fight_text");
   } else if (fight.m_eFightModePlayed == eGameModes::LADDER) {
     shown.heading = Text("ladder_text");
     shown.name = number(fight.m_iCurrentLadderFightNo, LadderHandler::Instance().Of(tier).GetMaxLadderFights());

@@ -3,7 +3,7 @@
 #include "engine/scene/scenes.h"
 #include "game/arena/fight_mode.h"
 #include "game/career/career_fight_events.h"
-#include "game/career/career_screen.h"
+#include "game/career/career_notes.h"
 #include "game/career/chosen_fight.h"
 #include "game/career/screens/byor_pre_fight_screen_ugui.h"
 #include "game/career/tournament.h"
@@ -80,7 +80,7 @@ void ByorPreFightScreen_UGUI::AskBeforeFight() {
   }
   const bool isGuided =
       isTutorial && state != MODESEL_ALLMODES_UNLOCK && state != UPGRADE_FTUE_END && state != UPGRADE_MAP_PROGRESSION;
-  if (isGuided || CareerScreen::eSelDifficulty == eFreeSparringDifficulty::PRACTICE ||
+  if (isGuided || CareerNotes::eSelDifficulty == eFreeSparringDifficulty::PRACTICE ||
       !UpperOffers::IsFightWarningDue(fight.m_eFightModePlayed, fight.m_FightTier)) {
     return FightFunctionality();
   }

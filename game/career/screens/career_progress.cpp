@@ -1,7 +1,7 @@
 // How the career's map shows what a won fight has opened: the next fight or tier.
 #include "engine/ui/controls/taps.h"
 #include "engine/ui/widget_tweens.h"
-#include "game/career/career_screen.h"
+#include "game/career/career_notes.h"
 #include "game/career/screens/career_screen_ugui.h"
 #include "game/career/tournament.h"
 #include "game/menu/game_controller.h"
@@ -14,7 +14,7 @@ static constexpr float kTierLock = 0.5f;  // seconds
 void CareerScreen_UGUI::ShowProgress() {
   const bool comesFromResult = ScreenCalls::Menu().PreviousScreenName() == ScreenNames::REWARD &&
                                !GameController::Instance().BackFromDiffController;
-  const bool isTierNew = std::exchange(CareerScreen::isFromTierReward, false);
+  const bool isTierNew = std::exchange(CareerNotes::isFromTierReward, false);
   if (!comesFromResult && !isTierNew) return;
   const FightAnalysisData& fight = FightAnalysisData::Instance();
   const bool isWon = fight.m_ePlayerWon == ePlayerType::USER_ROBOT;

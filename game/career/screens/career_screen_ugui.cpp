@@ -1,9 +1,8 @@
 #include "game/career/screens/career_screen_ugui.h"
 
-#include "engine/content/content_check.h"
-#include "engine/render/picture.h"
 #include "engine/ui/image.h"
-#include "game/career/career_screen.h"
+#include "game/career/boss_portrait.h"
+#include "game/career/career_notes.h"
 #include "game/career/chosen_fight.h"
 #include "game/career/ladder.h"
 #include "game/career/screens/mode_tutorial.h"
@@ -31,18 +30,6 @@ constexpr int kNone = -1;
 constexpr int kLadderNodesInView = 5;
 
 std::string TierName(int tier) { return BaseScreen::GetValueText(std::to_string(tier) + "_fullname_text"); }
-
-/// The last two have no look of their own: they are built from the player's parts.
-constexpr const char* kBuiltBoss = "voriv";
-const ContentQuestions s_questions([](ContentCheck& check) {
-  check.WantsAsset<Picture>(Utility::PortraitPath(kBuiltBoss));
-});
-
-std::string PortraitOfBoss(int tier) {
-  const Tournament& tournament = Tournament::Instance();
-  const CareerFight& fight = tournament.GetTournamentFightInfo(tier, tournament.GetTotalFights(tier) - 1);
-  return IsBuiltRobotCode(fight.m_OpponentRobot) ? kBuiltBoss : fight.m_strRobotName;
-}
 
 }  // namespace
 
@@ -140,13 +127,18 @@ void CareerScreen_UGUI::CallBackTierLockClicked(int tier) {
     LogError("ToolTip_UGUI instance not initialized.");
     return;
   }
-  std::string text = fmt::format("{}  {} {}", BaseScreen::GetValueText("beat_text"), TierName(tier - 1),
-                                 BaseScreen::GetValueText("unlock_tier_text"));
   const bool isLast = tier == Globals::TOTAL_TIERS - 1;
-  if (isLast) text += " " + BaseScreen::GetValueText("unlock_tier_text_elemental");
   // Below the tab, as the top bar is above it.
-  toolTip->ShowTooltip(m_tiers[static_cast<size_t>(tier)].lock->object, "", Utility::ConvertUGUIColorTag(text),
-                       ToolTip_UGUI::Direction::DOWN, 0, 0, isLast ? 650 : 400, isLast ? 50 : 20);
+  toolTip->ShowTooltip(m_tiers[static_cast<size_t>(tier)].lock->object, "",
+                       Utility::ConvertUGUIColorTag(WhatOpens(tier)), ToolTip_UGUI::Direction::DOWN, 0, 0,
+                       isLast ? 650 : 400, isLast ? 50 : 20);
+}
+
+std::string CareerScreen_UGUI::WhatOpens(int tier) {
+  const std::string text = fmt::format("{}  {} {}", BaseScreen::GetValueText("beat_text"), TierName(tier - 1),
+                                       BaseScreen::GetValueText("unlock_tier_text"));
+  const bool isLast = tier == Globals::TOTAL_TIERS - 1;
+  return isLast ? text + " " + BaseScreen::GetValueText("unlock_tier_text_elemental") : text;
 }
 
 // ---- Modes ----
@@ -160,10 +152,14 @@ void CareerScreen_UGUI::ShowMode() {
   m_transEarn->SetActive(mode == eGameModes::LADDER);
   labelSelectFight->SetText(
       BaseScreen::GetValueText(isSparring ? "fressparring_selectfight_text" : "selectfight_text"));
-  m_modeCard->EnableContainer(
-      mode, [this](eGameModes chosen) { OnModeBtnClicked(chosen); }, tier, false);
   if (mode == eGameModes::TOURNAMENT) ShowTournament(tier);
   if (mode == eGameModes::LADDER) ShowLadder(tier);
+  ShowChosenMode(mode, tier);
+}
+
+void CareerScreen_UGUI::ShowChosenMode(eGameModes mode, int tier) {
+  m_modeCard->EnableContainer(
+      mode, [this](eGameModes chosen) { OnModeBtnClicked(chosen); }, tier, false);
 }
 
 void CareerScreen_UGUI::ShowTournament(int tier) {
@@ -203,7 +199,7 @@ void CareerScreen_UGUI::ShowLadder(int tier) {
 
 void CareerScreen_UGUI::CallBackFSDifficultySelected(eFreeSparringDifficulty difficulty) {
   ScreenCalls::PlayTap();
-  CareerScreen::eSelDifficulty = difficulty;
+  CareerNotes::eSelDifficulty = difficulty;
   GoToFight();
 }
 

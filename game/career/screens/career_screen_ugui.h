@@ -24,6 +24,19 @@ class CareerScreen_UGUI : public NamedPanel<eUGUIScreenPanels::CareerScreenPanel
   void Created() override;
   void Start() override;
 
+ protected:
+  // ---- What the earlier menu does in its own way ----
+  virtual void ShowChosenMode(eGameModes mode, int tier);
+  virtual void ShowTutorial();
+  virtual void ShowProgress();
+
+  void ShowMode();
+  static std::string WhatOpens(int tier);
+
+  Child<Object> m_difficulties{this, "difficulties"};
+  Child<Object> m_transTutSection{this, "m_transTutSection"};
+  Child<Label> m_txtTutText{this, "m_txtTutText"};
+
  private:
   struct Tier {
     Ref<Toggle> tab;
@@ -39,18 +52,15 @@ class CareerScreen_UGUI : public NamedPanel<eUGUIScreenPanels::CareerScreenPanel
   void CallBackTierLockClicked(int tier);
 
   // ---- Modes ----
-  void ShowMode();
   void ShowTournament(int tier);
   void ShowLadder(int tier);
   void CallBackFSDifficultySelected(eFreeSparringDifficulty difficulty);
   void GoToFight();
   void OnModeBtnClicked(eGameModes mode);
 
-  void ShowTutorial();
   void HideTutorial();
 
   // ---- Progress after a won fight, see career_progress.cpp ----
-  void ShowProgress();
   Routine GoOnInLadder(int wonFight);
   Routine GoOnInTournament(int wonFight, bool opensTier);
   Routine OpenNewestTier();
@@ -63,14 +73,11 @@ class CareerScreen_UGUI : public NamedPanel<eUGUIScreenPanels::CareerScreenPanel
   Child<Object> m_transFreeSparring{this, "m_transFreeSparring"};
   Child<Object> m_transTournament{this, "m_transTournament"};
   Child<Object> m_transEarn{this, "m_transEarn"};
-  Child<Object> m_difficulties{this, "difficulties"};
   Child<Object> m_ListTournamentFightPos{this, "m_ListTournamentFightPos"};
   Child<ScrollList> m_ScrollRectLadder{this, "m_ScrollRectLadder"};
   Child<Ugui_CareerFightContainer> RefFightContainer{this, "RefFightContainer"};
   Child<Button> m_btnTournamentFightSymbol{this, "m_btnTournamentFightSymbol"};
   Child<Button> m_btnEarnFightSymbol{this, "m_btnEarnFightSymbol"};
   Child<Ugui_CareerModeContainer> m_modeCard{this, "ModeContainer"};
-  Child<Object> m_transTutSection{this, "m_transTutSection"};
-  Child<Label> m_txtTutText{this, "m_txtTutText"};
   Child<Object> m_btnTutOverlay{this, "m_btnTutOverlay"};
 };

@@ -2,16 +2,11 @@
 
 #include "game/career/chosen_fight.h"
 #include "game/career/screens/mode_tutorial.h"
-#include "game/career/tournament.h"
 #include "game/menu/base_screen.h"
 #include "game/menu/main_controller.h"
-#include "game/menu/popup_host.h"
 #include "game/menu/screen_calls.h"
-#include "game/online/my_face_book.h"
-#include "game/state/globals_analytics.h"
 #include "game/state/globals_saved.h"
 #include "game/state/labels/utility_text.h"
-#include "game/state/purse/user_data.h"
 #include "game/state/screen_return.h"
 
 static const RegisterComponent<CareerSelectionScreen_UGUI> s_class;
@@ -22,7 +17,6 @@ void CareerSelectionScreen_UGUI::Start() {
   m_btnTutOverlay->clicked.Add([this](Control&) {
     ScreenCalls::PlayTap();
     EndTutorial();
-    PopupHost::UpdateUserData();  // its buttons react again
   });
   HideScreen();
 }
@@ -53,12 +47,7 @@ void CareerSelectionScreen_UGUI::UpdateScreen() {
 /// Once for each start of the game: who has come to a new tier since then finds it chosen.
 void CareerSelectionScreen_UGUI::GoOnToNewestTier() {
   static bool isFirstVisitAfterLaunch = true;
-  const Tournament& tournament = Tournament::Instance();
-  const int newest = tournament.CurrentProgressedTier();
-  if (isFirstVisitAfterLaunch && !tournament.IsAllTournamentFightComplete() && newest >= ChosenFight::SelectedTier()) {
-    ChosenFight::SetSelectedTier(newest);
-  }
-  isFirstVisitAfterLaunch = false;
+  if (std::exchange(isFirstVisitAfterLaunch, false)) ChosenFight::GoOnToNewestTier();
 }
 
 void CareerSelectionScreen_UGUI::OnModeSelection(eGameModes gamemode) {
@@ -88,9 +77,6 @@ void CareerSelectionScreen_UGUI::HideTutorial() {
 }
 
 void CareerSelectionScreen_UGUI::EndTutorial() {
-  const PlayerGameCurrency& wallet = UserData::Instance().m_objBalance;
-  Globals::SendQVA("Wallet_Balance", "FTUE", {std::to_string(wallet.Cash()), std::to_string(wallet.Coins())});
-  Globals::BYORTutorialModeActive = false;
+  ModeTutorial::End();
   HideTutorial();
-  MyFaceBook::LogCompletedTutorialEvent("FTUE_Completed", true);
 }

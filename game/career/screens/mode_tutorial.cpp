@@ -2,7 +2,11 @@
 
 #include "engine/ui/canvas.h"
 #include "engine/ui/widget.h"
+#include "game/menu/popup_host.h"
+#include "game/online/my_face_book.h"
+#include "game/state/globals_analytics.h"
 #include "game/state/globals_saved.h"
+#include "game/state/purse/user_data.h"
 #include "game/state/utility_scene.h"
 
 namespace {
@@ -44,4 +48,12 @@ void ModeTutorial::PutBack(Object* widget) {
   if (!widget) return;
   if (IsSprite(*widget)) return Utility::HideTransform(widget, 0);
   if (Canvas* own = widget->Get<Canvas>()) own->Remove();
+}
+
+void ModeTutorial::End() {
+  const PlayerGameCurrency& wallet = UserData::Instance().m_objBalance;
+  Globals::SendQVA("Wallet_Balance", "FTUE", {std::to_string(wallet.Cash()), std::to_string(wallet.Coins())});
+  Globals::BYORTutorialModeActive = false;
+  MyFaceBook::LogCompletedTutorialEvent("FTUE_Completed", true);
+  PopupHost::UpdateUserData();  // its buttons react again
 }

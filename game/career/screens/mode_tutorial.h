@@ -15,5 +15,7 @@ eMODESEL_TUTORIALSTATES Step();
 /// Lifts a widget above the tutorial's overlay, so that it can be seen and tapped there. Popups still cover it.
 void Raise(Object* widget);
 void PutBack(Object* widget);
+/// The player has seen all there is.
+void End();
 
 }  // namespace ModeTutorial

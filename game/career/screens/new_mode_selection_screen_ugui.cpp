@@ -32,9 +32,6 @@ const ContentQuestions s_questions([](ContentCheck& check) { check.WantsAsset<Pi
 SavedValue<int> bIsChallngeModeUnlocked("Key_bIsChallngeModeUnlocked");
 SavedValue<int> bIsLEUnlocked("bIsLEUnlocked");
 
-/// How far the tag mode is opened, in the save.
-enum TagState { Locked, Earned, LeaguesAnnounced, Announced };
-
 /// Where the player came from: also after he has been in one of the modes.
 std::string s_back = ScreenNames::TITLE;
 
@@ -76,11 +73,8 @@ void NewModeSelectionScreen_UGUI::UpdateScreen() {
   UpdateLocks();
   ShowTutorial();
   if (IsTagModeUnlocked < Earned && ModeWays::IsOpen(eGameModes::TAG_MODE)) IsTagModeUnlocked = Earned;
-  if (IsTagModeUnlocked == Earned) {
-    IsTagModeUnlocked = LeaguesAnnounced;
-    TagModeUnlockPopup_UGUI::Open(eModeUnlockType::PVP_UNLOCK);
-  }
-  m_btnTagLock->object->SetActive(IsTagModeUnlocked < LeaguesAnnounced);
+  if (IsTagModeUnlocked == Earned) AnnounceTeamsAndLeagues();
+  m_btnTagLock->object->SetActive(IsTagModeUnlocked < Earned);
   UpdateAllModeProgress();
   CreateLiveEventsScrollList();
 }
@@ -212,6 +206,12 @@ void NewModeSelectionScreen_UGUI::OnUnlockPopupClosed() {
   }
   if (AreEventsOpen()) bIsLEUnlocked = 1;
   if (IsTagModeUnlocked == LeaguesAnnounced) In<&NewModeSelectionScreen_UGUI::ShowTAGUnlockPopup>(0);
+}
+
+/// One after the other.
+void NewModeSelectionScreen_UGUI::AnnounceTeamsAndLeagues() {
+  IsTagModeUnlocked = LeaguesAnnounced;
+  TagModeUnlockPopup_UGUI::Open(eModeUnlockType::PVP_UNLOCK);
 }
 
 void NewModeSelectionScreen_UGUI::ShowTAGUnlockPopup() {

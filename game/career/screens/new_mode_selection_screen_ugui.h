@@ -27,11 +27,17 @@ class NewModeSelectionScreen_UGUI : public Component, public IScreen, public IUG
   bool IsActive() const override { return object->IsActive(); }
 
   // ---- For the menu's controller ----
-  void HandleBackKey() { ScreenCalls::Open(GetBackScreenName()); }
+  virtual void HandleBackKey() { ScreenCalls::Open(GetBackScreenName()); }
   /// The back key when the player is to fight for the first time.
   void ShowQuitConfirmationPopup() { ScreenCalls::AskWhetherToQuit(); }
 
   void Start() override;
+
+ protected:
+  /// How far the team fights are opened, in the save.
+  enum TagState { Locked, Earned, LeaguesAnnounced, Announced };
+  /// Once, when the player has come far enough for both.
+  virtual void AnnounceTeamsAndLeagues();
 
  private:
   void UpdateLocks();

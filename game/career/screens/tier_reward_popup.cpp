@@ -1,7 +1,7 @@
 #include "game/career/screens/tier_reward_popup.h"
 
 #include "engine/content/content_check.h"
-#include "game/career/career_screen.h"
+#include "game/career/career_notes.h"
 #include "game/career/tournament.h"
 #include "game/menu/main_controller.h"
 #include "game/menu/menu_layouts.h"
@@ -51,6 +51,6 @@ void TierRewardPopup::CallBackOk() {
   menu.HideCustomPopUp(ePopupType::TIER_REWARD);
   PopupManager::Instance().DeactivePopup(ePopupType::TIER_REWARD, 0);
   if (tournament.IsAllTournamentFightComplete()) return;  // nothing has opened
-  CareerScreen::isFromTierReward = true;
+  CareerNotes::isFromTierReward = true;
   ScreenCalls::Open(ScreenNames::CAREER_SCREEN);
 }

@@ -16,14 +16,7 @@ class Ugui_CareerModeContainer final : public Component {
   void Created() override;
 
  private:
-  struct Progress {
-    int done = 0;
-    int all = 0;
-    float Share() const { return all > 0 ? static_cast<float>(done) / static_cast<float>(all) : 0; }
-  };
-  static Progress InTournament(int tier);
-  static Progress OnLadder(int tier);
-  void ShowProgress(const Progress& progress, int tier);
+  void ShowProgress(int tier);
   void OnContainerBtnClicked(Control& toggle);
 
   Callback _callbackfunc;

@@ -4,7 +4,7 @@
 #include "game/analytics/player_wallet_qva.h"
 #include "game/analytics/tolmar_mobile_analytics_manager.h"
 #include "game/assets/asset_bundles.h"
-#include "game/career/career_screen.h"
+#include "game/career/career_notes.h"
 #include "game/career/upper_offers.h"
 #include "game/garage/garage_calls.h"
 #include "game/garage/upgrade/upgrade_events.h"
@@ -94,7 +94,7 @@ void NewUpgradeScreen_UGUI::ShowScreen(int, int) {
   m_btnAnnouncement->object->SetActive(UpperGarage::IsAnyOfferRunningInStore());
   UpdateScreen();
   In<&Screen::CheckInventoryForUpgrade>(1);
-  if (CareerScreen::bisShowUpgradeWarningPopup) In<&Screen::ShowWarningPopup>(0.5);
+  if (CareerNotes::bisShowUpgradeWarningPopup) In<&Screen::ShowWarningPopup>(0.5);
   const bool isBuilt = UpgradeRobot && UpgradeRobot->m_bIsCustomRobot;
   if (UpperOffers::IsOfferAvailable(isBuilt ? ePlacement::UPGRADE_BYOR : ePlacement::UPGRADE_LEGEND,
                                     eConditionType::USER_SESSION)) {
@@ -231,7 +231,7 @@ void NewUpgradeScreen_UGUI::CallbackInfoBtnClicked(Control& toggle) {
 
 /// The player has lost several fights, and the next opponent is stronger than his robot.
 void NewUpgradeScreen_UGUI::ShowWarningPopup() {
-  CareerScreen::bisShowUpgradeWarningPopup = false;
+  CareerNotes::bisShowUpgradeWarningPopup = false;
   if (!UpgradeRobot || !Globals::opponentRobot || UpgradeRobot->CheckIfRobotFullyUpgraded()) return;
   const int rank = Globals::opponentRobot->MyAPS().Rank();
   if (UpgradeRobot->MyAPS().Rank() >= rank) return;

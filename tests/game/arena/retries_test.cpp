@@ -5,7 +5,7 @@
 #include "device/notifications.h"
 #include "device/permissions.h"
 #include "engine/app/device_clock.h"
-#include "game/career/career_screen.h"
+#include "game/career/career_notes.h"
 #include "game/state/fight_analysis_data.h"
 #include "game/state/purse/user_data.h"
 #include "game/state/save/custom_player_pref.h"
@@ -63,7 +63,7 @@ TEST_F(RetriesTest, LetThePhoneTellWhenAllEnergyIsBack) {
 
 TEST_F(RetriesTest, OfPracticeAreFree) {
   FightAnalysisData::Instance().m_eFightModePlayed = eGameModes::FREESPARRING;
-  CareerScreen::eSelDifficulty = eFreeSparringDifficulty::PRACTICE;
+  CareerNotes::eSelDifficulty = eFreeSparringDifficulty::PRACTICE;
   UserData::Instance().m_robotBattery.ConsumeBatteryLevelByValue(5, false);
   EXPECT_TRUE(Retries::HasEnergy());
   Retries::Pay(false);

@@ -6,8 +6,8 @@
 #include "game/arena/hud/hud_screen.h"
 #include "game/arena/in_game_controller.h"
 #include "game/career/career_fight_events.h"
+#include "game/career/career_notes.h"
 #include "game/career/career_result.h"
-#include "game/career/career_screen.h"
 #include "game/career/chosen_fight.h"
 #include "game/career/reward_stats.h"
 #include "game/career/screens/fight_preview.h"
@@ -68,7 +68,7 @@ TEST_F(CareerFightScreens, AFightCostsEnergyOnce) {
 
 TEST_F(CareerFightScreens, PracticeIsFreeAndOtherFightsNeedEnergy) {
   UserData::Instance().m_robotBattery.ConsumeBatteryLevelByValue(Energy(), false);
-  CareerScreen::eSelDifficulty = eFreeSparringDifficulty::EASY;
+  CareerNotes::eSelDifficulty = eFreeSparringDifficulty::EASY;
   Choose(FREESPARRING);
   Open(BYOR_PREFIGHT_SCREEN);
   CloseOffer();
@@ -77,14 +77,14 @@ TEST_F(CareerFightScreens, PracticeIsFreeAndOtherFightsNeedEnergy) {
   Menu().HandleBackKey();
   Frame();
   EXPECT_TRUE(Taps::ArePassing(Kit::Canvas));
-  CareerScreen::eSelDifficulty = eFreeSparringDifficulty::PRACTICE;
+  CareerNotes::eSelDifficulty = eFreeSparringDifficulty::PRACTICE;
   Find("m_objFightButton")->Get<Control>()->Tap();
   EXPECT_FALSE(Taps::ArePassing(Kit::Canvas)) << "on the way to the arena";
 }
 
 TEST_F(CareerFightScreens, ANewRobotOpensTheNewArena) {
   COwnedRobotsInfo::Instance().AddRobotInOwnedList("ormund", eLeague::BRONZE);
-  CareerScreen::eSelDifficulty = eFreeSparringDifficulty::EASY;
+  CareerNotes::eSelDifficulty = eFreeSparringDifficulty::EASY;
   Choose(FREESPARRING);
   Open(BYOR_PREFIGHT_SCREEN);
   Tap("m_objFightButton");

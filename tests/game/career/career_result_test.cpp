@@ -1,6 +1,6 @@
 #include "game/career/career_result.h"
 
-#include "game/career/career_screen.h"
+#include "game/career/career_notes.h"
 #include "game/career/free_sparring.h"
 #include "game/career/ladder.h"
 #include "game/career/reward_data.h"
@@ -100,14 +100,14 @@ TEST_F(CareerResultTest, CountsALostFightOnce) {
     EXPECT_EQ(CareerResult::GetCurrFightAttemptCounts(), lost - 1);
     for (int showing = 0; showing < 3; ++showing) Show();
     EXPECT_EQ(CareerResult::GetCurrFightAttemptCounts(), lost);
-    EXPECT_EQ(CareerScreen::TournamentCurrFightLossCount, lost);
-    EXPECT_EQ(CareerScreen::bisShowUpgradeWarningPopup, lost == 3);
+    EXPECT_EQ(CareerNotes::TournamentCurrFightLossCount, lost);
+    EXPECT_EQ(CareerNotes::bisShowUpgradeWarningPopup, lost == 3);
   }
   EXPECT_EQ(UserData::Instance().iConsecutiveFightLost, 3);
   Fight(eGameModes::TOURNAMENT, 0, 1, true);
   Show();
   EXPECT_EQ(CareerResult::GetCurrFightAttemptCounts(), 0);
-  EXPECT_EQ(CareerScreen::TournamentCurrFightLossCount, 0);
+  EXPECT_EQ(CareerNotes::TournamentCurrFightLossCount, 0);
 
   Fight(eGameModes::LADDER, 1, 1, false);
   Show();
@@ -195,7 +195,7 @@ TEST_F(CareerResultTest, QuickFightsEarnMore) {
   stats.TakeFight(false);
   EXPECT_EQ(stats.Total(), 7 + 15);
   fight.m_eFightModePlayed = eGameModes::FREESPARRING;
-  CareerScreen::eSelDifficulty = eFreeSparringDifficulty::PRACTICE;
+  CareerNotes::eSelDifficulty = eFreeSparringDifficulty::PRACTICE;
   stats.TakeFight(false);
   EXPECT_EQ(stats.Total(), 7) << "only the prize, which practice doesn't have";
 }

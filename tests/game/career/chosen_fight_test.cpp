@@ -1,7 +1,7 @@
 #include "game/career/chosen_fight.h"
 
 #include "game/arena/fight_modifiers.h"
-#include "game/career/career_screen.h"
+#include "game/career/career_notes.h"
 #include "game/career/tournament.h"
 #include "game/robots/owned_robots_info.h"
 #include "game/robots/player_robot_info.h"
@@ -37,11 +37,11 @@ hard,,,130,High,725,62,10,LEVEL_2,sparring,None,0|0
 roof_top,port_ellery
 names,hexley,dunmere
 types,CR01,CR01,CR01,CR01)");
-  CareerScreen::eSelDifficulty = eFreeSparringDifficulty::HARD;
+  CareerNotes::eSelDifficulty = eFreeSparringDifficulty::HARD;
   ASSERT_TRUE(Prepare(FREESPARRING));
   EXPECT_EQ(Fight().m_iFightPrize, 130);
   EXPECT_EQ(Fight().m_iFightPrizeOnLose, 32);
-  CareerScreen::eSelDifficulty = eFreeSparringDifficulty::PRACTICE;
+  CareerNotes::eSelDifficulty = eFreeSparringDifficulty::PRACTICE;
   ASSERT_TRUE(Prepare(FREESPARRING));
   EXPECT_EQ(Fight().m_iFightPrize, 0);
   ASSERT_TRUE(Prepare(TOURNAMENT));

@@ -1,4 +1,4 @@
-#include "game/career/career_screen.h"
+#include "game/career/career_notes.h"
 #include "game/career/free_sparring.h"
 #include "game/career/free_sparring_rewards.h"
 #include "game/career/ladder.h"
@@ -56,7 +56,7 @@ TEST_F(LadderTest, SparringHasThreeDifficultiesAndPractice) {
   Globals::DISABLEDFTUE();
   const FreeSparring sparring(1);
   const auto opponent = [&](eFreeSparringDifficulty chosen, eFreeSparringDifficulty difficulty) {
-    CareerScreen::eSelDifficulty = chosen;
+    CareerNotes::eSelDifficulty = chosen;
     return sparring.GetOpponentRobot(1, "hestor", difficulty);
   };
   EXPECT_EQ(opponent(EASY, EASY)->MyAPS().Rank(), 50);
@@ -74,7 +74,7 @@ TEST_F(LadderTest, SparringHasThreeDifficultiesAndPractice) {
 TEST_F(LadderTest, StockRobotsFightWhenThereIsNoneToBuild) {
   Globals::DISABLEDFTUE();
   WriteTable("game_modes/customrobot.txt", "CR01,broken");
-  CareerScreen::eSelDifficulty = HARD;
+  CareerNotes::eSelDifficulty = HARD;
   const auto sparring = FreeSparring(1).GetOpponentRobot(1, "hestor", HARD);
   EXPECT_EQ(sparring->m_strRobotName, "hestor");
   EXPECT_EQ(sparring->MyAPS().Rank(), 67);
@@ -98,7 +98,7 @@ types,hexley,dunmere)");
   EXPECT_EQ(easy->m_strRobotName, "dunmere");
   EXPECT_EQ(easy->MyAPS().Rank(), 10);
   EXPECT_EQ(sparring.GetOpponentRobot(0, " hexley", HARD)->MyAPS().Rank(), 38) << "as new";
-  CareerScreen::eSelDifficulty = PRACTICE;
+  CareerNotes::eSelDifficulty = PRACTICE;
   EXPECT_TRUE(sparring.GetOpponentRobot(0, "nobody", EASY));
 }
 

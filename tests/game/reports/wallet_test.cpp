@@ -2,7 +2,7 @@
 #include "device/native_library.h"
 #include "game/analytics/player_wallet_qva.h"
 #include "game/arena/fight_mode.h"
-#include "game/career/career_screen.h"
+#include "game/career/career_notes.h"
 #include "game/career/chosen_fight.h"
 #include "game/career/ladder.h"
 #include "game/garage/upgrade/upgrade_item.h"
@@ -128,7 +128,7 @@ TEST_F(Wallet, NamesThePlaceOfAFight) {
   FightAnalysisData& fight = FightAnalysisData::Instance();
   fight.m_FightTier = 2;
   FightModePlayed = eGameModes::FREESPARRING;
-  CareerScreen::eSelDifficulty = eFreeSparringDifficulty::MEDIUM;
+  CareerNotes::eSelDifficulty = eFreeSparringDifficulty::MEDIUM;
   EXPECT_EQ(LastFight(), "Career/Free Sparring/Region3_Amateur");
 
   // The last fight of a ladder stays the current one when it is won.

@@ -2,7 +2,7 @@
 #include "game/state/game_enums.h"
 
 /// What the career map and the screens behind it leave for each other and for the fight. Nothing of it is saved.
-namespace CareerScreen {
+namespace CareerNotes {
 
 /// Chosen on the map. It keeps its value during fights of other modes.
 inline eFreeSparringDifficulty eSelDifficulty = eFreeSparringDifficulty::EASY;
@@ -15,4 +15,4 @@ inline bool bisShowUpgradeWarningPopup = false;
 /// The popup of a cleared tier opens the map, which is to show what the last fight has opened.
 inline bool isFromTierReward = false;
 
-}  // namespace CareerScreen
+}  // namespace CareerNotes

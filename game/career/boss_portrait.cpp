@@ -1,0 +1,22 @@
+#include "game/career/boss_portrait.h"
+
+#include "engine/content/content_check.h"
+#include "engine/render/picture.h"
+#include "game/career/tournament.h"
+#include "game/state/utility_pictures.h"
+
+namespace {
+
+/// The last two have no look of their own: they are built from the player's parts.
+constexpr const char* kBuiltBoss = "voriv";
+const ContentQuestions s_questions([](ContentCheck& check) {
+  check.WantsAsset<Picture>(Utility::PortraitPath(kBuiltBoss));
+});
+
+}  // namespace
+
+std::string PortraitOfBoss(int tier) {
+  const Tournament& tournament = Tournament::Instance();
+  const CareerFight& fight = tournament.GetTournamentFightInfo(tier, tournament.GetTotalFights(tier) - 1);
+  return IsBuiltRobotCode(fight.m_OpponentRobot) ? kBuiltBoss : fight.m_strRobotName;
+}
