@@ -13,6 +13,8 @@ class EarlierMenu final : public Component {
   static inline bool isOn = false;
   /// Where the menu goes on; empty when something else in the scene sees to it.
   std::string scene;
+  /// Its first screen there; empty for the usual one.
+  std::string screen;
 
   void Describe(Members& m) override;
   void Created() override { isOn = true; }
@@ -20,7 +22,7 @@ class EarlierMenu final : public Component {
 };
 
 struct EarlierScreen {
-  const char* currentClass;  ///< of the screen in whose place it stands
+  const char* currentClass;  ///< of the screen in whose place it stands; empty: no current one does the same
   MenuLayout layout;
 };
 std::span<const EarlierScreen> EarlierScreens();
