@@ -7,7 +7,7 @@
 /// The menu with the screens of the generation before, for developers: `./run --scene earlier_menu`. It holds until the
 /// program ends, so that fights lead back to it. The player's menu makes and opens none of them.
 ///
-/// Each stands in the place of a current one, from which nearly all derive: whoever asks the menu for that one gets it.
+/// Nearly each stands in the place of a current one and derives from it: whoever asks the menu for that one gets it.
 class EarlierMenu final : public Component {
  public:
   static inline bool isOn = false;
