@@ -6,6 +6,7 @@
 #include "engine/ui/canvas.h"
 #include "engine/ui/utf8.h"
 #include "game/menu/kdm_ext_methods.h"
+#include "game/menu/popup_message_screen.h"
 
 namespace {
 
@@ -30,6 +31,9 @@ ToolTip_UGUI* ToolTip_UGUI::Instance() { return KDMExtMethods::GetInstance<ToolT
 
 void ToolTip_UGUI::ShowTooltip(Object* target, const std::string& header, const std::string& description,
                                Direction direction, float offsetX, float offsetY, int width, int characterWrapLimit) {
+  if (const auto* widget = target->Get<Widget>(); widget && widget->GetKit() == Kit::Sprites) {
+    return PopupMessageScreen::ShowTooltip(target, header, description);
+  }
   m_target = target;
   m_lifeTime = 0;
   m_offset = glm::vec2(offsetX, offsetY) * kPointsPerWorldUnit;

@@ -5,7 +5,8 @@
 #include "game/menu/i_ugui_screen.h"
 
 /// A few words beside whatever the player asks about: a locked tier, a reward, a help button. There is one for all
-/// screens. It follows its target, and goes with it, with the next tap, or after three seconds.
+/// screens. It follows its target, and goes with it, with the next tap, or after three seconds. Sprites would hide it:
+/// beside them stands the bubble of `PopupMessageScreen`.
 class ToolTip_UGUI final : public Component, public IScreen, public IUGUIScreen {
  public:
   /// The side of the target. NONE is above, or beside targets near the screen's edges. The corners are for wide boxes,

@@ -2,6 +2,7 @@
 
 #include "engine/core/members.h"
 #include "game/state/scene_change.h"
+#include "game/state/screen_return.h"
 
 namespace {
 
@@ -18,6 +19,7 @@ constexpr EarlierScreen kScreens[] = {
     {"NewUpgradeScreen_UGUI", {"upgrade_internal_parts_new", "NewUpgradeScreen"}},
     {"LegendRobotSelectionScreen_UGUI", {"LegendRobotSelectionScreen", "LegendRobotSelectionScreen"}},
     {"InstantConversionPopup_UGUI", {"InstantConversionPopup", "InstantConversionPopup"}},
+    {"", {"CreateEditRobotSceen", "CreateEditRobotSceen"}},
     // The career.
     {"NewModeSelectionScreen_UGUI", {"mode_selection_screen", "NewModeSelectionScreen"}},
     {"CareerScreen_UGUI", {"CareerScreen", "CareerScreen"}},
@@ -37,9 +39,10 @@ constexpr EarlierScreen kScreens[] = {
 
 }  // namespace
 
-void EarlierMenu::Describe(Members& m) { m("scene", scene); }
+void EarlierMenu::Describe(Members& m) { m("scene", scene)("screen", screen); }
 
 void EarlierMenu::Start() {
+  if (!screen.empty()) Globals::LastScreenInfo::m_CurrentScreen = screen;
   if (!scene.empty()) ChangeScene(eLoadingType::LOADING6, scene);
 }
 

@@ -7,12 +7,14 @@
 /// The menu with the screens of the generation before, for developers: `./run --scene earlier_menu`. It holds until the
 /// program ends, so that fights lead back to it. The player's menu makes and opens none of them.
 ///
-/// Each stands in the place of a current one, from which nearly all derive: whoever asks the menu for that one gets it.
+/// Nearly each stands in the place of a current one and derives from it: whoever asks the menu for that one gets it.
 class EarlierMenu final : public Component {
  public:
   static inline bool isOn = false;
   /// Where the menu goes on; empty when something else in the scene sees to it.
   std::string scene;
+  /// Its first screen there; empty for the usual one.
+  std::string screen;
 
   void Describe(Members& m) override;
   void Created() override { isOn = true; }
@@ -20,7 +22,7 @@ class EarlierMenu final : public Component {
 };
 
 struct EarlierScreen {
-  const char* currentClass;  ///< of the screen in whose place it stands
+  const char* currentClass;  ///< of the screen in whose place it stands; empty: no current one does the same
   MenuLayout layout;
 };
 std::span<const EarlierScreen> EarlierScreens();

@@ -22,6 +22,7 @@ const MenuRoute kRoutes[] = {
     {PAINT_SHOP_SCREEN, "PaintShopScreen_UGUI", "Paint_Screen", Robot, true, {}, {}},
     {UPGRADE_NEW, "NewUpgradeScreen_UGUI", "Upgrade_Screen", Robot, true, {Show}, {}},
     {LEGEND_ROBOT_SELECTION_SCREEN, "LegendRobotSelectionScreen_UGUI", "Legend_Buy_Screen", Robot, false, {}, {}},
+    {"CreateEditRobotSceen", "CreateEditRobotSceen", nullptr, Other, true, {Show}, {HideBack}},  // the earlier menu's
     {BYOR_SHOWCASE_SCREEN, "BYORShowCaseScreen", nullptr, Robot, false, {Hide}, {}},
     {CRAFTING_SCREEN, "CraftingScreen", nullptr, Other, false, {Show}, {}},
     // Ways into a fight, and back.

@@ -111,6 +111,13 @@ int CalendarEvent::CountDays(CalenderRewardClaimStatus status) const {
   return static_cast<int>(std::ranges::count(Statuses(), status));
 }
 
+int CalendarEvent::ReachableDay() const {
+  const int reached = CountDays(CLAIMED) + CountDays(UNCLAIMED) + CountDays(UNLOCKED);
+  const int earlyToday = iUnlockTokenLimit - ObjectiveUnlockTokenCount();
+  const int datesLeft = (endTime.AddSeconds(-1).Date() - Now().Date()).Days();
+  return std::min(reached + earlyToday + datesLeft * (1 + iUnlockTokenLimit), DayCount());
+}
+
 int CalendarEvent::GetCount(const char* record, int day) const {
   const auto counts = ReadCounts(eventId + record);
   const auto found = counts.find(day);

@@ -53,6 +53,8 @@ class CalendarEvent : public TimedEvent {
   /// The first day of that status.
   std::optional<int> FindDay(CalenderRewardClaimStatus status) const;
   int CountDays(CalenderRewardClaimStatus status) const;
+  /// The last day that he can still get to, if he opens early as many as he may.
+  int ReachableDay() const;
   bool IsAllRewardsClaimed() const { return CountDays(CalenderRewardClaimStatus::CLAIMED) == DayCount(); }
 
   // What he has done for the objective of a day, and videos that he has watched to open it early.

@@ -104,7 +104,12 @@ void CalendarEventReference::ShowEarlyUnlock(int day) {
 }
 
 void CalendarEventReference::ShowTimes() {
-  eventTimer->SetText(BaseScreen::GetValueText("calendar_ends_in_text", Manager().SelectedEvent()->GetRemainingTime()));
+  const CalendarEvent& event = *Manager().SelectedEvent();
+  std::string text = BaseScreen::GetValueText("calendar_ends_in_text", event.GetRemainingTime());
+  // Who began late doesn't get to the grand reward.
+  const int reachable = event.ReachableDay();
+  if (reachable < event.DayCount()) text += " – " + BaseScreen::GetValueText("calendar_reachable_text", reachable);
+  eventTimer->SetText(text);
 }
 
 /// Its three places are of the old kind.

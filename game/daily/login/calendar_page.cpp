@@ -43,16 +43,17 @@ DateTime Now() {
 
 void CalendarDay::Created() { reward_bg->clicked.Add(this, &CalendarDay::CallBackCalendarRewardClicked); }
 
-void CalendarDay::Show(const RewardBox& reward, int place, bool isClaimed, bool isSpecial, bool isLastDay) {
+void CalendarDay::Show(const RewardBox& reward, int number, bool isClaimed, bool isSpecial, bool isLastDay) {
   m_reward = reward;
+  m_number = number;
   m_isSpecial = isSpecial;
   m_isLastDay = isLastDay;
   object->SetActive(true);
-  object->SetName(fmt::format("{}_{}", isSpecial ? "special" : "primary", place));
-  calendar_day->SetText(fmt::format("{} {}", BaseScreen::GetValueText("day_text"), place + 1));
+  calendar_day->SetText(fmt::format("{} {}", BaseScreen::GetValueText("day_text"), number));
   const bool isSingle = reward.m_rewardItems.size() == 1;
   reward_qty->SetText(Globals::GetQuantityText(isSingle ? reward.m_rewardItems[0].m_quantity : 1));
   isSingle ? reward_img->Show(reward.m_rewardItems[0]) : reward_img->ShowPicture(kBoxPicture);
+  special_edge->SetActive(isSpecial);
   claimed_section->SetActive(isClaimed);
 }
 
@@ -60,7 +61,7 @@ void CalendarDay::CallBackCalendarRewardClicked(Control&) {
   const bool isSingle = m_reward.m_rewardItems.size() == 1;
   const RewardItem item = isSingle ? m_reward.m_rewardItems[0] : RewardItem{eRewardType::Box, m_reward.m_boxID, 1};
   std::vector<std::string> lines = {BaseScreen::GetValueText("tooltip20_hdr_rwdbox"),
-                                    BaseScreen::GetValueText("box_description_text", m_reward.m_boxType)};
+                                    BaseScreen::GetValueText("box_description_text", m_number)};
   if (isSingle) lines = Globals::Split(Globals::GetTooltipText(item.m_type, item.m_name), '\n');
   lines.resize(2);
   if (ToolTip_UGUI* tooltip = ToolTip_UGUI::Instance()) {
@@ -74,7 +75,7 @@ void CalendarDay::CallBackCalendarRewardClicked(Control&) {
 
 // ---- All days ----
 
-void CalendarPage::Describe(Members& m) { m("special", m_isSpecial); }
+void CalendarPage::Describe(Members& m) { m("special", m_isSpecial)("firstday", m_firstDay); }
 
 const Calendar* CalendarPage::Dates() const {
   const CalendarSystem& calendars = CalendarSystem::Instance();
@@ -117,15 +118,16 @@ void CalendarPage::Show(DateTime today) {
   std::string left = BaseScreen::GetValueText("calendar_reset_text", days);
   // Who began late doesn't get to the end.
   const int reachable = CurrentDay() + days;
-  if (reachable <= last) left += "\n" + BaseScreen::GetValueText("calendar_reachable_text", reachable);
+  if (reachable <= last) left += "\n" + BaseScreen::GetValueText("calendar_reachable_text", NumberOf(reachable));
   m_txtRemDays->SetText(PlayerText::InCapitals(left));
   BaseScreen::ChangSpriteTextObject(object);
   UpdateScrollValue();
 }
 
 void CalendarPage::ShowDay(Object& slot, int place) const {
-  slot.Need<CalendarDay>().Show(Rewards()[static_cast<size_t>(place)], place, place <= CurrentDay(), m_isSpecial,
-                                place + 1 == Dates()->m_iDays);
+  slot.SetName(fmt::format("{}_{}", m_isSpecial ? "special" : "primary", place));
+  slot.Need<CalendarDay>().Show(Rewards()[static_cast<size_t>(place)], NumberOf(place + 1), place <= CurrentDay(),
+                                m_isSpecial, place + 1 == Dates()->m_iDays);
 }
 
 void CalendarPage::UpdateScrollValue() {

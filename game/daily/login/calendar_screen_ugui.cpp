@@ -126,7 +126,8 @@ void CalendarScreen_UGUI::ShowTodaysReward(const LoginReward& reward) {
   m_txtCalType->SetText(BaseScreen::GetValueText(reward.isSpecial ? "spl_reward_header" : "primary_reward_header"));
   m_rewards->DestroyChildren();
   if (reward.day.empty()) return m_txtDay->SetText(BaseScreen::GetValueText("calendar_rwds_claimed_text"));
-  m_txtDay->SetText(fmt::format("{} {}", BaseScreen::GetValueText("day_text"), Globals::ConvertToInt(reward.day)));
+  m_txtDay->SetText(fmt::format("{} {}", BaseScreen::GetValueText("day_text"),
+                                m_transPrimaryCal->NumberOf(Globals::ConvertToInt(reward.day))));
   for (const RewardItem& item : reward.items) {
     Object* card = CreateFromResource(kReward, m_rewards);
     if (!card) return;
@@ -149,9 +150,12 @@ Routine CalendarScreen_UGUI::Animate() {
   for (SparkBurst* sparks : m_rewards->GetAllBelow<SparkBurst>()) sparks->Play();
 }
 
-/// After the reward of the special calendar comes that of the primary one.
 void CalendarScreen_UGUI::CallbackTapToContClicked(Control&) {
   ScreenCalls::PlayTap();
+  HideAnim();
+}
+
+void CalendarScreen_UGUI::HideAnim() {
   m_transRewardSection->SetActive(false);
   const std::optional<LoginReward> next = ClaimLoginReward(serverDate);
   UpdateScreen();  // the primary calendar is known from here on

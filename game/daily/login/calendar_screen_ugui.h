@@ -19,14 +19,21 @@ class CalendarScreen_UGUI : public NamedPanel<eUGUIScreenPanels::DailyCalendarSc
 
   void Start() override;
 
+ protected:
+  /// Reveals what stands in `m_rewards`.
+  virtual Routine Animate();
+  virtual void CallbackTapToContClicked(Control&);
+  /// Closes the reward of the day. After that of the special calendar comes that of the primary one.
+  void HideAnim();
+
+  Child<Object> m_rewards{this, "rewards"};
+
  private:
   void CheckDateFromServer();
   void SelectTab(RadioButton& tab);
   void ShowTodaysReward(const LoginReward& reward);
-  Routine Animate();
   Routine GoHome();
   void CallbackCalendarTypeSelected(Control& tab);
-  void CallbackTapToContClicked(Control&);
   void CallbackCloseBtnClicked(Control&);
 
   static inline int m_iIndex = 0, m_iSubIndex = 0;
@@ -41,6 +48,5 @@ class CalendarScreen_UGUI : public NamedPanel<eUGUIScreenPanels::DailyCalendarSc
   Child<Object> m_transRewardSection{this, "m_transRewardSection"};
   Child<Label> m_txtCalType{this, "m_txtCalType"};
   Child<Label> m_txtDay{this, "todays_calendar_day"};
-  Child<Object> m_rewards{this, "rewards"};
   Child<Button> m_btnTapToCont{this, "m_btnTapToCont"};
 };

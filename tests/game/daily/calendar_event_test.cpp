@@ -115,6 +115,14 @@ TEST_F(CalendarEventTest, OpensTwoDaysEarlyWhenTimeRunsShort) {
   EXPECT_EQ(Days(), "C-C-C-T") << "the third one of the day";
 }
 
+TEST_F(CalendarEventTest, KnowsHowFarALatecomerGets) {
+  EXPECT_EQ(Event().ReachableDay(), 4);
+  World::Get().RunFrame(3 * kDay);  // its last date
+  EXPECT_EQ(Event().ReachableDay(), 3);
+  Event().SetObjectiveUnlockTokenCount(2);
+  EXPECT_EQ(Event().ReachableDay(), 1);
+}
+
 TEST_F(CalendarEventTest, WaitsForTheTutorialWithAllButBlows) {
   TakeSave("C-C-C-UL", "3/2/2027 1:00:00 AM");
   Manager().CheckForUpgradeObjectives("Gold");

@@ -46,6 +46,7 @@ TEST(EarlierMenu, IsNoPartOfThePlayersMenu) {
   const MainController& menu = OpenMenu(false);
   for (const EarlierScreen& earlier : EarlierScreens()) {
     EXPECT_FALSE(menu.FindScreen(earlier.layout.className)) << earlier.layout.className;
+    if (!*earlier.currentClass) continue;
     const Component* current = menu.FindScreen(earlier.currentClass);
     ASSERT_TRUE(current) << earlier.currentClass;
     EXPECT_EQ(current->ClassName(), earlier.currentClass);
