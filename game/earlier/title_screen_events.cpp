@@ -1,5 +1,5 @@
-// What the earlier home screen shows of the special event, and of a zone of the challenges that is open for a time
-// only.
+// What the earlier home screen shows of the special event, of a zone of the challenges that is open for a time only,
+// and of the daily challenge.
 #include "game/analytics/tolmar_mobile_analytics_manager.h"
 #include "game/career/mode_ways.h"
 #include "game/challenges/ch_static_data.h"
@@ -94,4 +94,10 @@ void TitleScreen::OnTapSpecialZoneBanner(Control&) {
   SendEvent("zaroriz_games");
   ChStaticData::m_CHCatSelected = m_zone;
   ScreenCalls::Open(ScreenNames::CHALLENGE_SCREEN);
+}
+
+// ---- The daily challenge ----
+
+std::string TitleScreen::GetTimeOfDailyChallenge(TimeSpan left) const {
+  return fmt::format("{:02}H:{:02}M:{:02}S", left.Hours(), left.Minutes(), left.Seconds());
 }

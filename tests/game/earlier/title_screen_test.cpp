@@ -34,6 +34,7 @@ class EarlierHome : public HomeTest {
     m_time.Ask();
     HomeTest::SetUp();
     Globals::gNewsFeedEnable = true;
+    Globals::iSetBannerID = 4;  // tapped before, and gone since
     for (int i = 0; i < 3000 && !HasPictures(); ++i) {
       Frame();
       std::this_thread::sleep_for(std::chrono::milliseconds(1));
@@ -106,8 +107,17 @@ TEST_F(EarlierHome, LeadsToTheZoneThatIsOpenForATime) {
   EXPECT_EQ(ChStaticData::GetSelectedCat(), &zone);
 }
 
+TEST_F(EarlierHome, CountsDownTheDailyChallenge) {
+  CustomPlayerPref::SetInt("Key_bIsChallngeModeUnlocked", 1, false);
+  UpperHome::GetEndOfDailyChallenge = []() -> std::optional<DateTime> { return DateTime(2026, 12, 23); };
+  DeviceClock::Set({2026, 12, 22, 23, 54, 59});
+  ComeHome();
+  EXPECT_EQ(TextOf("DOTimerText").substr(0, 7), "00H:05M");
+}
+
 TEST_F(EarlierHome, OpensTheNewsOnceAndThenShowsThemOneByOne) {
   EXPECT_EQ(Menu().CurrentPopUpType(), ePopupType::NEWS_FEED);
+  EXPECT_EQ(TextOf("value_text"), "News : 1 / 4");
   EXPECT_FALSE(AreNewsSeen());
   Press("popup_close_btn");
   Seconds(0.5f);
