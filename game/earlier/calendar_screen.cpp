@@ -14,7 +14,7 @@ class CalendarScreen final : public CalendarScreen_UGUI {
   /// Where no card is seen: units from the middle of the screen.
   float Outside() const { return kOutside * std::max(1.0f, object->Need<Widget>().Size().x / kUsualWidth); }
 
-  static constexpr float kOutside = 20, kUsualWidth = 1280;  // units on a screen of so many points
+  static constexpr float kOutside = 20.125f, kUsualWidth = 1280;  // units on a screen of so many points
   TapBlock m_untilGone;
 };
 

@@ -40,7 +40,7 @@ TEST_F(EarlierCalendar, RewardsComeFromTheRightAndLeaveToTheLeftOnce) {
   Menu().ShowScreen(ScreenNames::CALENDAR_SCREEN, true);
   Frame();
   EXPECT_EQ(purse.Steel(), steel + 2) << "before anything moves";
-  EXPECT_EQ(Places(), (std::vector<float>{20, 40, 60}));
+  EXPECT_EQ(Places(), (std::vector<float>{20.125f, 40.25f, 60.375f}));
   EXPECT_EQ(Text("todays_calendar_day"), "Day 0");
   Seconds(1.5f);
   EXPECT_EQ(Places(), (std::vector<float>{-8.5f, 0, 8.5f}));
