@@ -2,7 +2,6 @@
 
 #include "engine/core/random.h"
 #include "engine/ui/controls/toggle.h"
-#include "game/analytics/tolmar_mobile_analytics_manager.h"
 #include "game/menu/game_controller.h"
 #include "game/menu/main_controller.h"
 #include "game/menu/popup_host.h"
@@ -25,8 +24,6 @@ const auto s_class = RegisterComponent<TitleScreen>()
                          .Operation("OnTapStarterPackDeal", &TitleScreen::OnTapStarterPackDeal)
                          .Operation("OnTapHelpShift", &TitleScreen::OnTapHelpShift)
                          .Operation("RepositionButtons", &TitleScreen::RepositionButtons);
-
-void SendEvent(const char* event) { TolmarMobileAnalyticsManager::getInstance().SendEvent(event, "Main_Menu"); }
 
 }  // namespace
 

@@ -1,6 +1,5 @@
 // What the earlier home screen shows of the special event, of a zone of the challenges that is open for a time only,
 // and of the daily challenge.
-#include "game/analytics/tolmar_mobile_analytics_manager.h"
 #include "game/career/mode_ways.h"
 #include "game/challenges/ch_static_data.h"
 #include "game/challenges/challenges_info.h"
@@ -25,8 +24,6 @@ namespace {
 DateTime Now() { return ServerTimer::Instance()->GetEpochCurrentDateTime(); }
 
 bool HasAnyEvent() { return LiveEventsController::Instance().HasAnyValidEvent(); }
-
-void SendEvent(const char* event) { TolmarMobileAnalyticsManager::getInstance().SendEvent(event, "Main_Menu"); }
 
 }  // namespace
 

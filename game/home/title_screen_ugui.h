@@ -39,6 +39,8 @@ class TitleScreen_UGUI : public NamedPanel<eUGUIScreenPanels::TitleScreenPanel> 
   virtual std::string GetTimeOfDailyChallenge(TimeSpan left) const;
   /// A robot that is still being built can't fight: then the player is told, and may go to the garage.
   static bool CheckRobot();
+  /// Tells analytics what the player did here.
+  static void SendEvent(const std::string& event, const std::string& subEvent = "Main_Menu");
   void UpdateMoreGamesButton();
 
  private:
