@@ -12,7 +12,7 @@ void CalendarDayStateUpdater::UpdateStatus(int day) {
   const CalendarEvent& event = *CalendarEventManager::Instance().SelectedEvent();
   const CalenderRewardClaimStatus status = event.GetClaimStatus(day);
   const bool isNext = day == 1 || event.GetClaimStatus(day - 1) == CLAIMED;
-  dayText->SetText(fmt::format("{} {}", BaseScreen::GetValueText("day_text"), day));
+  dayText->SetText(BaseScreen::GetValueText("day_text", day));
   const RewardItem& item = event.GetRewardDataForDay(day)->reward;
   quantityText->SetText(Globals::GetQuantityText(item.m_quantity));
   reward->Show(item);

@@ -49,7 +49,7 @@ void CalendarDay::Show(const RewardBox& reward, int place, bool isClaimed, bool 
   m_isLastDay = isLastDay;
   object->SetActive(true);
   object->SetName(fmt::format("{}_{}", isSpecial ? "special" : "primary", place));
-  calendar_day->SetText(fmt::format("{} {}", BaseScreen::GetValueText("day_text"), place + 1));
+  calendar_day->SetText(BaseScreen::GetValueText("day_text", place + 1));
   const bool isSingle = reward.m_rewardItems.size() == 1;
   reward_qty->SetText(Globals::GetQuantityText(isSingle ? reward.m_rewardItems[0].m_quantity : 1));
   isSingle ? reward_img->Show(reward.m_rewardItems[0]) : reward_img->ShowPicture(kBoxPicture);
