@@ -4,6 +4,7 @@
 
 #include "engine/app/program.h"
 #include "engine/core/clock.h"
+#include "engine/scene/scenes.h"
 #include "game/gallery/gallery_event.h"
 #include "game/gallery/gallery_ladder.h"
 #include "game/gallery/gallery_result.h"
@@ -114,10 +115,19 @@ void PrepareFight(std::string_view screen) {
   if (isResult) GalleryResult::EndFight(true);
 }
 
+/// Results that come with a fight's own end: the scenes that end one.
+constexpr std::pair<std::string_view, const char*> kResultScenes[] = {{"TagResultScreen", "gallery_ladder_result"},
+                                                                      {"EventResultScreen", "gallery_event_result"}};
+
 /// All screens stand, and the first one is about to open.
 void ChooseFirstScreen() {
   const std::optional<Place> place = FindPlace();
   if (!place) return;
+  for (const auto& [screen, scene] : kResultScenes) {
+    if (place->popup || place->screen != screen) continue;
+    Scenes::Load(scene);
+    return;
+  }
   PrepareFight(place->screen);
   if (place->screen == std::string_view("TagPrefightScreen")) GalleryLadder::PrepareFight(s_index > 0 ? s_index : -1);
   LastScreenInfo::m_CurrentScreen = place->screen;

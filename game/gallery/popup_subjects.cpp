@@ -59,15 +59,6 @@ void OpenRewardBox() {
   if (popup && box) popup->ParseRewardBoxes(*box, true);
 }
 
-constexpr int kFullTeams = 4;  // the first fight of the ladders with three robots on each side
-
-void WoundTeam() {
-  GalleryLadder::PrepareFight(kFullTeams);
-  for (RosterRobot& robot : TagProgressionController::Instance().m_lstRosterRobots) {
-    robot.health = robot.FullHealth() * 0.4f;
-  }
-}
-
 /// Lone screens don't wait for the game variables.
 void Announce() {
   PromotionEventManager::Instance().LoadAndInit();
@@ -88,9 +79,6 @@ constexpr Subject kSubjects[] = {
     {REWARDBOX_POPUP, &OpenRewardBox},
     {RPS_COMPARISON_POPUP, [] { GalleryResult::ChooseFight(eGameModes::TOURNAMENT); }},
     {EXCLUSIVE_ROBOT_ABILITY_POPUP, [] { ExclusiveRobotAbilityPopup::m_sSelRobotName = "zozav"; }},
-    {TAG_EQUALIZE_POPUP, [] { GalleryLadder::PrepareFight(kFullTeams); }},
-    {TAG_EQUIP_BOOST_POPUP, [] { GalleryLadder::PrepareFight(kFullTeams); }},
-    {TAG_PAID_HEALTH_POPUP, &WoundTeam},
     {PROMOTIONAL_EVENT_POPUP, &Announce},
 };
 
@@ -104,11 +92,29 @@ bool ChooseEvent() {
   return true;
 }
 
+/// Wounded, before a fight against as many. False for a player with fewer robots.
+bool GatherTeam() {
+  constexpr int kFullTeams = 4;  // the first such fight of the ladders
+  GalleryLadder::PrepareFight(kFullTeams);
+  std::vector<RosterRobot>& roster = TagProgressionController::Instance().m_lstRosterRobots;
+  for (RosterRobot& robot : roster) robot.health = robot.FullHealth() * 0.4f;
+  return roster.size() >= TagProgressionController::MAX_TEAM_SIZE;
+}
+
 }  // namespace
 
 bool PopupSubjects::Prepare(ePopupType popup) {
-  if (popup == EVENT_REWARD_POPUP || popup == ROBOT_HEAL_POPUP) return ChooseEvent();
-  const auto* subject = std::ranges::find(kSubjects, popup, &Subject::popup);
-  if (subject != std::end(kSubjects)) subject->prepare();
-  return true;
+  switch (popup) {
+    case EVENT_REWARD_POPUP:
+    case ROBOT_HEAL_POPUP:
+      return ChooseEvent();
+    case TAG_EQUALIZE_POPUP:
+    case TAG_EQUIP_BOOST_POPUP:
+    case TAG_PAID_HEALTH_POPUP:
+      return GatherTeam();
+    default:
+      const auto* subject = std::ranges::find(kSubjects, popup, &Subject::popup);
+      if (subject != std::end(kSubjects)) subject->prepare();
+      return true;
+  }
 }

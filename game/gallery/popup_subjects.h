@@ -5,7 +5,7 @@
 /// the first event, robot or reward that there is.
 namespace PopupSubjects {
 
-/// To be asked again in the next frame until it is true: live events come with the time of the local services.
+/// False while there is none; to be asked again, since live events come with the time of the local services.
 bool Prepare(ePopupType popup);
 
 }  // namespace PopupSubjects
