@@ -40,6 +40,9 @@ void SetAsideIfDamaged(const std::filesystem::path& file) {
            aside->native());
 }
 
+/// For the log, as it was sent: a name in it could make up lines there.
+std::string PathOf(const httplib::Request& request) { return request.target.substr(0, request.target.find('?')); }
+
 }  // namespace
 
 Service::Service(AddRoutes addRoutes) { Services().push_back(addRoutes); }
@@ -54,6 +57,7 @@ struct Server::Listener {
   std::thread thread;
 
   void AddServices(httplib::Server& routes) {
+    database.reset();  // before the new one: it takes files of the same name with it
     database = std::make_unique<Database>(databaseFile);
     for (const auto addRoutes : Services()) addRoutes({routes, databaseFile, isStopping});
   }
@@ -91,7 +95,7 @@ Server::Server(const std::filesystem::path& dataFolder, int port) : m_listener(s
   http.set_exception_handler(
       [](const httplib::Request& request, httplib::Response& response, std::exception_ptr error) {
         response.status = 500;
-        Guarded(request.path, [&] {
+        Guarded(PathOf(request), [&] {
           try {
             std::rethrow_exception(error);
           } catch (const BadRequest& reason) {
@@ -101,7 +105,7 @@ Server::Server(const std::filesystem::path& dataFolder, int port) : m_listener(s
         });
       });
   http.set_logger([](const httplib::Request& request, const httplib::Response& response) {
-    LogInfo("{} {}: {}", request.method, request.path, response.status);
+    LogInfo("{} {}: {}", request.method, PathOf(request), response.status);
   });
 
   bool isBound = port == 0 ? (port = http.bind_to_any_port(kHost)) > 0 : http.bind_to_port(kHost, port);
