@@ -176,7 +176,8 @@ json Invitations(Database& database, const json& question) {
 struct Route {
   const char* name;
   json (*answer)(Database&, const json& question);
-  const char* asker = nullptr;  ///< the member that names him, of the question or of each ticket in it; null: anybody
+  const char* asker = nullptr;  ///< the member that names him; null: anybody may ask
+  bool isOfTickets = false;     ///< each ticket under "Data" has that member, not the question
 };
 constexpr Route kRoutes[] = {
     {"submitUserInfo", &EnterPlayer, "FacebookId"},
@@ -188,8 +189,8 @@ constexpr Route kRoutes[] = {
     {"getFeed", &Feeds},
     {"getInactiveFriends", &FindInactive},
     {"sendTicketRequest", &TakeRequest, "From"},
-    {"sendTicketResponse", &TakeAnswers, "To"},
-    {"sendTicketAck", &ForgetTickets, "From"},
+    {"sendTicketResponse", &TakeAnswers, "To", true},
+    {"sendTicketAck", &ForgetTickets, "From", true},
     {"getTicket", &Tickets, "FacebookId"},
     {"getTicketEx", &Tickets, "FacebookId"},
     {"getTicketCount", &CountTickets, "FacebookId"},
@@ -200,7 +201,7 @@ constexpr Route kRoutes[] = {
 void CheckAsker(const Route& route, const json& question, const std::string& socialKey) {
   if (!route.asker) return;
   const std::string person = Owners::PersonOf(socialKey);
-  for (const json& named : question.contains("Data") ? question["Data"] : json::array({question})) {
+  for (const json& named : route.isOfTickets ? question.at("Data") : json::array({question})) {
     if (person.empty() || named.at(route.asker) != person) throw BadRequest("this isn't the person who asks");
   }
 }

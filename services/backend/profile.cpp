@@ -6,6 +6,12 @@
 
 namespace {
 
+/// Who takes the id of somebody else would be found in his place when he logs in with the network.
+void CheckLink(const BackendCall& call, std::string_view attribute, std::string_view value) {
+  if (attribute != "fbid" || value.empty() || value == Owners::PersonOf(call.socialKey)) return;
+  throw BackendError(-10007, "E_NOT_YOUR_ACCOUNT", "Only who is logged in to the network can link his account there");
+}
+
 /// The attributes come as fields "attrib:NAME". Without the name by which the game calls him a player would be lost
 /// with his save, so an empty one changes nothing: the game keeps the old one too.
 void TakeAttributes(const BackendCall& call, int64_t player) {
@@ -15,10 +21,7 @@ void TakeAttributes(const BackendCall& call, int64_t player) {
     if (!field.starts_with(kPrefix)) continue;
     const std::string name = field.substr(kPrefix.size());
     if (value.empty() && (name == identity || name == "username")) continue;
-    if (name == "fbid" && !value.empty() && value != Owners::PersonOf(call.socialKey)) {
-      throw BackendError(-10007, "E_NOT_YOUR_ACCOUNT",
-                         "Only who is logged in to the network can link his account there");
-    }
+    CheckLink(call, name, value);
     const int64_t owner = name == "username" ? Players::Find(call.database, name, value) : 0;
     if (owner && owner != player) throw BackendError(-10004, "E_PROFILE_EXISTS", "Another player has this name");
     Players::SetAttribute(call.database, player, name, value);
@@ -31,6 +34,7 @@ BackendJson Create(const BackendCall& call) {
   if (Players::Find(call.database, identity, call.places[1])) {
     throw BackendError(-10004, "E_PROFILE_EXISTS", "This player exists already");
   }
+  CheckLink(call, identity, call.places[1]);
   const int64_t player = Players::Add(call.database, call.now);
   TakeAttributes(call, player);
   Players::SetAttribute(call.database, player, identity, call.places[1]);

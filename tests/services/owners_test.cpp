@@ -94,6 +94,7 @@ TEST_F(OwnersTest, APlayerIsAtHomeOnAllHisDevices) {
   const auto logIn = [this](const Sender& sender) { return Call(sender, false, "profile/username/ann/login"); };
   EXPECT_EQ(logIn(phoneWithNetwork), -10003) << "nobody has linked her with this person";
   EXPECT_EQ(Call(kEve, true, "profile/username/eve", {{"attrib:fbid", "7"}}), -10007);
+  EXPECT_EQ(Call(kEve, true, "profile/fb/7/new"), -10007);
   EXPECT_EQ(Call({kAnn.device, "7"}, true, "profile/username/ann", {{"attrib:fbid", "7"}}), 0);
   EXPECT_EQ(logIn(phone), -10003);
   EXPECT_EQ(logIn(phoneWithNetwork), 0);
@@ -110,6 +111,24 @@ TEST_F(OwnersTest, APlayerIsAtHomeOnAllHisDevices) {
   EXPECT_EQ(Call(kEve, false, "profile/username/old/login"), -10003);
   EXPECT_EQ(Call(kEve, false, "profile/username/rival/login"), -10003);
   for (const char* key : {"7", "7.", ".", "7.0123"}) EXPECT_EQ(Owners::PersonOf(key), "");
+}
+
+TEST_F(OwnersTest, NobodyAsksFriendsInTheNameOfSomebodyElse) {
+  const std::pair<const char*, const char*> cases[] = {
+      {"submitData", R"({"FacebookId":"7","ScoreType":"PlayerLevel","Score":1,"Data":[]})"},
+      {"sendTicketRequest", R"({"From":"7","Type":"battery","To":[],"Data":[{"From":"13"}]})"},
+      {"sendTicketResponse", R"({"To":"13","Data":[{"From":"13","To":"7","Type":"battery"}]})"},
+      {"sendTicketAck", R"({"From":"13","Data":[{"From":"7","To":"13","Type":"battery"}]})"},
+      {"getTicket", R"({"FacebookId":"7","AcceptStatusType":[]})"}};
+  for (const auto& [path, question] : cases) {
+    for (const char* person : {"7", "13", ""}) {
+      const HttpRequest request = {.url = fmt::format("{}/Facebook/{}.php", server.Address(), path),
+                                   .method = HttpMethod::Post,
+                                   .headers = {{"X-Social-Key", SocialKey(person)}},
+                                   .body = question};
+      EXPECT_EQ(SendAndWait(request).status, std::string(person) == "7" ? 200 : 400) << path << " " << person;
+    }
+  }
 }
 
 }  // namespace
