@@ -64,6 +64,7 @@ void TitleScreen::QueueNews() {
   using namespace Globals;
   if (!gNewsFeedEnable || BYORTutorialModeActive || UpperMenu::NewNFCount < 1) return;
   if (!Utility::CheckInternetConnection() || !std::exchange(bShowNFPopup, false)) return;
+  iSetBannerID = -1;  // not the one that he has tapped last: that may be gone
   ScreenCalls::Menu().QueuePopup(ePopupType::NEWS_FEED);
 }
 

@@ -1,4 +1,5 @@
 // The login calendar of the earlier menu.
+#include "engine/render/screen.h"
 #include "engine/storage/data_folder.h"
 #include "engine/ui/label.h"
 #include "game/menu/earlier_menu.h"
@@ -55,6 +56,13 @@ TEST_F(EarlierCalendar, RewardsComeFromTheRightAndLeaveToTheLeftOnce) {
   EXPECT_FALSE(FindObject("m_transRewardSection"));
   EXPECT_EQ(purse.Steel(), steel + 6);
   EXPECT_EQ(FindObject("special_0")->Need<Label>("calendar_day").PlainText(), "Day 0");
+}
+
+TEST_F(EarlierCalendar, RewardsComeFromOutsideOfWideScreensToo) {
+  Screen::SetSize(2560, 1080);
+  Menu().ShowScreen(ScreenNames::CALENDAR_SCREEN, true);
+  Frame();
+  EXPECT_GT(Places()[0], 10 * 2560.0f / 1080 + 2) << "half of the screen, and of a card";
 }
 
 }  // namespace
