@@ -39,7 +39,6 @@ void CareerScreen_UGUI::Created() {
     const std::string name = fmt::format("m_btnTier{}", i + 1);
     tier.tab = object->FindDescendant<Toggle>(name);
     tier.lock = object->FindDescendant<Button>(name + "Locked");
-    tier.completed = object->FindDescendant(name + "Completed");
   }
   m_tournament.fightButton = m_btnTournamentFightSymbol;
   m_ladder.fightButton = m_btnEarnFightSymbol;
@@ -106,8 +105,9 @@ void CareerScreen_UGUI::ShowTiers() {
   const int progressed = tournament.CurrentProgressedTier();
   for (int i = 0; i < Globals::TOTAL_TIERS; ++i) {
     const Tier& tier = m_tiers[static_cast<size_t>(i)];
+    const bool isCleared = i < progressed || tournament.IsAllTournamentFightComplete();
     tier.tab->SetText(TierName(i));
-    tier.completed->SetActive(i < progressed || tournament.IsAllTournamentFightComplete());
+    tier.tab->object->Need<Label>().SetIcon(isCleared ? "tiercleared" : i > progressed ? "lock" : "");
     tier.lock->object->SetActive(i > progressed);
   }
   m_tiers[static_cast<size_t>(ChosenFight::SelectedTier())].tab->SetOnSilently(true);
