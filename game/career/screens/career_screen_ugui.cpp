@@ -1,11 +1,11 @@
 #include "game/career/screens/career_screen_ugui.h"
 
 #include "engine/ui/image.h"
-#include "game/career/boss_portrait.h"
 #include "game/career/career_notes.h"
 #include "game/career/chosen_fight.h"
 #include "game/career/ladder.h"
 #include "game/career/screens/mode_tutorial.h"
+#include "game/career/tier_looks.h"
 #include "game/career/tournament.h"
 #include "game/effects/showroom/dealer_camera_controller.h"
 #include "game/home/tool_tip_ugui.h"
@@ -28,8 +28,6 @@ using enum eMODESEL_TUTORIALSTATES;
 constexpr int kNone = -1;
 /// Longer ladders than this are scrolled to the next fight.
 constexpr int kLadderNodesInView = 5;
-
-std::string TierName(int tier) { return BaseScreen::GetValueText(std::to_string(tier) + "_fullname_text"); }
 
 }  // namespace
 
