@@ -78,10 +78,10 @@ bool IsOpen(eGameModes mode) {
 
 void CareerScreen::Start() {
   for (const ModeTab& tab : kTabs) {
-    object->FindDescendant<Control>(tab.button)->changed.Add([this, mode = tab.mode](Control& button) {
+    object->Need<Control>(tab.button).changed.Add([this, mode = tab.mode](Control& button) {
       if (button.IsOn()) CallBackModeSelected(mode);
     });
-    object->FindDescendant(tab.place)->Need<Button>("lock_img").clicked.Add([](Control&) {
+    object->Need(tab.place).Need<Button>("lock_img").clicked.Add([](Control&) {
       ScreenCalls::PlayTap();
       ScreenCalls::Tell("earn_mode_lock_header_text", "earn_mode_lock_text");
     });
