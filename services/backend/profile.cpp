@@ -28,14 +28,25 @@ void TakeAttributes(const BackendCall& call, int64_t player) {
   }
 }
 
+/// He was made by this call before, and only the answer was lost: his name is taken by himself.
+bool IsMadeAgain(const BackendCall& call, int64_t player) {
+  if (!Owners::HasDevice(call, player)) return false;
+  Rows unused = call.database.Query(
+      "SELECT 1 FROM players WHERE id = ?1 AND online = 0 AND NOT EXISTS (SELECT 1 FROM player_states WHERE player = "
+      "?1)",
+      player);
+  return unused.Next();
+}
+
 BackendJson Create(const BackendCall& call) {
   const std::string identity = Players::IdentityName(call.places[0]);
   if (call.places[1].empty()) throw BackendError(-10005, "E_NO_NAME", "A player needs a name");
-  if (Players::Find(call.database, identity, call.places[1])) {
+  const int64_t known = Players::Find(call.database, identity, call.places[1]);
+  if (known && !IsMadeAgain(call, known)) {
     throw BackendError(-10004, "E_PROFILE_EXISTS", "This player exists already");
   }
   CheckLink(call, identity, call.places[1]);
-  const int64_t player = Players::Add(call.database, call.now);
+  const int64_t player = known ? known : Players::Add(call.database, call.now);
   TakeAttributes(call, player);
   Players::SetAttribute(call.database, player, identity, call.places[1]);
   Owners::AddDevice(call, player);

@@ -89,6 +89,17 @@ TEST_F(OwnersTest, NobodyActsForSomebodyElse) {
   EXPECT_EQ(reply["attribs"]["device_id"], "d1");
 }
 
+/// When the answer to the first call got lost, the game sends it again.
+TEST_F(OwnersTest, WhoIsMadeTwiceKeepsHisName) {
+  EXPECT_EQ(Call(kEve, true, "profile/username/ann/new"), -10004);
+  EXPECT_EQ(Call(kNobody, true, "profile/username/ann/new"), -10004);
+  Players::SetAttribute(database, Players::Add(database, 1), "username", "old");
+  EXPECT_EQ(Call(kAnn, true, "profile/username/old/new"), -10004) << "he has no device yet";
+  EXPECT_EQ(Call(kAnn, true, "profile/username/ann/new"), 0);
+  EXPECT_EQ(Call(kAnn, false, "profile/username/ann/login"), 0);
+  EXPECT_EQ(Call(kAnn, true, "profile/username/ann/new"), -10004) << "he may have a save there";
+}
+
 TEST_F(OwnersTest, APlayerIsAtHomeOnAllHisDevices) {
   const Sender phone = {"key of ann's second phone", ""}, phoneWithNetwork = {phone.device, "7"};
   const auto logIn = [this](const Sender& sender) { return Call(sender, false, "profile/username/ann/login"); };
