@@ -47,8 +47,16 @@ void ContentCheck::Listen(const std::function<void()>& action) {
 
 void ContentCheck::CompareIds() {
   for (const auto& [id, places] : m_wanted) {
-    if (m_defined.contains(id)) continue;
-    for (const Place& place : places) Complain(fmt::format("there is no {} {}", id.first, id.second), place);
+    const auto next = m_defined.lower_bound(id);
+    if (next != m_defined.end() && next->first == id) continue;
+    std::string missing = fmt::format("there is no {} {}", id.first, id.second);
+    // Its neighbour shows where it belongs, or how it is spelled.
+    for (const auto& neighbour : {next == m_defined.begin() ? next : std::prev(next), next}) {
+      if (neighbour == m_defined.end() || neighbour->first.first != id.first) continue;
+      missing += fmt::format("; {} stands in {}", neighbour->first.second, TextOf(neighbour->second.front()));
+      break;
+    }
+    for (const Place& place : places) Complain(missing, place);
   }
   for (const auto& [id, places] : m_defined) {
     for (size_t i = 1; i < places.size(); ++i) {

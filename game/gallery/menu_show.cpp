@@ -2,6 +2,8 @@
 
 #include <charconv>
 
+#include "engine/app/program.h"
+#include "game/challenges/ch_tutorial.h"
 #include "game/gallery/gallery_result.h"
 #include "game/home/upper_home.h"
 #include "game/menu/main_controller.h"
@@ -49,7 +51,14 @@ std::optional<Place> FindPlace() {
   for (ModeController* mode : FindComponents<ModeController>(true)) {
     if (!place) place = FindIn(mode->Mode().screens, mode->Mode().popups, mode, names);
   }
-  if (!place) LogError("the menu has no screen {}; there are {}", s_name, fmt::join(names, ", "));
+  if (place) return place;
+  const bool isQuestion = s_name == "?";
+  if (isQuestion) {
+    fmt::print("{}\n", fmt::join(names, "\n"));
+  } else {
+    LogError("the menu has no screen {}; --screen \"?\" lists all", s_name);
+  }
+  Program::Quit(isQuestion);
   return place;
 }
 
@@ -76,6 +85,8 @@ void EndTutorials() {
   bIsMovesTutorialActive = false;
   bIsPersonalizeTutorialActive = false;
   bIsInboxTutorialActive = false;
+  ChTutorial::Step = ChTutorial::eTUTORIAL_STEPS::eOVER;
+  ChTutorial::IsPrefightOver = true;
 }
 
 /// Some screens are about a fight: the player's next one, which he wins for the screens after it.
