@@ -8,6 +8,8 @@
 #include "engine/core/log.h"
 #include "engine/net/network.h"
 #include "engine/storage/data_folder.h"
+#include "engine/storage/sha256.h"
+#include "generated/shared_key.h"
 
 using namespace SocialNetwork;
 
@@ -70,7 +72,14 @@ PhoneService<LoginRequest, LoginResult>& SocialNetwork::Logins() {
 bool SocialNetwork::IsLoggedIn() { return PhoneMemory().GetInt(kIsLoggedIn) != 0; }
 void SocialNetwork::LogOut() { PhoneMemory().DeleteKey(kIsLoggedIn); }
 std::string SocialNetwork::UserId() { return IsLoggedIn() ? Player().id : ""; }
-std::string SocialNetwork::AccessToken() { return IsLoggedIn() ? "token-of-" + Player().id : ""; }
+/// Sealed, so that the maker's services can tell whose it is (services/backend/owners.cpp).
+std::string SocialNetwork::AccessToken() {
+  if (!IsLoggedIn()) return {};
+  Sha256 seal;
+  seal.Add(Player().id);
+  seal.Add(SharedKey);
+  return Player().id + "." + seal.Finish();
+}
 
 // ---- People ----
 

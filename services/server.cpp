@@ -3,6 +3,7 @@
 #include <fmt/core.h>
 #include <httplib.h>
 
+#include <mutex>
 #include <thread>
 #include <vector>
 
@@ -39,14 +40,36 @@ void SetAsideIfDamaged(const std::filesystem::path& file) {
            aside->native());
 }
 
+/// For the log, as it was sent: a name in it could make up lines there.
+std::string PathOf(const httplib::Request& request) { return request.target.substr(0, request.target.find('?')); }
+
 }  // namespace
 
 Service::Service(AddRoutes addRoutes) { Services().push_back(addRoutes); }
 
 struct Server::Listener {
   httplib::Server http;
+  std::filesystem::path databaseFile;
+  std::unique_ptr<Database> database;  // while one is open, SQLite needn't clear up after each request
   std::atomic<bool> isStopping = false;
+  std::mutex gettingReady;
+  int socket = -1;
   std::thread thread;
+
+  void AddServices(httplib::Server& routes) {
+    database.reset();  // before the new one: it takes files of the same name with it
+    database = std::make_unique<Database>(databaseFile);
+    for (const auto addRoutes : Services()) addRoutes({routes, databaseFile, isStopping});
+  }
+  /// Who wants to begin anew moves the data away, also while this runs. Without the tables nothing would work until the
+  /// next start.
+  void BeginAnewWithoutData() {
+    const std::scoped_lock lock(gettingReady);
+    if (std::filesystem::exists(databaseFile)) return;
+    std::filesystem::create_directories(databaseFile.parent_path());
+    httplib::Server nobody;  // has the routes already
+    AddServices(nobody);
+  }
 };
 
 Server::Server(const std::filesystem::path& dataFolder, int port) : m_listener(std::make_unique<Listener>()) {
@@ -57,20 +80,22 @@ Server::Server(const std::filesystem::path& dataFolder, int port) : m_listener(s
   http.new_task_queue = [] { return new httplib::ThreadPool(kThreads); };
   // A megabyte can unpack to a gigabyte, which the library would read whole.
   http.set_payload_max_length(kLargestBody);
-  http.set_pre_routing_handler([](const httplib::Request& request, httplib::Response& response) {
+  http.set_pre_routing_handler([this](const httplib::Request& request, httplib::Response& response) {
+    m_listener->BeginAnewWithoutData();
     const bool isPacked = request.has_header("Content-Encoding");
     if (isPacked) response.status = 415;
     return isPacked ? httplib::Server::HandlerResponse::Handled : httplib::Server::HandlerResponse::Unhandled;
   });
   // The library's own option lets a second server share the port, and each would get half of the requests.
-  http.set_socket_options([](int socket) {
+  http.set_socket_options([this](int socket) {
+    m_listener->socket = socket;
     int yes = 1;
     setsockopt(socket, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof(yes));
   });
   http.set_exception_handler(
       [](const httplib::Request& request, httplib::Response& response, std::exception_ptr error) {
         response.status = 500;
-        Guarded(request.path, [&] {
+        Guarded(PathOf(request), [&] {
           try {
             std::rethrow_exception(error);
           } catch (const BadRequest& reason) {
@@ -80,15 +105,17 @@ Server::Server(const std::filesystem::path& dataFolder, int port) : m_listener(s
         });
       });
   http.set_logger([](const httplib::Request& request, const httplib::Response& response) {
-    LogInfo("{} {}: {}", request.method, request.path, response.status);
+    LogInfo("{} {}: {}", request.method, PathOf(request), response.status);
   });
 
   bool isBound = port == 0 ? (port = http.bind_to_any_port(kHost)) > 0 : http.bind_to_port(kHost, port);
   if (!isBound) throw PortInUse(fmt::format("port {} is in use", port));
+  listen(m_listener->socket, SOMAXCONN);  // the library lets five wait, and others for seconds
   // Only now: the data may belong to the one that has the port.
   std::filesystem::create_directories(dataFolder);
-  SetAsideIfDamaged(dataFolder / "services.db");
-  for (auto addRoutes : Services()) addRoutes({http, dataFolder / "services.db", m_listener->isStopping});
+  m_listener->databaseFile = dataFolder / "services.db";
+  SetAsideIfDamaged(m_listener->databaseFile);
+  m_listener->AddServices(http);
   m_address = fmt::format("http://{}:{}", kHost, port);
   m_listener->thread = std::thread([&http] { http.listen_after_bind(); });
   while (!http.is_running()) std::this_thread::yield();  // before that it can't be stopped

@@ -9,6 +9,8 @@
 #include "engine/content/content_files.h"
 #include "engine/content/text_lines.h"
 #include "engine/storage/database.h"
+#include "services/backend/owners.h"
+#include "services/queued_transaction.h"
 #include "services/request_json.h"
 #include "services/service.h"
 #include "services/service_content.h"
@@ -171,23 +173,38 @@ json Invitations(Database& database, const json& question) {
                 {"From", "To", "Type", "Status"});
 }
 
-constexpr std::pair<const char*, json (*)(Database&, const json& question)> kAnswers[] = {
-    {"submitUserInfo", &EnterPlayer},
-    {"submitUserInfoEx", &EnterPlayer},
-    {"submitData", &TakeScore},
-    {"submitFeed", &TakeFeed},
+struct Route {
+  const char* name;
+  json (*answer)(Database&, const json& question);
+  const char* asker = nullptr;  ///< the member that names him; null: anybody may ask
+  bool isOfTickets = false;     ///< each ticket under "Data" has that member, not the question
+};
+constexpr Route kRoutes[] = {
+    {"submitUserInfo", &EnterPlayer, "FacebookId"},
+    {"submitUserInfoEx", &EnterPlayer, "FacebookId"},
+    {"submitData", &TakeScore, "FacebookId"},
+    {"submitFeed", &TakeFeed, "FacebookId"},
     {"getFriend", &FindPlayers},
     {"getData", &Scores},
     {"getFeed", &Feeds},
     {"getInactiveFriends", &FindInactive},
-    {"sendTicketRequest", &TakeRequest},
-    {"sendTicketResponse", &TakeAnswers},
-    {"sendTicketAck", &ForgetTickets},
-    {"getTicket", &Tickets},
-    {"getTicketEx", &Tickets},
-    {"getTicketCount", &CountTickets},
-    {"getInviteTicket", &Invitations},
+    {"sendTicketRequest", &TakeRequest, "From"},
+    {"sendTicketResponse", &TakeAnswers, "To", true},
+    {"sendTicketAck", &ForgetTickets, "From", true},
+    {"getTicket", &Tickets, "FacebookId"},
+    {"getTicketEx", &Tickets, "FacebookId"},
+    {"getTicketCount", &CountTickets, "FacebookId"},
+    {"getInviteTicket", &Invitations, "FacebookId"},
 };
+
+/// Ids are no secret: friends know them.
+void CheckAsker(const Route& route, const json& question, const std::string& socialKey) {
+  if (!route.asker) return;
+  const std::string person = Owners::PersonOf(socialKey);
+  for (const json& named : route.isOfTickets ? question.at("Data") : json::array({question})) {
+    if (person.empty() || named.at(route.asker) != person) throw BadRequest("this isn't the person who asks");
+  }
+}
 
 const Service s_social([](const ServiceHost& host) {
   {
@@ -195,16 +212,17 @@ const Service s_social([](const ServiceHost& host) {
     MakeTables(database);
     EnterPeople(database);
   }
-  for (const auto& [name, answer] : kAnswers) {
-    host.http.Post(
-        fmt::format("/Facebook/{}.php", name),
-        [file = host.databaseFile, answer = answer](const httplib::Request& request, httplib::Response& response) {
-          Database database(file);
-          Transaction transaction(database);
-          const json status = answer(database, ReadRequest(request.body));
-          transaction.Commit();
-          response.set_content(json{{"Status", status}}.dump(), "application/json");
-        });
+  for (const Route& route : kRoutes) {
+    host.http.Post(fmt::format("/Facebook/{}.php", route.name),
+                   [file = host.databaseFile, &route](const httplib::Request& request, httplib::Response& response) {
+                     const json question = ReadRequest(request.body);
+                     CheckAsker(route, question, request.get_header_value("X-Social-Key"));
+                     Database database(file);
+                     QueuedTransaction transaction(database);
+                     const json status = route.answer(database, question);
+                     transaction.Commit();
+                     response.set_content(json{{"Status", status}}.dump(), "application/json");
+                   });
   }
 });
 

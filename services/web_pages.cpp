@@ -44,11 +44,16 @@ void Show(httplib::Response& response, const std::string& name, const std::strin
   response.set_content(html, "text/html; charset=utf-8");
 }
 
-/// The user name in what the game has encrypted; empty when the game didn't.
-std::string PlayerIn(const std::string& data) {
+/// The user name in what the game has encrypted; empty when the game didn't. Every copy of the game could name anybody:
+/// only his own knows the device on which he was last.
+std::string PlayerIn(Database& database, const std::string& data) {
   try {
     const json document = ReadRequest(DecryptFromGame(FromBase64(data)));
-    return document.at("devData").at("UserManagementData").value("Fenwright", "");
+    const std::string name = document.at("devData").at("UserManagementData").value("Fenwright", "");
+    const std::string device = document.value("deviceId", "");
+    const int64_t player = Players::Find(database, "username", name);
+    const bool isHis = !device.empty() && Players::OwnAttributes(database, player).value("device_id", "") == device;
+    return isHis ? name : "";
   } catch (const std::exception&) {
     return {};
   }
@@ -57,8 +62,8 @@ std::string PlayerIn(const std::string& data) {
 /// Asks first. Only the answer, which comes as a form, deletes anything.
 void DeleteAccount(const std::filesystem::path& databaseFile, const httplib::Request& request,
                    httplib::Response& response) {
-  const std::string data = request.get_param_value("data"), name = PlayerIn(data);
   Database database(databaseFile);
+  const std::string data = request.get_param_value("data"), name = PlayerIn(database, data);
   const int64_t player = Players::Find(database, "username", name);
   if (!player) return Show(response, "no-account");
   if (request.method == "POST") {

@@ -10,13 +10,10 @@
 // TUTORIAL is the state of the first tutorial in which the player left the game: "UPGRADE_INTRO" (eTutorialStates).
 #include <fmt/core.h>
 
-#include "engine/core/world.h"
 #include "engine/storage/data_folder.h"
 #include "engine/storage/preferences.h"
 #include "game/career/tournament.h"
 #include "game/garage/moves/robot_moves.h"
-#include "game/plugins/pricing/pricing_plugin.h"
-#include "game/plugins/qv_plugins_manager.h"
 #include "game/robots/custom_robot_handler.h"
 #include "game/robots/owned_parts_info.h"
 #include "game/robots/owned_robots_info.h"
@@ -27,17 +24,9 @@
 #include "game/state/purse/gacha_inventory_data.h"
 #include "game/state/purse/user_data.h"
 #include "game/state/save/custom_player_pref.h"
+#include "tools/game_tables.h"
 
 namespace {
-
-void LoadTables() {
-  QVPluginsManager::Initialize();
-  bool isLoaded = false;
-  PricingPlugin::Instance()->RefreshPricingItems([&isLoaded] { isLoaded = true; }, 1);
-  while (!isLoaded) World::Get().RunFrame(1.0 / 30);
-  CustomPlayerPref::LoadAllGameData();
-  CRobotsInfo::Instance().LoadNow();
-}
 
 void SetTutorial(eTutorialStates state) {
   Globals::CurrTutorialState = state;
@@ -109,7 +98,7 @@ int main(int argc, char** argv) {
   const auto league = element ? eLeague::ELEMENTAL : EnumOf<eLeague>(quality);
   SetDataFolder(argv[1]);
   for (const char* file : {"preferences.db", "preferences.db.copy"}) std::filesystem::remove(DataFolder() / file);
-  LoadTables();
+  LoadGameTables();
   for (const std::string& robot : Globals::Split(fmt::format("{}", fmt::join(team, "+")), '+')) {
     if (league && CRobotsInfo::Instance().GetRobotInfo(robot, *league)) continue;
     fmt::print(stderr, "There is no robot {} of that league. Leagues are BRONZE, SILVER, GOLD and so on.\n", robot);

@@ -6,18 +6,15 @@
 // DATA is the folder that the game got as `--data`.
 #include <fmt/core.h>
 
-#include "engine/core/world.h"
 #include "engine/storage/data_folder.h"
-#include "game/plugins/pricing/pricing_plugin.h"
-#include "game/plugins/qv_plugins_manager.h"
 #include "game/robots/built_robots.h"
 #include "game/robots/custom_robot_handler.h"
 #include "game/robots/player_robot_info.h"
-#include "game/robots/robots_info.h"
 #include "game/state/catalogue/in_app_data.h"
 #include "game/state/globals_player.h"
 #include "game/state/purse/gacha_inventory_data.h"
 #include "game/state/purse/user_data.h"
+#include "tools/game_tables.h"
 
 namespace {
 
@@ -67,14 +64,6 @@ void PrintCards() {
   }
 }
 
-/// Without the services these are the prices of the build.
-void LoadPrices() {
-  QVPluginsManager::Initialize();
-  bool isLoaded = false;
-  PricingPlugin::Instance()->RefreshPricingItems([&isLoaded] { isLoaded = true; }, 1);
-  while (!isLoaded) World::Get().RunFrame(1.0 / 30);
-}
-
 void PrintStore() {
   const InAppData& store = InAppData::Instance();
   fmt::print("Store:\n");
@@ -112,8 +101,7 @@ int main(int argc, char** argv) {
   }
   // Reading an old save brings it up to date, so this works with a copy.
   copy_file(save, DataFolder() / save.filename());
-  LoadPrices();
-  CRobotsInfo::Instance().LoadNow();
+  LoadGameTables();
   PrintPlayer();
   PrintRobots();
   PrintCards();

@@ -44,7 +44,7 @@ void Object::EnterScene(std::vector<std::unique_ptr<Object>> objects) {
   std::vector<Component*> changed;
   for (std::unique_ptr<Object>& entering : objects) {
     Object* object = entering.release();
-    object->m_scene = world.CurrentScene();
+    object->m_scene = World::kCurrent;
     object->m_inScene = true;
     world.m_roots.push_back(object);
     object->CollectAndSetActive(true, changed);

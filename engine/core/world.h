@@ -28,13 +28,11 @@ class World {
   void Focus(bool focused);
   void Quit();
 
-  /// Objects made without a parent belong to this scene from now on.
-  void SetCurrentScene(int scene) { m_currentScene = scene; }
-  int CurrentScene() const { return m_currentScene; }
   /// Destroys all objects of the scene at once.
   void EndScene(int scene);
   std::vector<Object*> RootsOf(int scene) const;
-  static constexpr int kPersistent = 0;
+  static constexpr int kPersistent = 0;  ///< outlasts the way to another scene
+  static constexpr int kCurrent = 1;     ///< has what is made without a parent
 
  private:
   friend class Component;
@@ -51,7 +49,6 @@ class World {
   void FreeEnded();
 
   std::vector<Object*> m_roots;
-  int m_currentScene = 1;
   // Those that have started, in the order of their turns, by the bit of ComponentClass::Callback.
   std::array<std::vector<Component*>, 6> m_lists;
   std::vector<Ref<Component>> m_startsDue;

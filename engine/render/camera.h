@@ -64,8 +64,6 @@ class Camera final : public Component, public CameraSettings {
   glm::mat4 ProjectionMatrix() const;
   void SetViewMatrix(const glm::mat4& cameraFromWorld) { m_view = cameraFromWorld; }
   void SetProjectionMatrix(const glm::mat4& projection) { m_projection = projection; }
-  void ResetViewMatrix() { m_view.reset(); }
-  void ResetProjectionMatrix() { m_projection.reset(); }
   float Aspect() const;
 
   // ---- Places ----

@@ -10,8 +10,6 @@
 
 namespace {
 
-constexpr float kTitle = 22;  // height of a window's title, pixels
-
 std::shared_ptr<const DebugSkin> s_worn;
 
 const DebugSkin& Skin() {
@@ -72,15 +70,15 @@ void DrawText(const Area& area, std::string_view text, ImVec2 middle) {
   ImGui::GetWindowDrawList()->AddText(nullptr, 0, at, Ink(Skin().text), text.data(), end, room.x, &clip);
 }
 
-enum class Press { No, Held, Released };
-Press DrawButton(const DebugGui::Rect& rect, std::string_view text) {
+/// True in the frame in which it is released.
+bool DrawButton(const DebugGui::Rect& rect, std::string_view text) {
   const Widget widget(rect);
   const bool released = ImGui::InvisibleButton("button", widget.area.Size());
   const bool held = ImGui::IsItemActive();
   const ImU32 color = held ? Ink(Skin().pressed) : ImGui::IsItemHovered() ? Ink(Skin().hovered) : Ink(Skin().button);
   ImGui::GetWindowDrawList()->AddRectFilled(widget.area.low, widget.area.high, color, 3);
   DrawText(widget.area, text, {0.5f, 0.5f});
-  return released ? Press::Released : held ? Press::Held : Press::No;
+  return released;
 }
 
 }  // namespace
@@ -98,8 +96,7 @@ void DebugGui::Box(const Rect& rect, std::string_view text) {
 
 void DebugGui::Label(const Rect& rect, std::string_view text) { DrawText(Area(rect), text, {0, 0}); }
 void DebugGui::Heading(const Rect& rect, std::string_view text) { DrawText(Area(rect), text, {0.5f, 0}); }
-bool DebugGui::Button(const Rect& rect, std::string_view text) { return DrawButton(rect, text) == Press::Released; }
-bool DebugGui::RepeatButton(const Rect& rect, std::string_view text) { return DrawButton(rect, text) == Press::Held; }
+bool DebugGui::Button(const Rect& rect, std::string_view text) { return DrawButton(rect, text); }
 
 std::string DebugGui::TextField(const Rect& rect, std::string_view text,
                                 std::function<std::string(std::string_view written)> tidy) {
@@ -117,22 +114,6 @@ std::string DebugGui::TextField(const Rect& rect, std::string_view text,
   return changed;
 }
 
-std::string DebugGui::PasswordField(const Rect& rect, std::string_view text) {
-  const Widget widget(rect);
-  std::string changed(text);
-  ImGui::InputText("##text", &changed, ImGuiInputTextFlags_Password);
-  return changed;
-}
-
-std::string DebugGui::TextArea(const Rect& rect, std::string_view text) {
-  const Widget widget(rect);
-  std::string changed(text);
-  ImGui::PushStyleVar(ImGuiStyleVar_FramePadding, {6, 4});
-  ImGui::InputTextMultiline("##text", &changed, widget.area.Size());
-  ImGui::PopStyleVar();
-  return changed;
-}
-
 float DebugGui::Slider(const Rect& rect, float value, float low, float high) {
   const Widget widget(rect);
   ImGui::PushStyleColor(ImGuiCol_FrameBg, Shade(Skin().button));
@@ -140,12 +121,6 @@ float DebugGui::Slider(const Rect& rect, float value, float low, float high) {
   ImGui::PushStyleColor(ImGuiCol_SliderGrab, Shade(Skin().pressed));
   ImGui::SliderFloat("##slider", &value, low, high, "");
   ImGui::PopStyleColor(3);
-  return value;
-}
-
-float DebugGui::VerticalSlider(const Rect& rect, float value, float top, float bottom) {
-  const Widget widget(rect);
-  ImGui::VSliderFloat("##slider", widget.area.Size(), &value, bottom, top, "");
   return value;
 }
 
@@ -209,27 +184,6 @@ void DebugGui::EndScroll() {
   DebugGuiFrame::Groups().pop_back();
   ImGui::EndChild();
   ImGui::PopID();
-}
-
-DebugGui::Rect DebugGui::BeginWindow(int id, const Rect& rect, std::string_view title) {
-  static std::map<int, Rect> given;
-  Rect& last = given[id];
-  if (rect != last) {
-    ImGui::SetNextWindowPos({rect.x, rect.y});
-    ImGui::SetNextWindowSize({std::max(rect.width, 32.0f), std::max(rect.height, kTitle)});
-  }
-  const std::string name = std::string(title) + "###window" + std::to_string(id);
-  ImGui::Begin(name.c_str(), nullptr, ImGuiWindowFlags_NoResize | ImGuiWindowFlags_NoCollapse);
-  const ImVec2 place = ImGui::GetWindowPos(), size = ImGui::GetWindowSize();
-  DebugGuiFrame::Cover(place, {place.x + size.x, place.y + size.y});
-  DebugGuiFrame::Groups().push_back(place);
-  last = {place.x, place.y, size.x, size.y};
-  return last;
-}
-
-void DebugGui::EndWindow() {
-  DebugGuiFrame::Groups().pop_back();
-  ImGui::End();
 }
 
 bool DebugGui::IsAt(const glm::vec2& point) {

@@ -45,16 +45,11 @@ void Label(const Rect& rect, std::string_view text);
 void Heading(const Rect& rect, std::string_view text);
 /// True in the frame in which it is released.
 bool Button(const Rect& rect, std::string_view text);
-/// True while it is held.
-bool RepeatButton(const Rect& rect, std::string_view text);
 // These give back the value as the user left it.
 /// What he writes becomes what `tidy` makes of it.
 std::string TextField(const Rect& rect, std::string_view text,
                       std::function<std::string(std::string_view written)> tidy = {});
-std::string TextArea(const Rect& rect, std::string_view text);
-std::string PasswordField(const Rect& rect, std::string_view text);
 float Slider(const Rect& rect, float value, float low, float high);
-float VerticalSlider(const Rect& rect, float value, float top, float bottom);
 bool Toggle(const Rect& rect, bool value, std::string_view text);
 /// A part of a texture over the rectangle; `source` in shares of the texture from its lower left corner.
 void Picture(const Rect& rect, const std::shared_ptr<Texture>& texture, const Color& color = {},
@@ -66,9 +61,6 @@ void EndGroup();
 /// Shows a part of a larger content; gives back how far it is scrolled.
 glm::vec2 BeginScroll(const Rect& rect, const glm::vec2& scrolled, const glm::vec2& contentSize);
 void EndScroll();
-/// A frame with a title that can be dragged; gives back its rectangle as the user left it.
-Rect BeginWindow(int id, const Rect& rect, std::string_view title);
-void EndWindow();
 
 /// Some debug widget lies at this point of the screen (y up, as touches have it): taps there are not for the game.
 bool IsAt(const glm::vec2& screenPoint);

@@ -14,10 +14,9 @@
 namespace {
 
 int s_calls = 0;
-int s_lastCalls = 0;
 
 const bool s_counts = [] {
-  AddFrameStep(FrameStage::Draw, DrawOrder::kBegin, [] { s_lastCalls = std::exchange(s_calls, 0); });
+  AddFrameStep(FrameStage::Draw, DrawOrder::kBegin, [] { s_calls = 0; });
   return true;
 }();
 
@@ -148,4 +147,3 @@ void Drawing::Draw(const Mesh& mesh, const Material& material, const glm::mat4& 
 }
 
 int Drawing::CallCount() { return s_calls; }
-int Drawing::LastCallCount() { return s_lastCalls; }

@@ -26,8 +26,7 @@ void RemoveClip();
 void Draw(const Mesh& mesh, const Material& material, const glm::mat4& world = glm::mat4(1), int part = 0,
           int pass = 0);
 
-/// Draw calls since the frame began, and in the last frame.
+/// Draw calls since the frame began.
 int CallCount();
-int LastCallCount();
 
 }  // namespace Drawing

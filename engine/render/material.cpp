@@ -119,10 +119,6 @@ std::shared_ptr<Material> Material::Make(std::string_view shaderName) {
   return std::make_shared<Material>(ShaderOrPlain(shaderName), std::string(shaderName));
 }
 
-void Material::SetShader(std::shared_ptr<Shader> shader) {
-  if (shader) m_shader = std::move(shader);
-}
-
 void Material::SetTextureOffset(std::string_view texture, const glm::vec2& offset) {
   const glm::vec4 place = PlaceIn(*this, texture);
   SetVector(PlaceOf(texture), {place.x, place.y, offset.x, offset.y});
@@ -134,8 +130,4 @@ glm::vec2 Material::TextureOffset(std::string_view texture) const {
 void Material::SetTextureScale(std::string_view texture, const glm::vec2& scale) {
   const glm::vec4 place = PlaceIn(*this, texture);
   SetVector(PlaceOf(texture), {scale.x, scale.y, place.z, place.w});
-}
-glm::vec2 Material::TextureScale(std::string_view texture) const {
-  const glm::vec4 place = PlaceIn(*this, texture);
-  return {place.x, place.y};
 }

@@ -20,14 +20,11 @@ class Material final : public Asset, public ShaderValues {
   std::shared_ptr<Material> Copy() const { return std::make_shared<Material>(*this); }
 
   const std::shared_ptr<Shader>& GetShader() const { return m_shader; }
-  /// Keeps the values: those that the new shader lacks are ignored.
-  void SetShader(std::shared_ptr<Shader> shader);
 
   /// Moves and repeats a texture over the surface.
   void SetTextureOffset(std::string_view texture, const glm::vec2& offset);
   glm::vec2 TextureOffset(std::string_view texture) const;
   void SetTextureScale(std::string_view texture, const glm::vec2& scale);
-  glm::vec2 TextureScale(std::string_view texture) const;
 
   /// Lower ones are drawn first; from 2500 on (glass, glows) from back to front.
   int Order() const { return m_order ? m_order : m_shader->Text().order; }

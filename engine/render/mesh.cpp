@@ -166,8 +166,6 @@ std::vector<T> Mesh::Collect(int location) const {
 }
 
 std::vector<glm::vec3> Mesh::Positions() const { return Collect<glm::vec3>(kPosition); }
-std::vector<glm::vec3> Mesh::Normals() const { return Collect<glm::vec3>(kNormal); }
-std::vector<glm::vec2> Mesh::TexturePlaces() const { return Collect<glm::vec2>(kTexture); }
 
 std::span<const uint32_t> Mesh::Triangles(int part) const {
   if (part < 0 || part >= PartCount()) return {};

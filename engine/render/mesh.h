@@ -60,8 +60,6 @@ class Mesh final : public Asset {
   int VertexCount() const { return m_vertexCount; }
   int PartCount() const { return static_cast<int>(m_parts.size()); }
   std::vector<glm::vec3> Positions() const;
-  std::vector<glm::vec3> Normals() const;
-  std::vector<glm::vec2> TexturePlaces() const;
   std::span<const uint32_t> Triangles(int part = 0) const;
   /// Of the positions, in the mesh's own space.
   const Bounds& GetBounds() const { return m_bounds; }

@@ -26,8 +26,7 @@ class Renderer : public Component {
   /// This renderer's own ones.
   const MaterialList& Materials();
   Material* OwnMaterial();
-  /// They are copied before they are first changed through this renderer.
-  void SetMaterials(MaterialList materials) { SetSharedMaterials(std::move(materials)); }
+  /// It is copied before it is first changed through this renderer.
   void SetMaterial(std::shared_ptr<Material> material) { SetSharedMaterial(std::move(material)); }
 
   /// Lamps beside the studio light: kept for those who switch it, and without effect.

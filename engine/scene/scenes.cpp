@@ -60,7 +60,7 @@ class SceneLoader {
       return;
     }
     const SceneAssets assetsOfLast;
-    World::Get().EndScene(World::Get().CurrentScene());
+    World::Get().EndScene(World::kCurrent);
     currentName = file->name;
     Object::EnterScene(BuildObjects(file->root.children));
   }

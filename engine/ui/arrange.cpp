@@ -1,6 +1,7 @@
 // The arithmetic of rows, columns, grids and anchors. Widths first, from the leaves up and back down, then heights in
 // the same way: a text that wraps knows its height only when its width stands.
 #include "engine/render/screen.h"
+#include "engine/ui/label.h"
 #include "engine/ui/layout.h"
 #include "engine/ui/widget_part.h"
 
@@ -55,6 +56,13 @@ float CellWidth(const Widget& grid) {
   const auto columns = static_cast<float>(Columns(grid));
   return (Room(grid).x - grid.rules.gap * (columns - 1)) / columns;
 }
+
+/// Nothing but words. Where they are too long in some language, they are drawn smaller; a panel around them is not.
+bool IsText(const Widget& widget) {
+  return !widget.rules.width && widget.Parts().size() == 1 && dynamic_cast<const Label*>(widget.Parts().front());
+}
+/// In the middle of a button or panel.
+float RoomForText(float width) { return width - 2 * std::min(8.0f, width / 10); }
 
 /// Where the first of some children begins, and how much lies between two.
 std::pair<float, float> Pack(const Widget& parent, size_t count, float free) {
@@ -130,9 +138,13 @@ void Layout::SetWidth(Widget& widget, float width) {
   float room = width - Across(rules.pad);
   std::vector<float> shares;
   if (rules.flow == Flow::Row) {
+    const auto isElastic = [](const Widget* child) {
+      return !child->rules.width && (child->rules.grow > 0 || Wraps(*child));
+    };
+    const bool isAnyElastic = std::ranges::any_of(flow, isElastic);
     shares = Share(
         flow, room - Gaps(widget, flow), [](const Widget& child) { return child.m_wanted.x; },
-        [](const Widget& child) { return !child.rules.width && (child.rules.grow > 0 || Wraps(child)); });
+        [&](const Widget& child) { return isAnyElastic ? isElastic(&child) : IsText(child); });
   }
   if (rules.flow == Flow::Grid) room = CellWidth(widget);
   for (size_t i = 0; i < flow.size(); ++i) {
@@ -149,7 +161,10 @@ void Layout::SetWidth(Widget& widget, float width) {
   for (Widget* child : widget.m_children) {
     if (IsInFlow(widget, *child)) continue;
     const auto& anchor = child->rules.anchor;
-    SetWidth(*child, anchor && anchor->x == Align::Fill ? width - 2 * anchor->offset.x : child->m_wanted.x);
+    const bool isWrittenOnIt = anchor && anchor->x == Align::Center && IsText(*child) && !widget.m_parts.empty();
+    SetWidth(*child, anchor && anchor->x == Align::Fill ? width - 2 * anchor->offset.x
+                     : isWrittenOnIt                    ? std::min(child->m_wanted.x, RoomForText(width))
+                                                        : child->m_wanted.x);
   }
 }
 

@@ -15,10 +15,6 @@ void Image::SetPicture(std::shared_ptr<Texture> picture) {
   if (picture) m_texture = std::move(picture);
 }
 void Image::LoadPicture(std::string path) { SetPicture(LoadAsset<::Picture>(path)); }
-void Image::RemovePicture() {
-  m_texture = nullptr;
-  m_picture = nullptr;
-}
 
 glm::vec2 Image::Measure(float) {
   const auto picture = GetPicture();

@@ -18,7 +18,6 @@ class Image : public WidgetPart {
   void SetPicture(std::shared_ptr<Texture> picture);
   /// The same with the path of a file.
   void LoadPicture(std::string path);
-  void RemovePicture();
   void SetIcon(std::string name) { m_icon = std::move(name); }
   /// The widget takes the picture's size: one point for a pixel.
   void SizeToPicture();
@@ -39,5 +38,5 @@ class Image : public WidgetPart {
   // It is not stretched: shown as large as fits, or so large that it covers all, with its edges cut off.
   bool m_keepsShape = false;
   bool m_covers = false;
-  float m_blur = 0;           // steps to smaller copies of the picture
+  float m_blur = 0;  // steps to smaller copies of the picture
 };

@@ -35,7 +35,6 @@ std::string Label::PlainText() const {
 
 const std::shared_ptr<::Font>& Label::Font() const { return m_style.font ? m_style.font : ::Font::Current(); }
 
-float Label::MaxWidth() const { return m_style.maxWidth * widget.UnitsPerPoint(); }
 void Label::SetMaxWidth(float width) { m_style.maxWidth = width / widget.UnitsPerPoint(); }
 
 glm::vec2 Label::MeasuredSize() { return LayIn(0).size * widget.UnitsPerPoint(); }

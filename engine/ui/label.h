@@ -27,16 +27,12 @@ class Label : public WidgetPart {
   /// The sprite kit's measure: 1 is the size of usual text there.
   float CharacterSize() const { return m_style.size / kCharacterSize; }
   void SetCharacterSize(float size) { SetFontSize(size * kCharacterSize); }
-  /// 1 is as the font has it.
-  float CharacterSpacing() const { return 1 + m_style.spacing; }
-  void SetCharacterSpacing(float factor) { m_style.spacing = factor - 1; }
   /// Without one of its own: what all menus use at the moment, see Font::Current.
   const std::shared_ptr<::Font>& Font() const;
   void SetFont(std::shared_ptr<::Font> font) { m_style.font = std::move(font); }
 
   // ---- Room, in units of the kit: points or world units ----
   /// Lines wrap there; 0: where the widget ends, if it wraps at all.
-  float MaxWidth() const;
   void SetMaxWidth(float width);
   /// Width and height of the text as it stands now.
   glm::vec2 MeasuredSize();

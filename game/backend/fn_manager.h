@@ -46,6 +46,7 @@ class FNManager : public Component {
   // What the facade sets.
   std::string app_id;
   std::string secret_key;
+  std::string device_key;  ///< shows the backend that a player is at home on this device; never to be logged
   FNRuntimePlatform runtimePlatform = FNRuntimePlatform::GOOGLE_ANDROID;
   ENVIRONMENT env = ENVIRONMENT::SANDBOX;
   bool debug_output = false;            ///< logs each request

@@ -82,7 +82,7 @@ void CareerResult::FightEnded() {
 void CareerResult::Finish() {
   const Preferences::Hold together(Preferences::Shared());
   CountFight();
-  GiveExperience([](UserLevel::eXPCategory category) { UserLevel::Instance().UpdateXP(category); });
+  GiveExperience(UserLevel::Award);
   PayPrize();
 }
 
@@ -150,7 +150,7 @@ void CareerResult::MoveProgress() const {
   }
 }
 
-void CareerResult::GiveExperience(const AwardXp& award) {
+void CareerResult::GiveExperience(const UserLevel::AwardXp& award) {
   m_dues.Pay(kExperience, [&](int) {
     if (const auto category = Experience(m_dues.Of().mode, m_dues.Of().isWon)) award(*category);
     UpperGame::UpdateLeaderboard_OverAllFight();

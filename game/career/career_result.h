@@ -22,9 +22,8 @@ class CareerResult {
   bool IsNew() { return m_dues.Amount(kProgress) > 0; }
   /// Counts losses, claims the reward box and moves the progress.
   void CountFight();
-  using AwardXp = std::function<void(UserLevel::eXPCategory)>;
   /// Experience and leaderboards. The menu's way to award experience also shows a new level.
-  void GiveExperience(const AwardXp& award);
+  void GiveExperience(const UserLevel::AwardXp& award);
   /// The coins of the prize, when the player has seen them or goes on. Answers whether there were any left to pay.
   bool PayPrize();
 

@@ -6,6 +6,7 @@
 #include "game/career/ladder.h"
 #include "game/career/tournament.h"
 #include "game/fight/critical_damage_system.h"
+#include "game/menu/earlier_menu.h"
 #include "game/robots/equal_terms.h"
 #include "game/robots/player_robot_info.h"
 #include "game/robots/robots_name_info_in_all_tiers.h"
@@ -74,7 +75,15 @@ Choice ChooseTournamentFight(int tier, FightAnalysisData& fight) {
 
 // ---- Tier and mode ----
 
-int ChosenFight::SelectedTier() { return std::clamp(CustomPlayerPref::GetInt(kTier), 0, Globals::TOTAL_TIERS - 1); }
+static int LastOpenTier() {
+  const Tournament& tournament = Tournament::Instance();
+  return std::min(tournament.CurrentProgressedTier(), tournament.UnLockedTier());
+}
+
+int ChosenFight::SelectedTier() {
+  const int last = EarlierMenu::isOn ? Globals::TOTAL_TIERS - 1 : LastOpenTier();
+  return std::clamp(CustomPlayerPref::GetInt(kTier), 0, last);
+}
 void ChosenFight::SetSelectedTier(int tier) { CustomPlayerPref::SetInt(kTier, tier, true); }
 void ChosenFight::GoOnToNewestTier() {
   const Tournament& tournament = Tournament::Instance();
@@ -88,10 +97,7 @@ eGameModes ChosenFight::SelectedMode() {
 }
 void ChosenFight::SetSelectedMode(eGameModes mode) { CustomPlayerPref::SetInt(kMode, static_cast<int>(mode), true); }
 
-bool ChosenFight::IsTierLocked() {
-  const Tournament& tournament = Tournament::Instance();
-  return SelectedTier() > std::min(tournament.CurrentProgressedTier(), tournament.UnLockedTier());
-}
+bool ChosenFight::IsTierLocked() { return SelectedTier() > LastOpenTier(); }
 
 // ---- Free sparring ----
 

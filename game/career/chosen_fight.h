@@ -8,7 +8,7 @@
 /// The first two are saved. Tiers count from 0. Main thread only.
 namespace ChosenFight {
 
-/// Within the tiers that there are, whatever the save says.
+/// Within the tiers that are open, whatever the save says. Only the earlier menu also shows those that are locked.
 int SelectedTier();
 void SetSelectedTier(int tier);
 /// Selects the tier that the player has come to, unless he looks at a later one or has won the whole tournament.

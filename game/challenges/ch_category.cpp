@@ -16,6 +16,7 @@ std::string ReadDate(std::string text) {
   std::ranges::replace(text, '-', '/');
   std::ranges::replace(text, '|', ' ');
   std::ranges::replace(text, '*', ':');
+  if (!Globals::Equals(text, "NA") && !DateTime::Parse(text)) throw std::runtime_error("that is no date");
   return text;
 }
 

@@ -39,7 +39,7 @@ class ChCategory {
   std::string m_Key;         ///< "RC1"
   std::string m_CatNameKey;  ///< with "_i_1_text" and "_i_2_text" behind it, what the back of its card tells
   std::string m_StartTime = "NA";
-  std::string m_EndTime;
+  std::string m_EndTime = "01/01/1970 00:00:00";  ///< over, if the table has no end
   bool m_HasSubCat = false;
   Challenges m_Challenges;
   Challenges m_TimeBasedChallenges;

@@ -117,7 +117,7 @@ void ChallengeResult::Finish() {
   PayCoins();
   for (int objective = NextReward(); objective >= 0; objective = NextReward()) GiveReward(objective);
   if (GiveGrandReward()) Globals::bIsRobotDuplicated = false;  // nobody shows it
-  GiveExperience([](UserLevel::eXPCategory category) { UserLevel::Instance().UpdateXP(category); });
+  GiveExperience(UserLevel::Award);
 }
 
 // ---- The steps ----
@@ -172,7 +172,7 @@ bool ChallengeResult::GiveDailyPoints() {
   return isInTime;
 }
 
-void ChallengeResult::GiveExperience(const AwardXp& award) {
+void ChallengeResult::GiveExperience(const UserLevel::AwardXp& award) {
   m_dues.Pay(kExperience, [&](int of) {
     award(of == OfVictory ? UserLevel::eXPCategory::CHALLENGE_REWARD_WON
                           : UserLevel::eXPCategory::CHALLENGE_REWARD_LOSE);

@@ -30,12 +30,11 @@ class ChallengeResult {
   void GiveReward(int objective);
   /// Answers whether one was due; the popup then shows that of `ChStaticData::GetSelectedCh`.
   bool GiveGrandReward();
-  using AwardXp = std::function<void(UserLevel::eXPCategory)>;
   /// Answers whether the fight has brought points for the daily challenge: the screen shows them, and the popup about
   /// milestones if there are any in `DailyChallenge::m_listUnclaimedMilestone`.
   bool GiveDailyPoints();
   /// The menu's way to award experience also shows a new level.
-  void GiveExperience(const AwardXp& award);
+  void GiveExperience(const UserLevel::AwardXp& award);
 
   /// All that is left, without a screen: the result screen calls it when it closes.
   void Finish();

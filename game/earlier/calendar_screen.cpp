@@ -11,7 +11,10 @@ class CalendarScreen final : public CalendarScreen_UGUI {
  private:
   Routine Animate() override;
   void CallbackTapToContClicked(Control& button) override;
+  /// Where no card is seen: units from the middle of the screen.
+  float Outside() const { return kOutside * std::max(1.0f, object->Need<Widget>().Size().x / kUsualWidth); }
 
+  static constexpr float kOutside = 20.125f, kUsualWidth = 1280;  // units on a screen of so many points
   TapBlock m_untilGone;
 };
 
@@ -19,7 +22,6 @@ namespace {
 
 const RegisterComponent<CalendarScreen> s_class;
 
-constexpr float kOutside = 20;                                  // units from the middle of the screen
 constexpr float kSlides = 0.3f, kWaits = 0.15f, kNext = 0.35f;  // seconds
 
 }  // namespace
@@ -32,7 +34,7 @@ Routine CalendarScreen::Animate() {
     way->delay = kWaits + kNext * static_cast<float>(number++);
     way->ease = Ease::OutCubic;
     way->from = way->to = card->LocalPosition();
-    way->from.x = kOutside * static_cast<float>(number);
+    way->from.x = Outside() * static_cast<float>(number);
     way->Reset();
     way->ended.Add(&card->Need<SparkBurst>("FX_Reward_Claim"), &SparkBurst::Play);
   }
@@ -46,7 +48,7 @@ void CalendarScreen::CallbackTapToContClicked(Control& button) {
     last->ended.Clear();
     last->ease = Ease::InCubic;
     last->from = last->to = card->LocalPosition();
-    last->to.x = -kOutside;
+    last->to.x = -Outside();
     last->Reset();
     last->PlayForward();
   }

@@ -3,7 +3,7 @@
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
 #include "game/analytics/tolmar_mobile_analytics_manager.h"
-#include "game/career/boss_portrait.h"
+#include "game/career/tier_looks.h"
 #include "game/career/tournament.h"
 #include "game/menu/screen_calls.h"
 #include "game/state/globals.h"

@@ -4,6 +4,7 @@
 #include "game/career/mode_progress.h"
 #include "game/career/screens/career_screen_ugui.h"
 #include "game/career/screens/mode_tutorial.h"
+#include "game/career/tier_looks.h"
 #include "game/career/tournament.h"
 #include "game/menu/base_screen.h"
 #include "game/menu/main_controller.h"
@@ -77,10 +78,10 @@ bool IsOpen(eGameModes mode) {
 
 void CareerScreen::Start() {
   for (const ModeTab& tab : kTabs) {
-    object->FindDescendant<Control>(tab.button)->changed.Add([this, mode = tab.mode](Control& button) {
+    object->Need<Control>(tab.button).changed.Add([this, mode = tab.mode](Control& button) {
       if (button.IsOn()) CallBackModeSelected(mode);
     });
-    object->FindDescendant(tab.place)->Need<Button>("lock_img").clicked.Add([](Control&) {
+    object->Need(tab.place).Need<Button>("lock_img").clicked.Add([](Control&) {
       ScreenCalls::PlayTap();
       ScreenCalls::Tell("earn_mode_lock_header_text", "earn_mode_lock_text");
     });
@@ -104,7 +105,7 @@ void CareerScreen::ShowScreen(int index, int subIndex) {
 }
 
 void CareerScreen::ShowChosenMode(eGameModes mode, int tier) {
-  selected_region_name->SetText(BaseScreen::GetValueText(std::to_string(tier) + "_fullname_text"));
+  selected_region_name->SetText(TierName(tier));
   for (const ModeTab& tab : kTabs) {
     const Object& place = *object->FindDescendant(tab.place);
     place.Need("lock_img").SetActive(!IsOpen(tab.mode));

@@ -2,7 +2,6 @@
 
 #include "engine/core/random.h"
 #include "engine/ui/controls/toggle.h"
-#include "game/analytics/tolmar_mobile_analytics_manager.h"
 #include "game/menu/game_controller.h"
 #include "game/menu/main_controller.h"
 #include "game/menu/popup_host.h"
@@ -25,8 +24,6 @@ const auto s_class = RegisterComponent<TitleScreen>()
                          .Operation("OnTapStarterPackDeal", &TitleScreen::OnTapStarterPackDeal)
                          .Operation("OnTapHelpShift", &TitleScreen::OnTapHelpShift)
                          .Operation("RepositionButtons", &TitleScreen::RepositionButtons);
-
-void SendEvent(const char* event) { TolmarMobileAnalyticsManager::getInstance().SendEvent(event, "Main_Menu"); }
 
 }  // namespace
 
@@ -64,6 +61,7 @@ void TitleScreen::QueueNews() {
   using namespace Globals;
   if (!gNewsFeedEnable || BYORTutorialModeActive || UpperMenu::NewNFCount < 1) return;
   if (!Utility::CheckInternetConnection() || !std::exchange(bShowNFPopup, false)) return;
+  iSetBannerID = -1;  // not the one that he has tapped last: that may be gone
   ScreenCalls::Menu().QueuePopup(ePopupType::NEWS_FEED);
 }
 

@@ -30,6 +30,7 @@ class TitleScreen final : public TitleScreen_UGUI {
  private:
   void ShowWelcome() override;
   void QueueNews() override;
+  std::string GetTimeOfDailyChallenge(TimeSpan left) const override;
   void OnTapFreeCoins(Control&);
   void UpdatePageIndicator();
 

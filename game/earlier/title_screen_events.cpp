@@ -1,6 +1,5 @@
-// What the earlier home screen shows of the special event, and of a zone of the challenges that is open for a time
-// only.
-#include "game/analytics/tolmar_mobile_analytics_manager.h"
+// What the earlier home screen shows of the special event, of a zone of the challenges that is open for a time only,
+// and of the daily challenge.
 #include "game/career/mode_ways.h"
 #include "game/challenges/ch_static_data.h"
 #include "game/challenges/challenges_info.h"
@@ -9,9 +8,9 @@
 #include "game/menu/base_screen.h"
 #include "game/menu/screen_calls.h"
 #include "game/menu/screen_names.h"
+#include "game/state/clock/server_timer.h"
 #include "game/state/globals.h"
 #include "game/state/globals_analytics.h"
-#include "game/state/globals_player.h"
 #include "game/state/globals_saved.h"
 #include "game/state/internet_cheker.h"
 #include "game/state/labels/globals_text.h"
@@ -21,9 +20,10 @@ using namespace Globals;
 
 namespace {
 
-bool HasAnyEvent() { return LiveEventsController::Instance().HasAnyValidEvent(); }
+/// As the live events have it, to which the banner leads: the same moment for all players.
+DateTime Now() { return ServerTimer::Instance()->GetEpochCurrentDateTime(); }
 
-void SendEvent(const char* event) { TolmarMobileAnalyticsManager::getInstance().SendEvent(event, "Main_Menu"); }
+bool HasAnyEvent() { return LiveEventsController::Instance().HasAnyValidEvent(); }
 
 }  // namespace
 
@@ -42,10 +42,10 @@ void TitleScreen::ReadSpecialEvent() {
   m_EndTime = start && end ? *end : DateTime();  // none
 }
 
-bool TitleScreen::IsSpecialEventRunning() const { return GetDateTime() >= m_StartTime && GetDateTime() < m_EndTime; }
+bool TitleScreen::IsSpecialEventRunning() const { return Now() >= m_StartTime && Now() < m_EndTime; }
 
 std::string TitleScreen::GetRemainingTimeInString() const {
-  const TimeSpan left = m_EndTime - GetDateTime();
+  const TimeSpan left = m_EndTime - Now();
   return fmt::format("{:02}D:{:02}H:{:02}M:{:02}S", left.Days(), left.Hours(), left.Minutes(), left.Seconds());
 }
 
@@ -94,4 +94,10 @@ void TitleScreen::OnTapSpecialZoneBanner(Control&) {
   SendEvent("zaroriz_games");
   ChStaticData::m_CHCatSelected = m_zone;
   ScreenCalls::Open(ScreenNames::CHALLENGE_SCREEN);
+}
+
+// ---- The daily challenge ----
+
+std::string TitleScreen::GetTimeOfDailyChallenge(TimeSpan left) const {
+  return fmt::format("{:02}H:{:02}M:{:02}S", left.Hours(), left.Minutes(), left.Seconds());
 }

@@ -12,18 +12,22 @@ static const RegisterComponent<GalleryEvent> s_class;
 
 void GalleryEvent::Describe(Members& m) { m("isFought", isFought)("isWon", isWon); }
 
-bool GalleryEvent::Begin() const {
-  CRobotsInfo::Instance().LoadNow();
+bool GalleryEvent::ChooseFirst() {
   LiveEventsController& events = LiveEventsController::Instance();
   events.LoadOwnedRobotData();
   const auto& robots = events.m_lstOwnedRobots;
-  if (robots.empty()) return false;
+  if (robots.empty() || events.EventList.empty()) return false;
   events.selectedEvent = events.EventList.front();
   events.selectedRobot = {
       *std::ranges::max_element(robots, {}, [](const auto& robot) { return robot->MyAPS().Rank(); })};
-  const bool isReady = EventFight::FindOpponent();
-  if (isReady) EventFight::Begin();
-  return isReady;
+  return true;
+}
+
+bool GalleryEvent::Begin() const {
+  CRobotsInfo::Instance().LoadNow();
+  if (!ChooseFirst() || !EventFight::FindOpponent()) return false;
+  EventFight::Begin();
+  return true;
 }
 
 void GalleryEvent::Start() { ServerTimer::Instance()->GetCurrentTimerDetails(); }

@@ -9,6 +9,9 @@ class GalleryEvent final : public Component {
   bool isFought = true;
   bool isWon = true;  ///< if it isn't
 
+  /// The first event, and in it the player's strongest robot. False when one of them isn't there, or not yet.
+  static bool ChooseFirst();
+
   void Describe(Members& m) override;
   void Start() override;
   void Update() override;

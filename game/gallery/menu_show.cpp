@@ -3,8 +3,13 @@
 #include <charconv>
 
 #include "engine/app/program.h"
+#include "engine/core/clock.h"
+#include "engine/scene/scenes.h"
 #include "game/challenges/ch_tutorial.h"
+#include "game/gallery/gallery_event.h"
+#include "game/gallery/gallery_ladder.h"
 #include "game/gallery/gallery_result.h"
+#include "game/gallery/popup_subjects.h"
 #include "game/home/upper_home.h"
 #include "game/menu/main_controller.h"
 #include "game/menu/menu_popups.h"
@@ -20,12 +25,14 @@ namespace {
 
 using namespace Globals;
 
+constexpr double kPatience = 5;  // seconds
+
 std::string s_name;
 int s_index = 0;
 
 struct Place {
   const char* screen;  ///< what is meant, or what lies below the popup
-  ePopupType popup = ePopupType::NONE;
+  const MenuPopup* popup = nullptr;
   ModeController* mode = nullptr;  ///< null: the menu itself
 };
 
@@ -37,10 +44,10 @@ std::optional<Place> FindIn(std::span<const MenuRoute> screens, std::span<const 
     return Equals(s_name, name) || Equals(s_name, className);
   };
   for (const MenuRoute& route : screens) {
-    if (isMeant(route.screenName, route.className)) return Place{route.screenName, ePopupType::NONE, mode};
+    if (isMeant(route.screenName, route.className)) return Place{route.screenName, nullptr, mode};
   }
   for (const MenuPopup& popup : popups) {
-    if (isMeant(NameOf(popup.type), popup.className)) return Place{screens.front().screenName, popup.type, mode};
+    if (isMeant(NameOf(popup.type), popup.className)) return Place{screens.front().screenName, &popup, mode};
   }
   return {};
 }
@@ -56,7 +63,7 @@ std::optional<Place> FindPlace() {
   if (isQuestion) {
     fmt::print("{}\n", fmt::join(names, "\n"));
   } else {
-    LogError("the menu has no screen {}; --screen \"?\" lists all", s_name);
+    LogError("the menu has no screen {}; --screen \"?\" lists them", s_name);
   }
   Program::Quit(isQuestion);
   return place;
@@ -69,9 +76,21 @@ Routine GoOn(Place place) {
   PopupManager& queue = PopupManager::Instance();
   queue.Clear();
   if (queue.PopupActive()) menu.EndPopup(queue.CurrentPopupActive()->PopupType);
-  if (place.popup == ePopupType::NONE) co_return;
   IGameController& controller = place.mode ? static_cast<IGameController&>(*place.mode) : menu;
-  controller.ShowCustomPopUp(place.popup, s_index);
+  if (!place.popup) {
+    // Before a fight of an event, one must be chosen; without it that screen has gone on to the list.
+    if (std::string_view(place.screen) != "EventPrefightScreen") co_return;
+    co_await Until([] { return GalleryEvent::ChooseFirst(); });
+    co_return controller.ShowScreen(place.screen, true);
+  }
+  const ePopupType type = place.popup->type;
+  const double end = Time::Real() + kPatience;
+  co_await Until([&] { return PopupSubjects::Prepare(type) || Time::Real() > end; });
+  if (Time::Real() <= end) controller.ShowCustomPopUp(type, s_index);
+  co_await NextFrame();
+  const Component* popup = place.mode ? place.mode->FindScreen(place.popup->className) : nullptr;
+  if (!popup) popup = menu.FindScreen(place.popup->className);
+  if (!popup || !popup->IsRunning()) LogError("{} has nothing to tell this player", s_name);
 }
 
 /// Whoever was left in the middle of building his first robot stays there, to show it.
@@ -93,7 +112,7 @@ void EndTutorials() {
 void PrepareFight(std::string_view screen) {
   using namespace ScreenNames;
   const bool isResult = screen == REWARD || screen == CH_REWARD_SCREEN;
-  if (screen == BYOR_PREFIGHT_SCREEN || screen == REWARD) {
+  if (screen == BYOR_PREFIGHT_SCREEN || screen == REWARD || screen == CAREER_SCREEN) {
     GalleryResult::ChooseFight(eGameModes::TOURNAMENT);
   } else if (screen == CHALLENGE_SCREEN || screen == CH_FIGHTS_SCREEN || isResult) {
     GalleryResult::ChooseFight(eGameModes::CHALLENGE);
@@ -101,15 +120,25 @@ void PrepareFight(std::string_view screen) {
   if (isResult) GalleryResult::EndFight(true);
 }
 
+/// Results that come with a fight's own end: the scenes that end one.
+constexpr std::pair<std::string_view, const char*> kResultScenes[] = {{"TagResultScreen", "gallery_ladder_result"},
+                                                                      {"EventResultScreen", "gallery_event_result"}};
+
 /// All screens stand, and the first one is about to open.
 void ChooseFirstScreen() {
   const std::optional<Place> place = FindPlace();
   if (!place) return;
+  for (const auto& [screen, scene] : kResultScenes) {
+    if (place->popup || place->screen != screen) continue;
+    Scenes::Load(scene);
+    return;
+  }
   PrepareFight(place->screen);
+  if (place->screen == std::string_view("TagPrefightScreen")) GalleryLadder::PrepareFight(s_index > 0 ? s_index : -1);
   LastScreenInfo::m_CurrentScreen = place->screen;
   constexpr eController kMenu = eController::MENU_CONTROLLER;
   LastScreenInfo::m_Contoller = place->mode ? place->mode->Mode().recordedAs.value_or(kMenu) : kMenu;
-  if (place->popup == ePopupType::NONE) LastScreenInfo::m_iIndex = s_index;
+  if (!place->popup) LastScreenInfo::m_iIndex = s_index;
   ScreenCalls::Menu().StartRoutine(GoOn(*place));
 }
 

@@ -18,10 +18,6 @@ namespace {
 
 using namespace ScreenCalls;
 
-void SendEvent(const char* event, const std::string& subEvent = "Main_Menu") {
-  TolmarMobileAnalyticsManager::getInstance().SendEvent(event, subEvent);
-}
-
 void TellThatRobotIsIncomplete() {
   const auto answer = [](Control& button) {
     const bool isCross = button.object->Name() == "popup_close_btn";
@@ -63,6 +59,10 @@ bool TitleScreen_UGUI::CheckRobot() {
   const bool isReady = IsRobotReady();
   if (!isReady) TellThatRobotIsIncomplete();
   return isReady;
+}
+
+void TitleScreen_UGUI::SendEvent(const std::string& event, const std::string& subEvent) {
+  TolmarMobileAnalyticsManager::getInstance().SendEvent(event, subEvent);
 }
 
 void TitleScreen_UGUI::OnCareerModeButtonClicked(Control&) {

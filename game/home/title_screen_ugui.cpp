@@ -155,6 +155,10 @@ bool TitleScreen_UGUI::IsRobotReady() {
   return !robot || robot->IsComplete();
 }
 
+std::string TitleScreen_UGUI::GetTimeOfDailyChallenge(TimeSpan left) const {
+  return Utility::GetTimeRemainingText(left.TotalSeconds());
+}
+
 void TitleScreen_UGUI::LateUpdate() {
   ShowCalendarEventButton();
   ShowZozaEventButton();
@@ -162,7 +166,7 @@ void TitleScreen_UGUI::LateUpdate() {
   if (!end) return;
   const TimeSpan left = *end - GetDateTime();
   if (left > TimeSpan()) {
-    DOTimerText->SetText(Utility::GetTimeRemainingText(left.TotalSeconds()));
+    DOTimerText->SetText(GetTimeOfDailyChallenge(left));
   } else {
     UpperHome::CheckAndUpdateDailyChallenge();
   }

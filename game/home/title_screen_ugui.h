@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/core/date_time.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/controls/scroll_list.h"
 #include "engine/ui/image.h"
@@ -34,8 +35,12 @@ class TitleScreen_UGUI : public NamedPanel<eUGUIScreenPanels::TitleScreenPanel> 
   virtual void ShowWelcome();
   /// More popups that wait for their turn, beside those that all home screens have.
   virtual void QueueNews() {}
+  /// Until the daily challenge ends, as the player reads it.
+  virtual std::string GetTimeOfDailyChallenge(TimeSpan left) const;
   /// A robot that is still being built can't fight: then the player is told, and may go to the garage.
   static bool CheckRobot();
+  /// Tells analytics what the player did here.
+  static void SendEvent(const std::string& event, const std::string& subEvent = "Main_Menu");
   void UpdateMoreGamesButton();
 
  private:

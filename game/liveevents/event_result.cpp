@@ -17,10 +17,7 @@ EventResult& EventResult::Instance() {
 // Early, so that the menu's first start finds what an earlier run of the game has left to do.
 static const bool s_isThere = (EventResult::Instance(), true);
 
-EventResult::EventResult()
-    : m_dues("EventFightResult", [this] {
-        GiveExperience([](UserLevel::eXPCategory category) { UserLevel::Instance().UpdateXP(category); });
-      }) {}
+EventResult::EventResult() : m_dues("EventFightResult", [this] { GiveExperience(UserLevel::Award); }) {}
 
 void EventResult::FightEnded(bool isFightEnd) {
   const LiveEventsController& events = LiveEventsController::Instance();
@@ -47,6 +44,6 @@ void EventResult::FightEnded(bool isFightEnd) {
   EventReports::SendLEModeFightEndQVA(isFightEnd);
 }
 
-void EventResult::GiveExperience(const AwardXp& award) {
+void EventResult::GiveExperience(const UserLevel::AwardXp& award) {
   m_dues.Pay(kExperience, [&](int category) { award(static_cast<UserLevel::eXPCategory>(category)); });
 }

@@ -48,7 +48,7 @@ void Exchange(const std::string& path, const Map& question, Take take = {}, std:
   if (root.empty() || !isKnown || NetworkReachability() == Reachability::None) return;
   HttpRequest request{.url = root + "/Facebook/" + path,
                       .method = HttpMethod::Post,
-                      .headers = {{"Content-Type", "application/json"}},
+                      .headers = {{"Content-Type", "application/json"}, {"X-Social-Key", MyFaceBook::accessToken()}},
                       .body = JsonValue(question).ToJson()};
   Send(std::move(request), [path, take = std::move(take), turn = std::move(turn)](const HttpResponse& answer) {
     if (!answer.IsSuccess()) return LogWarning("The social server doesn't answer {}: {}", path, answer.error);

@@ -9,7 +9,11 @@ using namespace QV_Async;
 using AccountType = QV_AsyncMultiplayer::QV_Username_Type;
 using LoginType = QV_AsyncMultiplayer::QV_Login_Type;
 
-static const FriendInfo& Person() { return MyFaceBook::Instance().MySelf(); }
+/// Nobody once his session there has ended: the backend wouldn't believe it.
+static const FriendInfo& Person() {
+  static const FriendInfo s_nobody;
+  return MyFaceBook::IsSessionValid() ? MyFaceBook::Instance().MySelf() : s_nobody;
+}
 
 bool OwnAccount::IsOwn(const QV_Login& login, const std::string& userName, bool isSocial) {
   const auto isSame = [](const std::string& mine, const std::string& his) { return !mine.empty() && mine == his; };

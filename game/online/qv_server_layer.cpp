@@ -3,6 +3,7 @@
 #include "engine/core/object.h"
 #include "game/backend/backend_settings.h"
 #include "game/backend/fn_manager.h"
+#include "game/online/stored_login.h"
 #include "game/plugins/plugins_manager.h"
 #include "game/state/globals.h"
 #include "game/state/labels/utility_text.h"
@@ -50,6 +51,7 @@ FNManager& QV_ServerLayer::CreateFNManager() {
   FNManager& manager = *FNManager::instance;
   manager.app_id = AppId;
   manager.secret_key = SecretKey;
+  manager.device_key = StoredLogin::DeviceKey();
   manager.env = IsSandbox ? Fenwright::ENVIRONMENT::SANDBOX : Fenwright::ENVIRONMENT::PRODUCTION;
   manager.debug_output = Globals::isDebugLogOn || IsSandbox;
   manager.runtimePlatform = Fenwright::FNRuntimePlatform::GOOGLE_ANDROID;

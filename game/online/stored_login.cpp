@@ -1,7 +1,11 @@
 #include "game/online/stored_login.h"
 
+#include <random>
+
+#include "device/phone_memory.h"
 #include "engine/storage/preferences.h"
 #include "game/online/qv_async_multiplayer.h"
+#include "game/state/save/save_cipher.h"
 
 using Type = QV_AsyncEvents::QV_Login_Type;
 
@@ -14,11 +18,20 @@ constexpr const char* kLatitude = "QV_AM_Latitude";
 constexpr const char* kLongitude = "QV_AM_Longitude";
 constexpr const char* kFBExpiry = "QV_AM_FB_Expiry";
 constexpr const char* kGPExpiry = "QV_AM_GP_Expiry";
+constexpr const char* kDeviceKey = "QV_AM_deviceKey";
 
 void Log(const char* what, const StoredLogin& login) {
   QV_AsyncMultiplayer::Log(
       fmt::format("{} userName := {} loginType := {}", what, login.userName, NameOf(login.loginType)),
       QV_ExternDeclarations::LogType::Error);
+}
+
+std::string KeyByChance() {
+  constexpr int kWords = 8;  // 256 bits
+  std::random_device chance;
+  std::string key;
+  for (int i = 0; i < kWords; ++i) key += fmt::format("{:08x}", chance());
+  return key;
 }
 
 }  // namespace
@@ -75,4 +88,20 @@ void StoredLogin::Clear() {
     }
   }
   store.Save();
+}
+
+std::string StoredLogin::DeviceKey() {
+  Preferences* const stores[] = {&Preferences::Shared(), &PhoneMemory()};
+  std::string key;
+  for (const Preferences* store : stores) {
+    if (key.empty()) key = Utility::Decrypt_Aes(store->GetString(kDeviceKey));
+  }
+  if (key.empty()) key = KeyByChance();
+  const std::string encrypted = Utility::Encrypt_Aes(key);
+  for (Preferences* store : stores) {
+    if (store->GetString(kDeviceKey) == encrypted) continue;
+    store->SetString(kDeviceKey, encrypted);
+    store->Save();  // before the backend knows it
+  }
+  return key;
 }

@@ -22,4 +22,9 @@ struct StoredLogin {
   static void SaveLogin(const std::string& uName, const std::string& dName, QV_AsyncEvents::QV_Login_Type lType);
   /// Forgets it on the disk. What stands here stays.
   static void Clear();
+
+  /// What only this device knows, made by chance at its first start: by it the backend tells the players who log in
+  /// here from others who use their names. Encrypted like the save. The phone remembers it too, for who installs the
+  /// game anew.
+  static std::string DeviceKey();
 };

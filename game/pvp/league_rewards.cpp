@@ -103,15 +103,22 @@ int LeagueRewards::PushDailyRewardToInbox(const QV_League& league, int score, in
   return band;
 }
 
+bool LeagueRewards::PayForDaysBefore(const QV_League& league, int day) {
+  PvPLeague* record = PvPData::Instance().LeagueData.Find(league.id);
+  if (!record) return false;
+  bool hasPaid = false;
+  for (auto& [played, score] : record->DailyScore) {
+    const int reward = played < day && score >= 0 ? PushDailyRewardToInbox(league, score, played) : -1;
+    if (reward < 0) continue;
+    score = -1 - reward;
+    hasPaid = true;
+  }
+  return hasPaid;
+}
+
 void LeagueRewards::CheckForPreviousDayReward(const QV_League& league, bool upload) {
-  const int yesterday = LeagueCalendar::GetCurrentDay(league) - 1;
-  PvPLeague* record = yesterday < 0 ? nullptr : PvPData::Instance().LeagueData.Find(league.id);
-  const auto score = record ? record->DailyScore.find(yesterday) : std::map<int, int>::iterator();
-  if (!record || score == record->DailyScore.end() || score->second < 0) return;
-  const int reward = PushDailyRewardToInbox(league, score->second, yesterday);
-  if (reward < 0) return;
-  score->second = -1 - reward;
-  if (upload) PvPData::Instance().UpdatePlayerAttributes();
+  const bool hasPaid = PayForDaysBefore(league, LeagueCalendar::GetCurrentDay(league));
+  if (hasPaid && upload) PvPData::Instance().UpdatePlayerAttributes();
 }
 
 // ---- Places ----

@@ -32,7 +32,9 @@ std::vector<Milestone> GetDailyRewads(const QV_League& league);
 /// Delivers the reward for a day's points, once for each day. Answers its number in the list above, or -1 for a score
 /// below all.
 int PushDailyRewardToInbox(const QV_League& league, int score, int day);
-/// Delivers that of yesterday, if it is still due. `upload` sends the mark to the backend at once.
+/// Delivers those of all earlier days that are still due: also to who was away for some days. False: there were none.
+bool PayForDaysBefore(const QV_League& league, int day);
+/// The same up to yesterday. `upload` sends the marks to the backend at once.
 void CheckForPreviousDayReward(const QV_League& league, bool upload);
 
 // ---- Places ----

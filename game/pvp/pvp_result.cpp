@@ -67,10 +67,7 @@ PvPResult& PvPResult::Instance() {
 // Early, so that the menu's first start finds what an earlier run of the game has left to do.
 static const bool s_isThere = (PvPResult::Instance(), true);
 
-PvPResult::PvPResult()
-    : m_dues("PvPSeriesResult", [this] {
-        GiveExperience([](UserLevel::eXPCategory category) { UserLevel::Instance().UpdateXP(category); });
-      }) {
+PvPResult::PvPResult() : m_dues("PvPSeriesResult", [this] { GiveExperience(UserLevel::Award); }) {
   UpperMenu::OnStarted.Add([this] { SettleUnfinished(); });
 }
 
@@ -175,7 +172,7 @@ void PvPResult::Count(const SeriesReport& report) {
 
 // ---- In the leagues' scene ----
 
-void PvPResult::GiveExperience(const AwardXp& award) {
+void PvPResult::GiveExperience(const UserLevel::AwardXp& award) {
   using enum UserLevel::eXPCategory;
   for (const auto& [fights, category] : {std::pair(kWins, PVP_WIN), {kDefeats, PVP_LOSE}}) {
     m_dues.Pay(fights, [&](int count) {

@@ -46,8 +46,7 @@ class PvPResult {
   /// Of all its fights.
   int Steel() const { return m_steel; }
   /// The way to award experience also shows a new level. Only the first call after a series does anything.
-  using AwardXp = std::function<void(UserLevel::eXPCategory)>;
-  void GiveExperience(const AwardXp& award);
+  void GiveExperience(const UserLevel::AwardXp& award);
   /// Steel for a video; 0 when there is none, or no more.
   int Bonus() { return m_dues.Amount(kBonus); }
   void GiveBonus();

@@ -50,10 +50,7 @@ TagResult& TagResult::Instance() {
 // Early, so that the menu's first start finds what an earlier run of the game has left to do.
 static const bool s_isThere = (TagResult::Instance(), true);
 
-TagResult::TagResult()
-    : m_dues("TagFightResult", [this] {
-        GiveExperience([](UserLevel::eXPCategory category) { UserLevel::Instance().UpdateXP(category); });
-      }) {}
+TagResult::TagResult() : m_dues("TagFightResult", [this] { GiveExperience(UserLevel::Award); }) {}
 
 void TagResult::FightEnded() {
   const Preferences::Hold together(Preferences::Shared());
@@ -109,6 +106,6 @@ void TagResult::ReachCheckpoint() {
   Teams().m_dictAttemptData.clear();
 }
 
-void TagResult::GiveExperience(const AwardXp& award) {
+void TagResult::GiveExperience(const UserLevel::AwardXp& award) {
   m_dues.Pay(kExperience, [&](int category) { award(static_cast<UserLevel::eXPCategory>(category)); });
 }

@@ -35,8 +35,7 @@ class TagResult {
   /// The screen is shown for the first time after the fight.
   bool IsNew() { return m_dues.Amount(kExperience) > 0; }
   /// The menu's way to award experience also shows a new level. Only the first call after a fight does anything.
-  using AwardXp = std::function<void(UserLevel::eXPCategory)>;
-  void GiveExperience(const AwardXp& award);
+  void GiveExperience(const UserLevel::AwardXp& award);
 
  private:
   TagResult();

@@ -13,6 +13,7 @@
 
 #include "generated/shared_key.h"
 #include "services/date.h"
+#include "services/queued_transaction.h"
 #include "services/request_json.h"
 #include "services/service.h"
 
@@ -86,6 +87,8 @@ bool GiveChosenReply(Database& database, const Request& request, std::string_vie
   if (const size_t secret = sent.find(BackendSecret); secret != sent.npos) {
     sent.replace(secret, std::string_view(BackendSecret).size(), "***");
   }
+  // Only looking, the usual case, holds up nobody.
+  if (!database.Query("SELECT 1 FROM backend_replies WHERE ? GLOB path AND times > 0", path).Next()) return false;
   Rows chosen = database.Query(
       "UPDATE backend_replies SET times = times - 1, request = ? WHERE rowid = (SELECT min(rowid) FROM backend_replies "
       "WHERE ? GLOB path AND times > 0) RETURNING reply, status",
@@ -96,8 +99,13 @@ bool GiveChosenReply(Database& database, const Request& request, std::string_vie
   return true;
 }
 
-BackendJson AnswerOf(Database& database, const std::string& method, const std::vector<std::string>& path,
-                     Fields fields) {
+std::string DeviceKeyOf(const Request& request) {
+  constexpr std::string_view kKind = "Bearer ";
+  const std::string shown = request.get_header_value("Authorization");
+  return shown.starts_with(kKind) ? shown.substr(kKind.size()) : "";
+}
+
+BackendJson AnswerOf(Database& database, const Request& request, const std::vector<std::string>& path, Fields fields) {
   const auto secret = std::find_if(fields.begin(), fields.end(), [](const auto& f) { return f.first == "secret_key"; });
   if (secret == fields.end() || secret->second != BackendSecret) {
     throw BackendError(-10001, "E_INVALID_SECRET", "This is not a call of the game");
@@ -106,11 +114,16 @@ BackendJson AnswerOf(Database& database, const std::string& method, const std::v
 
   const Route* route = nullptr;
   for (const Route& known : Routes()) {
-    if (known.Fits(method, path) && (!route || known.CountPlaces() < route->CountPlaces())) route = &known;
+    if (known.Fits(request.method, path) && (!route || known.CountPlaces() < route->CountPlaces())) route = &known;
   }
   if (!route) throw BackendError(-10002, "E_UNKNOWN_CALL", "The backend has no such call");
 
-  BackendCall call{.places = {}, .fields = std::move(fields), .database = database, .now = SecondsNow(database)};
+  BackendCall call{.places = {},
+                   .fields = std::move(fields),
+                   .database = database,
+                   .now = SecondsNow(database),
+                   .deviceKey = DeviceKeyOf(request),
+                   .socialKey = request.get_header_value("X-Social-Key")};
   for (size_t i = 0; i < path.size(); ++i) {
     if (Route::IsPlace(route->parts[i])) call.places.push_back(path[i]);
   }
@@ -140,8 +153,8 @@ void Answer(const std::filesystem::path& databaseFile, const Request& request, s
     std::vector<std::string> path = Split(asked, '/');
     for (std::string& part : path) part = httplib::detail::decode_url(part, kPlusIsBlank);
     const std::string_view form = request.method == "POST" ? body : target.substr(std::min(query + 1, target.size()));
-    Transaction transaction(database);
-    const BackendJson answer = AnswerOf(database, request.method, path, ReadFields(form));
+    QueuedTransaction transaction(database);
+    const BackendJson answer = AnswerOf(database, request, path, ReadFields(form));
     transaction.Commit();
     reply["status"] = "ok";
     if (answer.is_object()) reply.update(answer);

@@ -18,6 +18,8 @@ struct BackendCall {
   /// All that the call changes counts together, or after an error not at all.
   Database& database;
   int64_t now;  ///< seconds since 1970, by the server's clock (services/date.cpp)
+  /// From where it comes, see services/backend/owners.h. Empty when it doesn't show that.
+  std::string deviceKey, socialKey;
 
   /// Empty when the game hasn't sent it.
   std::string_view Field(std::string_view name) const;

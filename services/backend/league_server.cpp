@@ -4,6 +4,7 @@
 #include "services/backend/leagues.h"
 #include "services/backend/players.h"
 #include "services/date.h"
+#include "services/queued_transaction.h"
 #include "services/request_json.h"
 #include "services/service.h"
 
@@ -19,7 +20,7 @@ void AddOwnMembers(BackendJson& league) {
 
 BackendJson List(const std::filesystem::path& databaseFile, bool isRunning, const BackendJson& asked) {
   Database database(databaseFile);
-  Transaction transaction(database);
+  QueuedTransaction transaction(database);
   const int64_t now = SecondsNow(database);
   const int64_t player = Players::Find(database, "username", asked.at("criteria").value("userName", ""));
   BackendJson leagues = isRunning ? Leagues::Running(database, now, player) : Leagues::Future(database, now, player);

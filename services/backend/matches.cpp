@@ -4,6 +4,7 @@
 #include "services/backend/leaderboards.h"
 #include "services/backend/leagues.h"
 #include "services/backend/messages.h"
+#include "services/backend/owners.h"
 #include "services/backend/players.h"
 
 namespace {
@@ -65,7 +66,7 @@ double PointsIn(const BackendCall& call, std::string_view name) {
 }
 
 BackendJson Report(const BackendCall& call) {
-  const int64_t sender = Players::Of(call);
+  const int64_t sender = Owners::Caller(call);
   const BackendJson custom = CustomData(call);
   const std::string mark = custom.value("customData", "");
   // The game reports a fight again when the answer was lost.
@@ -112,7 +113,7 @@ BackendJson Report(const BackendCall& call) {
 }
 
 BackendJson History(const BackendCall& call) {
-  const int64_t player = Players::Of(call), start = std::max<int64_t>(call.Number("start", 0), 0);
+  const int64_t player = Owners::Caller(call), start = std::max<int64_t>(call.Number("start", 0), 0);
   const int64_t limit = std::clamp<int64_t>(call.Number("limit", 20), 0, 100);
   const std::string order = call.Field("order") == "asc" ? "ASC" : "DESC";
   BackendJson records = BackendJson::array();

@@ -1,13 +1,14 @@
 #include "services/backend/messages.h"
 
 #include "services/backend/leagues.h"
+#include "services/backend/owners.h"
 #include "services/backend/players.h"
 
 namespace {
 
 /// Each message is handed out once.
 BackendJson TakeMessages(const BackendCall& call) {
-  const int64_t player = Players::Of(call), limit = std::max<int64_t>(call.Number("limit", 100), 0);
+  const int64_t player = Owners::Caller(call), limit = std::max<int64_t>(call.Number("limit", 100), 0);
   Leagues::GoOn(call.database, call.now);
   BackendJson messages = BackendJson::array();
   int64_t last = 0;
@@ -26,7 +27,7 @@ BackendJson TakeMessages(const BackendCall& call) {
 
 /// Nothing can be pushed to a device from here, so its token isn't kept.
 BackendJson NoteDevice(const BackendCall& call) {
-  Players::Of(call);
+  Owners::Caller(call);
   return {};
 }
 

@@ -37,9 +37,10 @@ void Players::Remove(Database& database, int64_t player) {
   Transaction transaction(database);
   for (const char* statement :
        {"DELETE FROM players WHERE id = ?", "DELETE FROM player_attributes WHERE player = ?",
-        "DELETE FROM player_scores WHERE player = ?", "DELETE FROM player_states WHERE player = ?",
-        "DELETE FROM board_scores WHERE player = ?", "DELETE FROM player_messages WHERE receiver = ?",
-        "DELETE FROM reported_fights WHERE player = ?", "DELETE FROM friendships WHERE ? IN (player, friend)",
+        "DELETE FROM player_devices WHERE player = ?", "DELETE FROM player_scores WHERE player = ?",
+        "DELETE FROM player_states WHERE player = ?", "DELETE FROM board_scores WHERE player = ?",
+        "DELETE FROM player_messages WHERE receiver = ?", "DELETE FROM reported_fights WHERE player = ?",
+        "DELETE FROM friendships WHERE ? IN (player, friend)",
         "DELETE FROM friend_requests WHERE ? IN (sender, receiver)",
         // Somebody else may get his number.
         "UPDATE finished_sessions SET creator = nullif(creator, ?1), opponent = nullif(opponent, ?1) "
@@ -68,10 +69,22 @@ void Players::ChangeScore(Database& database, int64_t player, std::string_view n
       player, name, change);
 }
 
-BackendJson Players::Attributes(Database& database, int64_t player) {
+BackendJson Players::OwnAttributes(Database& database, int64_t player) {
   BackendJson attributes = BackendJson::object();
   Rows rows = database.Query("SELECT name, value FROM player_attributes WHERE player = ? ORDER BY rowid", player);
   while (rows.Next()) attributes[rows.Text(0)] = rows.Text(1);
+  return attributes;
+}
+
+BackendJson Players::Attributes(Database& database, int64_t player) {
+  BackendJson attributes = OwnAttributes(database, player);
+  attributes.erase("device_id");
+  attributes.erase("deviceid");
+  for (const char* address : {"email", "Email", "FB_Email", "GP_Email", "APPLE_Email"}) {
+    if (!attributes.contains(address)) continue;
+    const std::string text = attributes[address];
+    attributes[address] = text.substr(0, text.find('@'));
+  }
   return attributes;
 }
 

@@ -23,6 +23,9 @@ void SetScore(Database& database, int64_t player, std::string_view name, double 
 /// Who has no such score has 0.
 void ChangeScore(Database& database, int64_t player, std::string_view name, double change);
 
+/// What he and nobody else may know of him.
+BackendJson OwnAttributes(Database& database, int64_t player);
+/// What everybody may: not his device, and of an e-mail address only the name, by which the game calls some players.
 BackendJson Attributes(Database& database, int64_t player);
 /// With a decimal point, as the game wants them.
 BackendJson Scores(Database& database, int64_t player);

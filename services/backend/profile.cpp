@@ -1,9 +1,16 @@
 // Players: their accounts, and what is known of them.
 #include <algorithm>
 
+#include "services/backend/owners.h"
 #include "services/backend/players.h"
 
 namespace {
+
+/// Who takes the id of somebody else would be found in his place when he logs in with the network.
+void CheckLink(const BackendCall& call, std::string_view attribute, std::string_view value) {
+  if (attribute != "fbid" || value.empty() || value == Owners::PersonOf(call.socialKey)) return;
+  throw BackendError(-10007, "E_NOT_YOUR_ACCOUNT", "Only who is logged in to the network can link his account there");
+}
 
 /// The attributes come as fields "attrib:NAME". Without the name by which the game calls him a player would be lost
 /// with his save, so an empty one changes nothing: the game keeps the old one too.
@@ -14,6 +21,7 @@ void TakeAttributes(const BackendCall& call, int64_t player) {
     if (!field.starts_with(kPrefix)) continue;
     const std::string name = field.substr(kPrefix.size());
     if (value.empty() && (name == identity || name == "username")) continue;
+    CheckLink(call, name, value);
     const int64_t owner = name == "username" ? Players::Find(call.database, name, value) : 0;
     if (owner && owner != player) throw BackendError(-10004, "E_PROFILE_EXISTS", "Another player has this name");
     Players::SetAttribute(call.database, player, name, value);
@@ -26,15 +34,23 @@ BackendJson Create(const BackendCall& call) {
   if (Players::Find(call.database, identity, call.places[1])) {
     throw BackendError(-10004, "E_PROFILE_EXISTS", "This player exists already");
   }
+  CheckLink(call, identity, call.places[1]);
   const int64_t player = Players::Add(call.database, call.now);
   TakeAttributes(call, player);
   Players::SetAttribute(call.database, player, identity, call.places[1]);
+  Owners::AddDevice(call, player);
   return {};
 }
 
 BackendJson SetOnline(const BackendCall& call, bool isOnline) {
-  call.database.Run("UPDATE players SET online = ? WHERE id = ?", isOnline ? 1 : 0, Players::Of(call));
+  const int64_t player = Owners::Caller(call);
+  call.database.Run("UPDATE players SET online = ? WHERE id = ?", isOnline ? 1 : 0, player);
+  if (isOnline) Owners::AddDevice(call, player);
   return {};
+}
+
+BackendJson AttributesFor(const BackendCall& call, int64_t player) {
+  return (Owners::Owns(call, player) ? Players::OwnAttributes : Players::Attributes)(call.database, player);
 }
 
 BackendJson Profile(const BackendCall& call) {
@@ -43,13 +59,13 @@ BackendJson Profile(const BackendCall& call) {
   row.Next();
   return {{"joined", BackendTime(row.Int(0))},
           {"login_status", row.Int(1) ? "online" : "offline"},
-          {"attribs", Players::Attributes(call.database, player)},
+          {"attribs", AttributesFor(call, player)},
           {"profile_scores", Players::Scores(call.database, player)},
           {"active_sessions", BackendJson::array()}};
 }
 
 BackendJson Update(const BackendCall& call) {
-  TakeAttributes(call, Players::Of(call));
+  TakeAttributes(call, Owners::Caller(call));
   return {};
 }
 
@@ -64,7 +80,7 @@ BackendJson Search(const BackendCall& call) {
   Rows found = call.database.Query(
       "SELECT DISTINCT player FROM player_attributes WHERE name IN (?, ?) AND value = ? AND value != '' LIMIT ?",
       isDevice ? "device_id" : name, isDevice ? "deviceid" : name, value, kMost);
-  while (found.Next()) profiles.push_back({{"attribs", Players::Attributes(call.database, found.Int(0))}});
+  while (found.Next()) profiles.push_back({{"attribs", AttributesFor(call, found.Int(0))}});
   return {{"count", profiles.size()}, {"profiles", profiles}};
 }
 

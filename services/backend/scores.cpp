@@ -1,6 +1,7 @@
 // The numbers of the players: levels, wins, points.
 #include <charconv>
 
+#include "services/backend/owners.h"
 #include "services/backend/players.h"
 
 namespace {
@@ -14,7 +15,7 @@ constexpr double kHighestScore = 1e15;
 
 /// Each field is a score with its change: "40" sets it, "+1" and "-2.5" raise and lower it.
 BackendJson Change(const BackendCall& call) {
-  const int64_t player = Players::Of(call);
+  const int64_t player = Owners::Caller(call);
   for (const auto& [name, text] : call.fields) {
     const std::string_view digits = std::string_view(text).substr(text.starts_with('+') ? 1 : 0);
     double number = 0;

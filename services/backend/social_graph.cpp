@@ -1,4 +1,5 @@
 // Who is whose friend. There is no social network behind it: friends are players who have asked each other.
+#include "services/backend/owners.h"
 #include "services/backend/players.h"
 #include "services/request_json.h"
 
@@ -7,7 +8,7 @@ namespace {
 constexpr int64_t kRequestLife = 30 * 86'400;  // seconds
 
 BackendJson Friends(const BackendCall& call) {
-  const int64_t player = Players::Of(call);
+  const int64_t player = Owners::Caller(call);
   BackendJson friends = BackendJson::array();
   // Who doesn't play this game is unknown here.
   const int64_t limit = call.Field("show") == "unregistered" ? 0 : call.Number("limit", 100);
@@ -27,7 +28,7 @@ BackendJson Friends(const BackendCall& call) {
 
 /// The field "friends" is a list of objects with "mode" and "id".
 BackendJson AskForFriendship(const BackendCall& call) {
-  const int64_t player = Players::Of(call);
+  const int64_t player = Owners::Caller(call);
   int found = 0;
   for (const BackendJson& asked : ReadRequest<BackendJson>(call.Field("friends"))) {
     const std::string attribute = Players::IdentityName(asked.at("mode").get<std::string>());
@@ -46,7 +47,7 @@ BackendJson Requests(const BackendCall& call) {
   BackendJson requests = BackendJson::array();
   Rows rows = call.database.Query(
       "SELECT id, sender, expires FROM friend_requests WHERE receiver = ? AND expires > ? ORDER BY id",
-      Players::Of(call), call.now);
+      Owners::Caller(call), call.now);
   while (rows.Next()) {
     requests.push_back({{"id", std::to_string(rows.Int(0))},
                         {"expiry", BackendTime(rows.Int(2))},
@@ -57,7 +58,7 @@ BackendJson Requests(const BackendCall& call) {
 }
 
 BackendJson AnswerRequest(const BackendCall& call) {
-  const int64_t player = Players::Of(call);
+  const int64_t player = Owners::Caller(call);
   Rows request =
       call.database.Query("DELETE FROM friend_requests WHERE id = ? AND receiver = ? AND expires > ? RETURNING sender",
                           call.Number("req_id", 0), player, call.now);
@@ -71,7 +72,7 @@ BackendJson AnswerRequest(const BackendCall& call) {
 
 /// The key to a social network, which nobody here needs: it isn't kept.
 BackendJson TakeToken(const BackendCall& call) {
-  Players::Of(call);
+  Owners::Caller(call);
   return {};
 }
 

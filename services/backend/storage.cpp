@@ -1,5 +1,6 @@
 // The players' cloud saves: texts under a key, in versions.
 #include "engine/storage/sha1.h"
+#include "services/backend/owners.h"
 #include "services/backend/players.h"
 #include "services/request_json.h"
 
@@ -15,7 +16,7 @@ BackendJson Fetch(const BackendCall& call) {
   const BackendJson keys = asked.empty() ? BackendJson() : ReadRequest<BackendJson>(asked);
   Rows rows = call.database.Query(
       "SELECT key, value, modified FROM player_states WHERE player = ? AND version = ? ORDER BY rowid",
-      Players::Of(call), call.places[2]);
+      Owners::Caller(call), call.places[2]);
   bool hasStates = false;
   while (rows.Next()) {
     hasStates = true;
@@ -27,7 +28,7 @@ BackendJson Fetch(const BackendCall& call) {
 }
 
 BackendJson Store(const BackendCall& call) {
-  const int64_t player = Players::Of(call);
+  const int64_t player = Owners::Caller(call);
   const std::string_view text = call.Field("states");
   if (call.Field("checksum_method") != "sha1" || call.Field("checksum") != Sha1Of(text)) {
     throw BackendError(-130002, "E_STORAGE_CHECKSUM", "The states don't fit their checksum");
@@ -47,7 +48,7 @@ BackendJson Store(const BackendCall& call) {
 BackendJson Keys(const BackendCall& call) {
   BackendJson keys = BackendJson::array();
   Rows rows = call.database.Query("SELECT key FROM player_states WHERE player = ? AND version = ? ORDER BY rowid",
-                                  Players::Of(call), call.places[2]);
+                                  Owners::Caller(call), call.places[2]);
   while (rows.Next()) keys.push_back(rows.Text(0));
   return {{"version", call.places[2]}, {"keys", std::move(keys)}};
 }

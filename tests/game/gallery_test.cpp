@@ -51,4 +51,14 @@ TEST(MenuShow, OpensAPopupOfTheTeamsByItsNameAlone) {
   EXPECT_FALSE(PopupManager::Instance().PopupActive());
 }
 
+/// These tell of something that must have happened before.
+class ToldPopup : public testing::TestWithParam<const char*> {};
+
+TEST_P(ToldPopup, OpensWithSomethingToTell) {
+  MenuShow::Open(GetParam());
+  RunAlone("Menu3Dscene");  // it complains about one that closes again
+}
+INSTANTIATE_TEST_SUITE_P(MenuShow, ToldPopup,
+                         testing::Values("ROBOT_DUPLICATION_POPUP", "FULL_UPGRADE_LEGEND_POPUP", "REWARDBOX_POPUP"));
+
 }  // namespace

@@ -30,9 +30,14 @@ TEST(Services, DeleteAnAccountWhenItsPlayerSaysSo) {
   Players::SetAttribute(database, player, "username", "<b>ann");
   Players::SetAttribute(database, other, "username", "ben");
   database.Run("INSERT INTO finished_sessions (creator, opponent) VALUES (?, ?)", player, other);
-  const std::string data = ToBase64(EncryptForGame(R"({"devData":{"UserManagementData":{"Fenwright":"<b>ann"}}})"));
-  const std::string url = server.Address() + "/deactivateAccount/";
+  Players::SetAttribute(database, player, "device_id", "d1");
+  const auto dataFrom = [](const std::string& device) {
+    return ToBase64(
+        EncryptForGame(R"({"devData":{"UserManagementData":{"Fenwright":"<b>ann"}},"deviceId":")" + device + "\"}"));
+  };
+  const std::string data = dataFrom("d1"), url = server.Address() + "/deactivateAccount/";
 
+  for (const char* other : {"", "d2"}) SendAndWait(FormRequest(url, {{"data", dataFrom(other)}}));
   const HttpResponse question = SendAndWait({.url = url + "?data=" + EscapeForUrl(data)});
   EXPECT_NE(question.body.find("Player &lt;b>ann:"), std::string::npos) << question.body;
   EXPECT_EQ(Players::Find(database, "username", "<b>ann"), player) << "opening the page deletes nothing";
@@ -52,6 +57,14 @@ TEST(Services, HaveLeaguesAgainAfterTheClockWasWrong) {
   EXPECT_GT(count, 0U);
   EXPECT_GE(Leagues::Running(database, kNow, 0).size(), count);
   EXPECT_TRUE(Leagues::Future(database, kNow, 0).empty());
+}
+
+TEST(Services, BeginAnewWhenTheirDataAreMovedAway) {
+  const std::filesystem::path data = DataFolder() / "services";
+  Server server(data);
+  std::filesystem::rename(data, DataFolder() / "old");
+  for (int i = 0; i < 2; ++i) EXPECT_TRUE(SendAndWait({.url = server.Address() + "/date.txt"}).IsSuccess());
+  EXPECT_TRUE(std::filesystem::exists(data / "services.db"));
 }
 
 TEST(Services, APortHasOneServer) {

@@ -23,14 +23,11 @@
 #include "game/garage/parts/workbench.h"
 #include "game/garage/upgrade/upgrade_item.h"
 #include "game/menu/main_controller.h"
-#include "game/plugins/pricing/pricing_plugin.h"
-#include "game/plugins/qv_plugins_manager.h"
 #include "game/robots/catalogue_records.h"
 #include "game/robots/custom_robot_handler.h"
 #include "game/robots/owned_parts_info.h"
 #include "game/robots/owned_robots_info.h"
 #include "game/robots/player_robot_info.h"
-#include "game/robots/robots_info.h"
 #include "game/state/fight_analysis_data.h"
 #include "game/state/globals.h"
 #include "game/state/globals_prices.h"
@@ -38,6 +35,7 @@
 #include "game/state/purse/gacha_inventory_data.h"
 #include "game/state/purse/user_data.h"
 #include "game/state/utility_tables.h"
+#include "tools/game_tables.h"
 #include "tools/play_career/hand.h"
 
 using enum eGameModes;
@@ -408,13 +406,8 @@ Career Player::Live() {
   return m_career;
 }
 
-void LoadTables() {
-  QVPluginsManager::Initialize();
-  bool isLoaded = false;
-  PricingPlugin::Instance()->RefreshPricingItems([&isLoaded] { isLoaded = true; }, 1);
-  while (!isLoaded) World::Get().RunFrame(1.0 / 30);
-  CustomPlayerPref::LoadAllGameData();
-  CRobotsInfo::Instance().LoadNow();
+void Begin() {
+  LoadGameTables();
   Globals::CurrTutorialState = eTutorialStates::MODESEL_ALLMODES_UNLOCK;
   Globals::BYORTutorialModeActive = false;
 }
@@ -425,6 +418,6 @@ Career LiveCareer(const Hand& hand, const std::filesystem::path& dataFolder, uin
   Random::SetSeed(seed);
   SetDataFolder(dataFolder);
   DeviceClock::Set(DateTime(2027, 1, 5, 8, 0));
-  LoadTables();
+  Begin();
   return Player(hand).Live();
 }

@@ -12,7 +12,7 @@
 namespace {
 
 bool s_isBlocked[2] = {};
-int s_blocks[2] = {};  // held ones
+int s_blocks[2] = {};   // held ones
 double s_pauseEnd = 0;  // real time
 
 size_t At(Kit kit) { return static_cast<size_t>(kit); }
@@ -53,7 +53,6 @@ void TapBlock::Release() {
 }
 
 void Taps::SetBlocked(Kit kit, bool isBlocked) { s_isBlocked[At(kit)] = isBlocked; }
-bool Taps::IsBlocked(Kit kit) { return s_isBlocked[At(kit)]; }
 void Taps::Pause(double seconds) { s_pauseEnd = Time::Real() + seconds; }
 bool Taps::ArePaused() { return Time::Real() < s_pauseEnd; }
 bool Taps::ArePassing(Kit kit) { return !s_isBlocked[At(kit)] && s_blocks[At(kit)] == 0; }

@@ -17,7 +17,6 @@ class Widget;
 namespace Taps {
 
 void SetBlocked(Kit kit, bool isBlocked);
-bool IsBlocked(Kit kit);
 /// Neither the flag nor a TapBlock stops them.
 bool ArePassing(Kit kit);
 /// No widget is met for so many seconds, also while the game stands still: the second half of a double tap isn't meant

@@ -22,7 +22,6 @@ class Toggle : public Control {
   void SetOnSilently(bool isOn) { Set(isOn, true); }
 
   void Ungroup() { m_grouping = Grouping::None; }
-  void GroupByParent() { m_grouping = Grouping::Parent; }
   /// With all of the same number in any scene.
   void GroupByNumber(int number);
   /// With the children of another object, and all others that name it.

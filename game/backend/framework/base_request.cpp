@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "device/social_network.h"
 #include "engine/core/text.h"
 #include "engine/net/network.h"
 #include "game/backend/fn_manager.h"
@@ -55,6 +56,15 @@ HttpFields WithoutSecret(HttpFields fields) {
     if (name == kSecret) value = "***";
   }
   return fields;
+}
+
+/// By these the backend tells the player from others who use his name.
+HttpFields Keys() {
+  HttpFields headers;
+  const std::string &device = FNManager::instance->device_key, social = SocialNetwork::AccessToken();
+  if (!device.empty()) headers.emplace_back("Authorization", "Bearer " + device);
+  if (!social.empty()) headers.emplace_back("X-Social-Key", social);
+  return headers;
 }
 
 /// For the hub that hears of the errors of all calls.
@@ -184,7 +194,9 @@ void BaseRequest::Execute(const FailureEvent& failed, std::function<void(const R
     exchange.http.url = m_url + Query(m_fields);
     exchange.urlForLog += Query(WithoutSecret(m_fields));
   }
-  exchange.http.headers.insert(exchange.http.headers.end(), m_headers.begin(), m_headers.end());
+  for (const HttpFields& headers : {m_headers, Keys()}) {
+    exchange.http.headers.insert(exchange.http.headers.end(), headers.begin(), headers.end());
+  }
   if (manager->debug_output && Logger::IsLogEnabled()) {
     LogInfo("Firing url: {} with http method {}", exchange.urlForLog,
             m_type == REQ_TYPE::HTTP_POST ? "HTTP_POST" : "HTTP_GET");

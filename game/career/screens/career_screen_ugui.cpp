@@ -1,11 +1,11 @@
 #include "game/career/screens/career_screen_ugui.h"
 
 #include "engine/ui/image.h"
-#include "game/career/boss_portrait.h"
 #include "game/career/career_notes.h"
 #include "game/career/chosen_fight.h"
 #include "game/career/ladder.h"
 #include "game/career/screens/mode_tutorial.h"
+#include "game/career/tier_looks.h"
 #include "game/career/tournament.h"
 #include "game/effects/showroom/dealer_camera_controller.h"
 #include "game/home/tool_tip_ugui.h"
@@ -29,8 +29,6 @@ constexpr int kNone = -1;
 /// Longer ladders than this are scrolled to the next fight.
 constexpr int kLadderNodesInView = 5;
 
-std::string TierName(int tier) { return BaseScreen::GetValueText(std::to_string(tier) + "_fullname_text"); }
-
 }  // namespace
 
 void CareerScreen_UGUI::Created() {
@@ -39,7 +37,6 @@ void CareerScreen_UGUI::Created() {
     const std::string name = fmt::format("m_btnTier{}", i + 1);
     tier.tab = object->FindDescendant<Toggle>(name);
     tier.lock = object->FindDescendant<Button>(name + "Locked");
-    tier.completed = object->FindDescendant(name + "Completed");
   }
   m_tournament.fightButton = m_btnTournamentFightSymbol;
   m_ladder.fightButton = m_btnEarnFightSymbol;
@@ -106,8 +103,9 @@ void CareerScreen_UGUI::ShowTiers() {
   const int progressed = tournament.CurrentProgressedTier();
   for (int i = 0; i < Globals::TOTAL_TIERS; ++i) {
     const Tier& tier = m_tiers[static_cast<size_t>(i)];
+    const bool isCleared = i < progressed || tournament.IsAllTournamentFightComplete();
     tier.tab->SetText(TierName(i));
-    tier.completed->SetActive(i < progressed || tournament.IsAllTournamentFightComplete());
+    tier.tab->object->Need<Label>().SetIcon(isCleared ? "tiercleared" : i > progressed ? "lock" : "");
     tier.lock->object->SetActive(i > progressed);
   }
   m_tiers[static_cast<size_t>(ChosenFight::SelectedTier())].tab->SetOnSilently(true);

@@ -40,8 +40,7 @@ class CareerScreen_UGUI : public NamedPanel<eUGUIScreenPanels::CareerScreenPanel
  private:
   struct Tier {
     Ref<Toggle> tab;
-    Ref<Button> lock;       // over the tab
-    Ref<Object> completed;  // a tag
+    Ref<Button> lock;  // over the tab
   };
 
   void HandleBackKey();

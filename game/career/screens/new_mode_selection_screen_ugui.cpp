@@ -6,6 +6,7 @@
 #include "game/assets/asset_bundles.h"
 #include "game/career/mode_ways.h"
 #include "game/career/screens/tag_mode_unlock_popup_ugui.h"
+#include "game/career/tier_looks.h"
 #include "game/career/tournament.h"
 #include "game/career/upper_career.h"
 #include "game/effects/showroom/dealer_camera_controller.h"
@@ -91,7 +92,7 @@ void NewModeSelectionScreen_UGUI::UpdateLocks() {
 void NewModeSelectionScreen_UGUI::UpdateAllModeProgress() {
   const Tournament& tournament = Tournament::Instance();
   const int tier = tournament.CurrentProgressedTier();
-  m_region_text->SetText(BaseScreen::GetValueText(std::to_string(tier) + "_fullname_text"));
+  m_region_text->SetText(TierName(tier));
   m_region_prog_text->SetText(fmt::format("{}  {} / {}", BaseScreen::GetValueText("fight_text"),
                                           tournament.PlayerProgressionFightIndex() + 1,
                                           tournament.GetTotalFights(tier)));

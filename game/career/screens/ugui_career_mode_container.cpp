@@ -1,6 +1,7 @@
 #include "game/career/screens/ugui_career_mode_container.h"
 
 #include "game/career/mode_progress.h"
+#include "game/career/tier_looks.h"
 #include "game/menu/base_screen.h"
 
 static const RegisterComponent<Ugui_CareerModeContainer> s_class;
@@ -31,7 +32,7 @@ void Ugui_CareerModeContainer::EnableContainer(eGameModes gamemode, Callback cal
 void Ugui_CareerModeContainer::ShowProgress(int tier) {
   const ModeProgress progress = ModeProgress::Of(_gamemode, tier);
   imgProgressBar->SetValue(progress.Share());
-  labelRegionTitle->SetText(BaseScreen::GetValueText(std::to_string(tier) + "_fullname_text"));
+  labelRegionTitle->SetText(TierName(tier));
   labelFightno->SetText(fmt::format("{} / {}", progress.done, progress.all));
 }
 

@@ -2,6 +2,7 @@
 
 #include "game/daily/event/calendar_event_manager.h"
 #include "game/menu/base_screen.h"
+#include "game/state/labels/globals_labels.h"
 
 using enum CalenderRewardClaimStatus;
 
@@ -11,9 +12,10 @@ void CalendarDayStateUpdater::UpdateStatus(int day) {
   const CalendarEvent& event = *CalendarEventManager::Instance().SelectedEvent();
   const CalenderRewardClaimStatus status = event.GetClaimStatus(day);
   const bool isNext = day == 1 || event.GetClaimStatus(day - 1) == CLAIMED;
-  dayText->SetText(fmt::format("{} {}", BaseScreen::GetValueText("day_text"), day));
-  quantityText->SetText("x " + event.GetRewardDataForDay(day)->rewardQty);
-  reward->Show(event.GetRewardDataForDay(day)->reward);
+  dayText->SetText(BaseScreen::GetValueText("day_text", day));
+  const RewardItem& item = event.GetRewardDataForDay(day)->reward;
+  quantityText->SetText(Globals::GetQuantityText(item.m_quantity));
+  reward->Show(item);
   lockedIcon->SetActive(status == LOCKED || status == UNLOCKING);
   unlockBadge->SetActive(status == UNLOCKED && !isNext);
   unclaimedBadge->SetActive(status == UNCLAIMED);

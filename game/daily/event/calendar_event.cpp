@@ -42,7 +42,6 @@ std::map<int, int> ReadCounts(const std::string& key) {
 
 CalendarRewardData::CalendarRewardData(const TableLine& line)
     : reward{line.Enum<eRewardType>(1), line.Text(2), line.IntOrZero(3)},
-      rewardQty(line.Text(3)),
       objectiveId(line.Int(4)),
       iWatchAdLimit(line.Int(5)) {
   line.Int(0);  // the day's number, which follows from its place

@@ -14,7 +14,6 @@ struct CalendarRewardData {
   explicit CalendarRewardData(const TableLine& line);
 
   RewardItem reward;
-  std::string rewardQty;  ///< as its card shows it
   int objectiveId;
   // To open it before its time.
   int iWatchAdLimit;

@@ -49,7 +49,7 @@ void CalendarDay::Show(const RewardBox& reward, int number, bool isClaimed, bool
   m_isSpecial = isSpecial;
   m_isLastDay = isLastDay;
   object->SetActive(true);
-  calendar_day->SetText(fmt::format("{} {}", BaseScreen::GetValueText("day_text"), number));
+  calendar_day->SetText(BaseScreen::GetValueText("day_text", number));
   const bool isSingle = reward.m_rewardItems.size() == 1;
   reward_qty->SetText(Globals::GetQuantityText(isSingle ? reward.m_rewardItems[0].m_quantity : 1));
   isSingle ? reward_img->Show(reward.m_rewardItems[0]) : reward_img->ShowPicture(kBoxPicture);

@@ -126,8 +126,8 @@ void CalendarScreen_UGUI::ShowTodaysReward(const LoginReward& reward) {
   m_txtCalType->SetText(BaseScreen::GetValueText(reward.isSpecial ? "spl_reward_header" : "primary_reward_header"));
   m_rewards->DestroyChildren();
   if (reward.day.empty()) return m_txtDay->SetText(BaseScreen::GetValueText("calendar_rwds_claimed_text"));
-  m_txtDay->SetText(fmt::format("{} {}", BaseScreen::GetValueText("day_text"),
-                                m_transPrimaryCal->NumberOf(Globals::ConvertToInt(reward.day))));
+  const int day = m_transPrimaryCal->NumberOf(Globals::ConvertToInt(reward.day));
+  m_txtDay->SetText(BaseScreen::GetValueText("day_text", day));
   for (const RewardItem& item : reward.items) {
     Object* card = CreateFromResource(kReward, m_rewards);
     if (!card) return;

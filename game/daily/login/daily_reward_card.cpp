@@ -37,7 +37,7 @@ std::string PictureOf(const Reward& reward) {
 
 void DailyRewardCard::Show(const Reward& reward, int day) {
   BaseScreen::ChangSpriteTextObject(object);
-  day_text->SetText(fmt::format("{} {}", BaseScreen::GetValueText("day_text"), day));
+  day_text->SetText(BaseScreen::GetValueText("day_text", day));
   if (auto picture = AssetBundles::LoadResource<Picture>(PictureOf(reward))) img_bg->SetPicture(picture);
   right_info_text->SetText(reward.m_eType == NewRewardType::Robot ? "" : std::to_string(reward.m_iQuantity));
 }

@@ -1,5 +1,6 @@
 #include "game/garage/upgrade/full_upgrade_panel.h"
 
+#include "game/garage/money_price.h"
 #include "game/menu/base_screen.h"
 #include "game/state/globals.h"
 #include "game/state/labels/globals_symbols.h"
@@ -20,6 +21,5 @@ void FullUpgradePanel::Show(const UpgradeItem& item) {
   const int discount = UpgradeItem::FullDiscount(item.League());
   FullUpgradeDiscountText->SetText(fmt::format("{}% {}", discount, BaseScreen::GetValueText("off_discount_text")));
   FullUpgradeDiscountText->object->SetActive(discount > 0);
-  m_FullUpgradeBtn->SetText(GetTextMeshProFontSymbols(GOLD_SYMBOL) +
-                            std::to_string(item.PriceOf(eUpgradeWay::FULL)->cash));
+  m_FullUpgradeBtn->SetText(MoneyPrice{true, item.PriceOf(eUpgradeWay::FULL)->cash}.Text());
 }

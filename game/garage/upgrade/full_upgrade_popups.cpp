@@ -9,6 +9,7 @@
 #include "game/robots/abilities/custom_robot_ability_values.h"
 #include "game/robots/player_robot_info.h"
 #include "game/robots/robots_info.h"
+#include "game/state/labels/globals_labels.h"
 #include "game/state/labels/globals_symbols.h"
 #include "game/state/labels/globals_text.h"
 #include "game/state/purse/user_data.h"
@@ -99,6 +100,13 @@ void FullUpgradeMessage::ShowScreen(int, int) {
   object->SetActive(true);
   BaseScreen::ChangSpriteTextObject(object);
   UpdateScreen();
+}
+
+void FullUpgradeAchievedLegendPopup::UpdateScreen() {
+  const std::shared_ptr<PlayerRobotInfo> robot = UserData::Instance().m_objSelectedRobot;
+  if (!robot) return;
+  object->Need<Label>("full_upgrade_achieved_legend_subtitle_text")
+      .SetText(Globals::GetLegendAbilityText(robot->m_eRobotAbility, robot->m_RobotAbilityValues.m_primaryVal));
 }
 
 void FullUpgradeLegendPopup::Start() {

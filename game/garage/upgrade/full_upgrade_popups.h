@@ -45,8 +45,10 @@ class FullUpgradeMessage : public Component, public IScreen {
 struct FullUpgradeAchievedByorPopup final : FullUpgradeMessage {
   FullUpgradeAchievedByorPopup() : FullUpgradeMessage(ePopupType::FULL_UPGRADE_ACHIEVED_BYOR_POPUP) {}
 };
+/// With what the player's stock robot can do from now on.
 struct FullUpgradeAchievedLegendPopup final : FullUpgradeMessage {
   FullUpgradeAchievedLegendPopup() : FullUpgradeMessage(ePopupType::FULL_UPGRADE_ACHIEVED_LEGEND_POPUP) {}
+  void UpdateScreen() override;
 };
 
 /// Shows a stock robot's rank beside the one that fits the player's tier, and leads to the upgrades.

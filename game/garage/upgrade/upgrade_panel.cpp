@@ -41,14 +41,14 @@ std::string PriceText(const UpgradePrice& price, eElement modules) {
   using namespace Globals;
   std::string text;
   const auto add = [&text](const std::string& sign, int amount) {
-    if (amount > 0) text += (text.empty() ? "" : "  ") + sign + std::to_string(amount);
+    if (amount > 0) text += (text.empty() ? "" : "  ") + sign + " " + std::to_string(amount);
   };
   add(GetTextMeshProFontSymbols(SILVER_SYMBOL), price.coins);
   add(GetTextMeshProFontSymbols(GOLD_SYMBOL), price.cash);
   add(GetElementCurrencySymbol(modules), price.modules);
   add(GetTextMeshProFontSymbols(SHARDS_SYMBOL), price.shards);
-  add("x ", price.tokens);
-  return text.empty() ? GetTextMeshProFontSymbols(GOLD_SYMBOL) + "0" : text;
+  add("x", price.tokens);
+  return text.empty() ? GetTextMeshProFontSymbols(GOLD_SYMBOL) + " 0" : text;
 }
 
 /// What a stock robot gains with its seventh stage. Special robots have their abilities at all times.

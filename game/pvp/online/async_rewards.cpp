@@ -1,4 +1,5 @@
-// What leagues that are over owe the player: a reward for his place, and one for the points of the last day.
+// What leagues that are over owe the player: a reward for his place, and those for days since which he
+// wasn't there.
 #include "engine/content/content_check.h"
 #include "game/menu/base_screen.h"
 #include "game/online/qv_leagues.h"
@@ -31,16 +32,6 @@ void PayForPlace(const QV_League& league, const QV_GameScore& row) {
   }
 }
 
-/// The earlier days were paid while the league ran.
-void PayForLastDay(const QV_League& league) {
-  const PvPLeague* record = PvPData::Instance().LeagueData.Find(league.id);
-  if (!record || LeagueCalendar::GetDaysAfterLeagueExpiered(league) >= 1) return;
-  const int lastDay = LeagueCalendar::GetTotalLeagesDays(league) - 1;
-  const auto score = record->DailyScore.find(lastDay);
-  if (score == record->DailyScore.end() || score->second < 0) return;
-  LeagueRewards::PushDailyRewardToInbox(league, score->second, lastDay);
-}
-
 }  // namespace
 
 /// The facade saves the rewards and its own mark together, behind this call.
@@ -53,7 +44,7 @@ void AsyncController::OnCanProcessLeagueRewards(const Many<QV_LeagueRewardData>&
       data.m_objLeagueGameScores.try_emplace(league.id, record->you);
       PayForPlace(league, *record->you);
     }
-    PayForLastDay(league);
+    LeagueRewards::PayForDaysBefore(league, LeagueCalendar::GetTotalLeagesDays(league));
     data.LeagueData.Erase(league.id);
     data.AddToCompletedLeagues(league.id);
     record->bIsRewarded = true;

@@ -7,7 +7,3 @@ std::vector<std::string> AdOrder(const std::string& item, const std::string& usu
   const auto order = PricingPlugin::Instance()->GetItem(item);
   return Globals::Split(order && !order->discountAmount.empty() ? order->discountAmount : usual, ',', true);
 }
-
-std::vector<std::string> InterstitialAdOrder() {
-  return AdOrder("ad_waterfall_interstitials", "mobilecore,applovin,upsight,larkspan");
-}

@@ -1,5 +1,6 @@
 #pragma once
 #include <array>
+#include <functional>
 #include <map>
 
 #include "engine/core/enum_names.h"
@@ -40,6 +41,9 @@ class UserLevel {
   /// the player gained a level. Its reward box is paid with it, whether or not a screen shows that. He gains only one
   /// at a time: what is left over counts at the next award.
   bool UpdateXP(eXPCategory category, int quantity = 0);
+  /// How a fight's result gives experience: the menu shows it, and this one is for results without a screen.
+  using AwardXp = std::function<void(eXPCategory)>;
+  static void Award(eXPCategory category) { Instance().UpdateXP(category); }
   /// The target after the current one.
   int CalculateBaseXp() const;
   /// The last level's for those beyond the table. Null without one.

@@ -88,8 +88,7 @@ ProductDelivery::Outcome ProductDelivery::GiveByKeyword() {
     const Outcome outcome = (this->*give)();
     if (outcome != Outcome::NOT_MINE) return outcome;
   }
-  LogError("{} was bought, but no word in it says what it brings", m_order.productId);
-  return Outcome::GIVEN;
+  return Outcome::WAITS;
 }
 
 double ProductDelivery::PriceInDollars(const std::string& productId) {

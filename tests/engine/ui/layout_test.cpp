@@ -74,6 +74,18 @@ TEST(Layout, EvenLinesOfACentredTextKeepItsWordsWhole) {
   EXPECT_EQ(root->FindDescendant("text")->Need<Label>().Measure(word + 5).x, word);
 }
 
+TEST(Layout, LongWordsStayOnTheirButton) {
+  const Object* root = Show(R"(
+    <column Canvas="" align="start">
+      <button w="100"><text name="over" at="center middle">Herausforderungen</text></button>
+      <button w="100" flow="row" pad="8 0"><icon shape="coin"/><text name="beside">Herausforderungen</text></button>
+      <box w="20" h="20"><box name="tag" at="center middle"><text>Herausforderungen</text></box></box>
+    </column>)");
+  EXPECT_EQ(root->FindDescendant("over")->Get<Widget>()->Size().x, 84);
+  EXPECT_EQ(root->FindDescendant("beside")->Get<Widget>()->Size().x, 58);
+  EXPECT_GT(root->FindDescendant("tag")->Get<Widget>()->Size().x, 84) << "has a panel of its own";
+}
+
 TEST(Layout, KeepsWhatCodeMovedAndReplacesAnchorsAtOnce) {
   Object* root = Show(R"(<screen><LB><box name="button" w="72" h="72" position="2 3 0"/></LB></screen>)");
   Object* place = root->FindChild("LB");

@@ -30,9 +30,9 @@ TEST_F(CareerScreens, LeadFromTheHubToTheNextFight) {
 TEST_F(CareerScreens, TheMapFollowsTheChosenTier) {
   Tournament::Instance().EnterTier(1);
   ChosenFight::SetSelectedMode(eGameModes::TOURNAMENT);
-  ChosenFight::SetSelectedTier(4);  // of a save that was restored
+  ChosenFight::SetSelectedTier(4);  // of a save that was restored, or of the earlier menu
   Open(CAREER_SCREEN);
-  EXPECT_EQ(Way("m_ListTournamentFightPos"), ".....");
+  EXPECT_EQ(Way("m_ListTournamentFightPos"), "-....");
   Tap("m_btnTier1");
   EXPECT_EQ(Way("m_ListTournamentFightPos"), "11111");
   Tap("m_btnTier2");

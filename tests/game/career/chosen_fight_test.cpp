@@ -3,6 +3,7 @@
 #include "game/arena/fight_modifiers.h"
 #include "game/career/career_notes.h"
 #include "game/career/tournament.h"
+#include "game/menu/earlier_menu.h"
 #include "game/robots/owned_robots_info.h"
 #include "game/robots/player_robot_info.h"
 #include "game/state/fight_analysis_data.h"
@@ -66,8 +67,10 @@ TEST_F(ChosenFightTest, TheTournamentGoesOnWithTheNextFight) {
   EXPECT_TRUE(Fight().m_bIsCurrentTierTournamentLastFight);
   EXPECT_EQ(Fight().m_strOpponentRobotName, "vantor");
   EXPECT_EQ(Fight().m_CriticalDamageFileName, "critical_damage/critical_damage_0F4.txt");
-  EXPECT_FALSE(Prepare(TOURNAMENT, 3)) << "he has not come there";
+  EXPECT_TRUE(Prepare(TOURNAMENT, 3)) << "he has not come there: it is the same fight";
   EXPECT_EQ(Fight().m_iTournamentFightNo, 5);
+  EarlierMenu::isOn = true;
+  EXPECT_FALSE(Prepare(TOURNAMENT, 3)) << "he only looks at it";
 }
 
 TEST_F(ChosenFightTest, BoughtTimeCountsOnTheLadder) {

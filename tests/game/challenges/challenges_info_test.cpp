@@ -33,7 +33,8 @@ TEST_F(ChallengeTest, WhatIsBrokenInATableIsLeftOut) {
 TEST_F(ChallengeTest, TimedChallengesAndZonesHaveTheirTime) {
   WriteTable("challenges/chCategories.txt",
              "RC1,ST:NA\n"
-             "RC2,ST:12-24-2035|10*00*00,ET:12-25-2035|10*30*00");
+             "RC2,ST:12-24-2035|10*00*00,ET:12-25-2035|10*30*00\n"
+             "RC3,ST:soon");
   WriteTable("challenges/challenges.txt",
              "RC1_CH1,CAT:RC1\n"
              "RC1_TIME_W1,CAT:RC1\n"
@@ -63,6 +64,8 @@ TEST_F(ChallengeTest, TimedChallengesAndZonesHaveTheirTime) {
   }
   EXPECT_TRUE(challenges.IsChallengeZoneOver("RC2"));
   EXPECT_TRUE(challenges.IsChallengeZoneOver("RC6"));
+  EXPECT_TRUE(challenges.GetChCategory(2)->IsOpen());
+  EXPECT_NE(Errors().find("line 3: ST:soon is left out"), std::string::npos);
 }
 
 TEST_F(ChallengeTest, TheSaveKeepsADigitForEachFight) {

@@ -1,4 +1,5 @@
 // The login calendar of the earlier menu.
+#include "engine/render/screen.h"
 #include "engine/storage/data_folder.h"
 #include "engine/ui/label.h"
 #include "game/menu/earlier_menu.h"
@@ -39,7 +40,7 @@ TEST_F(EarlierCalendar, RewardsComeFromTheRightAndLeaveToTheLeftOnce) {
   Menu().ShowScreen(ScreenNames::CALENDAR_SCREEN, true);
   Frame();
   EXPECT_EQ(purse.Steel(), steel + 2) << "before anything moves";
-  EXPECT_EQ(Places(), (std::vector<float>{20, 40, 60}));
+  EXPECT_EQ(Places(), (std::vector<float>{20.125f, 40.25f, 60.375f}));
   EXPECT_EQ(Text("todays_calendar_day"), "Day 0");
   Seconds(1.5f);
   EXPECT_EQ(Places(), (std::vector<float>{-8.5f, 0, 8.5f}));
@@ -55,6 +56,13 @@ TEST_F(EarlierCalendar, RewardsComeFromTheRightAndLeaveToTheLeftOnce) {
   EXPECT_FALSE(FindObject("m_transRewardSection"));
   EXPECT_EQ(purse.Steel(), steel + 6);
   EXPECT_EQ(FindObject("special_0")->Need<Label>("calendar_day").PlainText(), "Day 0");
+}
+
+TEST_F(EarlierCalendar, RewardsComeFromOutsideOfWideScreensToo) {
+  Screen::SetSize(2560, 1080);
+  Menu().ShowScreen(ScreenNames::CALENDAR_SCREEN, true);
+  Frame();
+  EXPECT_GT(Places()[0], 10 * 2560.0f / 1080 + 2) << "half of the screen, and of a card";
 }
 
 }  // namespace

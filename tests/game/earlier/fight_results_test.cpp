@@ -1,11 +1,16 @@
 // The earlier menu's results of fights, and what developers collect there.
+#include "device/social_network.h"
+#include "engine/app/window.h"
 #include "engine/ui/label.h"
 #include "game/challenges/ch_static_data.h"
 #include "game/earlier/player_data_for_ai.h"
 #include "game/gallery/gallery_result.h"
 #include "game/menu/earlier_menu.h"
+#include "game/menu/popup_message_screen.h"
 #include "game/state/fight_analysis_data.h"
 #include "game/state/globals.h"
+#include "game/state/labels/globals_text.h"
+#include "game/state/upper_game.h"
 #include "game/utils/loose_value.h"
 #include "tests/game/career/career_screens.h"
 
@@ -55,6 +60,30 @@ TEST_F(EarlierResults, TheBackKeyLeadsOnWithThePrize) {
   }
   EXPECT_EQ(Menu().CurrentScreenName(), CAREER_SCREEN);
   EXPECT_GT(Coins(), coins);
+}
+
+TEST_F(EarlierResults, ReportsWhatWasDeclinedBoughtAndShared) {
+  ComeFromFight(TOURNAMENT, true);
+  static std::vector<std::string> events;  // with the end of what they tell
+  UpperGame::SendEvent = [](const std::string& event, const std::string& details, const std::string&,
+                            const std::string&, const std::string&) {
+    events.push_back(event + "|" + Globals::Split(details, ';').back());
+  };
+  const auto answer = [](const char* operation, const char* button = "") {
+    Menu().FindScreen("CareerRewardScreen_UGUI")->object->Call(operation, button);
+    Frame(60);
+    if (PopupMessageScreen::m_bIsPopUpActive()) Menu().HandleBackKey();  // it has worked
+  };
+  answer("PopUpCallbackDirectcondubbler", "no_button");
+  answer("PopUpCallbackDirectBuyTimeExpanstion2", "buy_button");
+  Window::Open(true);  // for the picture; the store would wait for the player there
+  answer("CallBackShareSnapShotButtonClicked");
+  answer("NextButtonClick");
+  EXPECT_EQ(SocialNetwork::PicturePosts().Requests().size(), 1u);
+  for (const char* event : {"Ch_Fight_Result_RD|No", "Ch_Fight_Time_Ex|com.halvanegames.kdmarena.timeextender2",
+                            "Ch_Fight_Won|Next_FB_Share"}) {
+    EXPECT_EQ(std::ranges::count(events, event), 1) << event;
+  }
 }
 
 TEST_F(EarlierResults, AChallengesFightIsLostOnTheCardsWhenARuleWasBroken) {

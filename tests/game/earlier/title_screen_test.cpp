@@ -27,13 +27,14 @@ class EarlierHome : public HomeTest {
     UpperHome::HasCalendarNews = [] { return false; };
     UpperHome::ProcessTimeBasedChallenges = [] { return std::string(); };
     UpperGame::GetExperimentVariable = [](const std::string& key) -> std::string {
-      return key == "SPECIAL_EVENT_START_END_DATE_TIME" ? "12-21-2026-10-00-00, 12-28-2026-00-00-00" : "";
+      return key == "SPECIAL_EVENT_START_END_DATE_TIME" ? s_eventTimes : "";
     };
   }
   void SetUp() override {
     m_time.Ask();
     HomeTest::SetUp();
     Globals::gNewsFeedEnable = true;
+    Globals::iSetBannerID = 4;  // tapped before, and gone since
     for (int i = 0; i < 3000 && !HasPictures(); ++i) {
       Frame();
       std::this_thread::sleep_for(std::chrono::milliseconds(1));
@@ -57,6 +58,7 @@ class EarlierHome : public HomeTest {
     const Object* object = FindObject(label);
     return object ? object->Get<Label>()->Text() : "";
   }
+  static inline std::string s_eventTimes;
   static bool AreNewsSeen() { return FindObject("BannerGroup") != nullptr; }
   static std::shared_ptr<Texture> NewsPicture() { return FindObject("nf_banner")->Get<Image>()->GetPicture(); }
 
@@ -66,21 +68,23 @@ class EarlierHome : public HomeTest {
 
 TEST_F(EarlierHome, ShowsNewsAndTheSpecialEventInTheirTime) {
   Press("popup_close_btn");
+  DeviceClock::Set({2031, 1, 1});  // the event runs by the server's
+  const auto minutes = [](int count) { return ServerTimer::Instance()->GetEpochCurrentDateTime().AddMinutes(count); };
   struct Moment {
-    DateTime now;
+    int start, end;  // minutes from now
     Reachability network;
     const char *timeLeft, *message;
     bool areNewsSeen;
   };
   using enum Reachability;
-  for (const Moment& each : {Moment{{2026, 12, 21, 9, 59, 59}, LocalNetwork, "", "", true},
-                             {{2026, 12, 21, 10, 0, 1}, LocalNetwork, "06D:13H:59M", "", true},
-                             {{2026, 12, 22}, None, "", "No connection", false},
-                             {{2026, 12, 27, 23, 59, 30}, LocalNetwork, "00D:00H:00M", "", true},
-                             {{2026, 12, 28}, LocalNetwork, "", "", true},
-                             {{2026, 12, 28}, None, "", "", false}}) {
-    SCOPED_TRACE(each.now.Text());
-    DeviceClock::Set(each.now);
+  for (const Moment& each : {Moment{1, 9000, LocalNetwork, "", "", true},
+                             {-1, 24 * 60 * 6 + 121, LocalNetwork, "06D:02H:00M", "", true},
+                             {-1, 9000, None, "", "No connection", false},
+                             {-9000, 1, LocalNetwork, "00D:00H:00M", "", true},
+                             {-9000, -1, LocalNetwork, "", "", true},
+                             {-9000, -1, None, "", "", false}}) {
+    SCOPED_TRACE(fmt::format("{} to {}", each.start, each.end));
+    s_eventTimes = minutes(each.start).Text("M-d-yyyy-H-m-s") + ", " + minutes(each.end).Text("M-d-yyyy-H-m-s");
     SetNetworkReachability(each.network);
     ComeHome();
     EXPECT_EQ(TextOf("specialevent_time_text").substr(0, 11), each.timeLeft);
@@ -106,8 +110,17 @@ TEST_F(EarlierHome, LeadsToTheZoneThatIsOpenForATime) {
   EXPECT_EQ(ChStaticData::GetSelectedCat(), &zone);
 }
 
+TEST_F(EarlierHome, CountsDownTheDailyChallenge) {
+  CustomPlayerPref::SetInt("Key_bIsChallngeModeUnlocked", 1, false);
+  UpperHome::GetEndOfDailyChallenge = []() -> std::optional<DateTime> { return DateTime(2026, 12, 23); };
+  DeviceClock::Set({2026, 12, 22, 23, 54, 59});
+  ComeHome();
+  EXPECT_EQ(TextOf("DOTimerText").substr(0, 7), "00H:05M");
+}
+
 TEST_F(EarlierHome, OpensTheNewsOnceAndThenShowsThemOneByOne) {
   EXPECT_EQ(Menu().CurrentPopUpType(), ePopupType::NEWS_FEED);
+  EXPECT_EQ(TextOf("value_text"), "News : 1 / 4");
   EXPECT_FALSE(AreNewsSeen());
   Press("popup_close_btn");
   Seconds(0.5f);

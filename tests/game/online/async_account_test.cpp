@@ -1,5 +1,7 @@
 #include "tests/game/online/async_account_test.h"
 
+#include "device/phone_memory.h"
+#include "device/social_network.h"
 #include "engine/storage/preferences.h"
 #include "game/online/qv_leagues.h"
 #include "game/online/qv_player.h"
@@ -182,6 +184,32 @@ TEST_F(AsyncAccount, UploadsCarryAllThatIsKnownOfThePlayerAndNothingOfOthers) {
   Save({{"c", "3"}});
   EXPECT_EQ(Fetch("ann"), R"({"a":"1","b":"2"})");
   EXPECT_EQ(Fetch("bob"), R"({"c":"3"})");
+}
+
+/// Names are no secret, and others must not play with his account.
+TEST_F(AsyncAccount, APlayerIsKnownByHisDeviceOrHisPersonAndNotByHisName) {
+  Note("linked", Facade::OnLinkAccountSuccessEvent);
+  Create("ann");
+  Save({{"coins", "5"}});
+  // As by another start of the game, on a phone that has kept so much.
+  const auto logIn = [&](std::initializer_list<Preferences*> lost) {
+    facade.Logout();
+    for (Preferences* store : lost) store->DeleteAll();
+    Fenwright::FNManager::instance->device_key = StoredLogin::DeviceKey();
+    return Told([&] { facade.Login("ann", Type::UserName, "t"); }, "");
+  };
+  Preferences *const game = &Preferences::Shared(), *const phone = &PhoneMemory();
+  EXPECT_EQ(logIn({game}), Lines{"in: [t]"}) << "installed anew";
+  EXPECT_EQ(logIn({phone}), Lines{"in: [t]"}) << "his data on another phone";
+
+  SocialNetwork::Logins().Ask({}, {});
+  RunFramesUntil(&SocialNetwork::IsLoggedIn);
+  Told([&] { facade.LinkFBAccount(SocialNetwork::UserId(), "", "", "t"); }, "linked");
+  EXPECT_EQ(logIn({game, phone}), Lines{"not in: -10003[E_NO_PROFILE][t]"}) << "somebody else";
+  SocialNetwork::Logins().Ask({}, {});
+  RunFramesUntil(&SocialNetwork::IsLoggedIn);
+  EXPECT_EQ(logIn({}), Lines{"in: [t]"}) << "his second phone";
+  EXPECT_EQ(Fetch("ann"), R"({"coins":"5"})");
 }
 
 TEST_F(AsyncAccount, TheDeviceLeadsBackToItsPlayerByBothOfItsNames) {

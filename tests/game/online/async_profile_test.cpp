@@ -1,3 +1,4 @@
+#include "device/social_network.h"
 #include "game/online/qv_game_scores.h"
 #include "game/online/qv_player.h"
 #include "tests/game/online/async_account_test.h"
@@ -24,6 +25,9 @@ class AsyncProfile : public AsyncAccount {
     Note("not unlinked", Facade::OnDeLinkSocialAccountFailureEvent);
     Note("named", Facade::OnUpdateUserNameSuccessEvent);
     Note("not named", Facade::OnUpdateUserNameFailureEvent);
+    SocialNetwork::Player().id = "f1";  // whoever links an account is logged in there
+    SocialNetwork::Logins().Ask({}, {});
+    RunFramesUntil(&SocialNetwork::IsLoggedIn);
   }
   /// What the call has sent of the player's profile.
   std::string SentBy(const std::function<void()>& call) {

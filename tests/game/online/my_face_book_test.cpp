@@ -84,8 +84,9 @@ TEST_F(MyFaceBookTest, TellsTheServerWhatItReads) {
   SocialNetwork::Player() = {.id = " 7 ", .firstName = "Ro \"Bo\"", .lastName = "Vale"};
   SocialNetwork::FriendRequests().AnswerWith(std::vector<std::string>{"a", "b"});
   const std::string profile = Heard([this] { LogIn(); });
-  EXPECT_TRUE(profile.starts_with(R"(submitUserInfoEx {"GameId":149,"FacebookId":"7","AccessToken":"token-of- 7 ",)"
-                                  R"("FirstName":"Ro \"Bo\"","LastName":"Vale","PicUrl":"","Email":"","UniqueId":)"))
+  EXPECT_TRUE(profile.starts_with(R"(submitUserInfoEx {"GameId":149,"FacebookId":"7","AccessToken":")" +
+                                  SocialNetwork::AccessToken() +
+                                  R"(","FirstName":"Ro \"Bo\"","LastName":"Vale","PicUrl":"","Email":"","UniqueId":)"))
       << profile;
 
   const struct {

@@ -19,7 +19,7 @@ TEST(PluginsManager, StartsOnceAndLivesThroughScenes) {
   EXPECT_EQ(PluginsManager::GetQVPluginManager(), FindObject("QVPluginManager"));
   EXPECT_TRUE(PluginsManager::hasInitilized);
   EXPECT_FALSE(PluginsManager::gameId.empty());
-  World::Get().EndScene(World::Get().CurrentScene());
+  World::Get().EndScene(World::kCurrent);
   EXPECT_EQ(QVPluginsManager::Instance(), manager);
 
   std::string told;

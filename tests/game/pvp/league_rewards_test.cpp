@@ -68,6 +68,16 @@ TEST_F(LeagueRewardsTest, ADayPaysOnceAndForItsPoints) {
   EXPECT_EQ(PushDailyRewardToInbox(*league, 1000, 7), -1);
 }
 
+TEST_F(LeagueRewardsTest, ADayIsPaidWheneverThePlayerComesBack) {
+  Days() = {{0, 750}, {1, -2}, {2, 600}, {5, 900}};
+  QV_AsyncMultiplayer::currentTimeInSeconds = kStart + 5 * kDay;
+  for (int opened = 0; opened < 2; ++opened) CheckForPreviousDayReward(*league, false);
+  EXPECT_EQ(Days(), (std::map<int, int>{{0, -2}, {1, -2}, {2, -2}, {5, 900}}));
+  EXPECT_EQ(std::ranges::count(InInbox(), '\n'), 2);
+  EXPECT_TRUE(PayForDaysBefore(*league, 6)) << "the league is over";
+  EXPECT_FALSE(PayForDaysBefore(*league, 6));
+}
+
 TEST_F(LeagueRewardsTest, PlacesPayBySingleRankOrByShare) {
   for (int i = 0; i < 3; ++i) league->rewardConfigs.push_back(std::make_shared<QV_Async::QV_RewardConfig>());
   league->rewardConfigs[0]->data["Rank"] = std::string("1,2,3");

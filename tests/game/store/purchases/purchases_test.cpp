@@ -291,6 +291,9 @@ TEST_F(Purchases, EveryProductOfTheStoreBringsSomething) {
     coins[product.id] = Purse().Coins() - coinsBefore;
     cash[product.id] = Purse().Cash() - cashBefore;
   }
+  PurchaseOrder unknown;
+  unknown.productId = "something.of.a.later.version";
+  EXPECT_FALSE(ProductDelivery(unknown, false).Give()) << "it must wait, not be lost";
   EXPECT_EQ(coins[Id("grindcurrency6")], 760000);
   EXPECT_EQ(cash[Id("premiumcurrency6")], 1200);
   EXPECT_EQ(coins[Id("cntxt_grind06")], 280000);

@@ -1,5 +1,8 @@
 #pragma once
 #include <string>
 
+// What the menus show of a tier of the career. Tiers count from 0.
+
+std::string TierName(int tier);
 /// The face of the boss who ends that tier of the tournament, for `Utility::GetRobotPortrait`.
 std::string PortraitOfBoss(int tier);

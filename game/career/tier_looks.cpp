@@ -1,8 +1,9 @@
-#include "game/career/boss_portrait.h"
+#include "game/career/tier_looks.h"
 
 #include "engine/content/content_check.h"
 #include "engine/render/picture.h"
 #include "game/career/tournament.h"
+#include "game/menu/base_screen.h"
 #include "game/state/utility_pictures.h"
 
 namespace {
@@ -14,6 +15,8 @@ const ContentQuestions s_questions([](ContentCheck& check) {
 });
 
 }  // namespace
+
+std::string TierName(int tier) { return BaseScreen::GetValueText(std::to_string(tier) + "_fullname_text"); }
 
 std::string PortraitOfBoss(int tier) {
   const Tournament& tournament = Tournament::Instance();
