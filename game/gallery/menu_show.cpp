@@ -63,7 +63,7 @@ std::optional<Place> FindPlace() {
   if (isQuestion) {
     fmt::print("{}\n", fmt::join(names, "\n"));
   } else {
-    LogError("the menu has no screen {}; --screen \"?\" lists all", s_name);
+    LogError("the menu has no screen {}; --screen \"?\" lists them", s_name);
   }
   Program::Quit(isQuestion);
   return place;
