@@ -10,6 +10,7 @@
 #include "engine/storage/encoding.h"
 #include "services/date.h"
 #include "services/encryption.h"
+#include "services/queued_transaction.h"
 #include "services/request_json.h"
 #include "services/service.h"
 #include "services/service_content.h"
@@ -135,7 +136,9 @@ const Service s_leaderboard([](const ServiceHost& host) {
                  [file = host.databaseFile](const httplib::Request& request, httplib::Response& response) {
                    Answer(response, [&]() -> json {
                      Database database(file);
+                     QueuedTransaction transaction(database);
                      Enter(database, ReadRequest(DecryptFromGame(FromBase64(request.body))));
+                     transaction.Commit();
                      return {{"status", "ok"}};
                    });
                  });

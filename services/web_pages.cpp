@@ -9,6 +9,7 @@
 #include "engine/storage/encoding.h"
 #include "services/backend/players.h"
 #include "services/encryption.h"
+#include "services/queued_transaction.h"
 #include "services/request_json.h"
 #include "services/service.h"
 #include "services/service_content.h"
@@ -67,7 +68,9 @@ void DeleteAccount(const std::filesystem::path& databaseFile, const httplib::Req
   const int64_t player = Players::Find(database, "username", name);
   if (!player) return Show(response, "no-account");
   if (request.method == "POST") {
+    QueuedTransaction transaction(database);
     Players::Remove(database, player);
+    transaction.Commit();
     return Show(response, "account-deleted", name);
   }
   Show(response, "delete-account", name,

@@ -76,20 +76,20 @@ Routine GoOn(Place place) {
   PopupManager& queue = PopupManager::Instance();
   queue.Clear();
   if (queue.PopupActive()) menu.EndPopup(queue.CurrentPopupActive()->PopupType);
-  IGameController& controller = place.mode ? static_cast<IGameController&>(*place.mode) : menu;
-  if (!place.popup) {
-    // Before a fight of an event, one must be chosen; without it that screen has gone on to the list.
-    if (std::string_view(place.screen) != "EventPrefightScreen") co_return;
-    co_await Until([] { return GalleryEvent::ChooseFirst(); });
-    co_return controller.ShowScreen(place.screen, true);
-  }
-  const ePopupType type = place.popup->type;
+  if (!place.popup && place.screen != std::string_view("EventPrefightScreen")) co_return;
+
   const double end = Time::Real() + kPatience;
-  co_await Until([&] { return PopupSubjects::Prepare(type) || Time::Real() > end; });
-  if (Time::Real() <= end) controller.ShowCustomPopUp(type, s_index);
+  bool isReady = false;
+  co_await Until([&] {
+    isReady = place.popup ? PopupSubjects::Prepare(place.popup->type) : GalleryEvent::ChooseFirst();
+    return isReady || Time::Real() > end;
+  });
+  IGameController& controller = place.mode ? static_cast<IGameController&>(*place.mode) : menu;
+  if (isReady && !place.popup) co_return controller.ShowScreen(place.screen, true);  // it had led back to the events
+  if (isReady) controller.ShowCustomPopUp(place.popup->type, s_index);
   co_await NextFrame();
-  const Component* popup = place.mode ? place.mode->FindScreen(place.popup->className) : nullptr;
-  if (!popup) popup = menu.FindScreen(place.popup->className);
+  const Component* popup = place.popup && place.mode ? place.mode->FindScreen(place.popup->className) : nullptr;
+  if (place.popup && !popup) popup = menu.FindScreen(place.popup->className);
   if (!popup || !popup->IsRunning()) LogError("{} has nothing to tell this player", s_name);
 }
 

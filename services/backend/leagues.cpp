@@ -86,9 +86,10 @@ BackendJson Rewards(const Kind& kind) {
   return rewards;
 }
 
-void Make(Database& database, const Kind& kind, int64_t starts) {
-  // Ids are whole numbers, as the history of the matches wants them.
-  Rows next = database.Query("SELECT coalesce(max(CAST(id AS INTEGER)), 0) + 1 FROM leagues");
+void Make(Database& database, const Kind& kind, int64_t now, int64_t starts) {
+  // Ids are whole numbers, as the history of the matches wants them. None comes again when the server begins anew: the
+  // game remembers by them which leagues it has paid for.
+  Rows next = database.Query("SELECT max(coalesce(max(CAST(id AS INTEGER)), 0) + 1, ?) FROM leagues", now);
   next.Next();
   const std::string id = std::to_string(next.Int(0));
   const int64_t ends = starts + kind.days * kDay;
@@ -129,7 +130,7 @@ bool IsRunningAt(const BackendJson& league, int64_t now) {
 std::vector<BackendJson> AllWithNext(Database& database, int64_t now) {
   const Plan plan = ReadPlan();
   if (All(database).empty()) {
-    for (const auto& [kind, day] : plan.first) Make(database, *plan.Find(kind), now + day * kDay);
+    for (const auto& [kind, day] : plan.first) Make(database, *plan.Find(kind), now, now + day * kDay);
   }
   // After the clock was put back, leagues may lie years ahead. They count as none.
   int64_t lastStart = now + kDay;
@@ -146,7 +147,7 @@ std::vector<BackendJson> AllWithNext(Database& database, int64_t now) {
     const bool isLeft = std::ranges::any_of(before, [&](const BackendJson& league) {
       return league["description"] == kind.description && EndOf(league) > now;
     });
-    if (!isLeft) Make(database, kind, now);
+    if (!isLeft) Make(database, kind, now, now);
   }
   return known();
 }

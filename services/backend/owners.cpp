@@ -31,6 +31,12 @@ bool Owners::Owns(const BackendCall& call, int64_t player) {
   return owned.Next() && owned.Int(0);
 }
 
+bool Owners::HasDevice(const BackendCall& call, int64_t player) {
+  Rows found =
+      call.database.Query("SELECT 1 FROM player_devices WHERE player = ? AND key = ?", player, Digest(call.deviceKey));
+  return found.Next();
+}
+
 int64_t Owners::Caller(const BackendCall& call) {
   const int64_t player = Players::Of(call);
   // By this error the game forgets the login, and leads to another one.

@@ -8,6 +8,8 @@
 namespace Owners {
 
 bool Owns(const BackendCall& call, int64_t player);
+/// He was made on the device of this call, or has logged in there.
+bool HasDevice(const BackendCall& call, int64_t player);
 /// The player of a path "{mode}/{id}/...", for what only he may do or read. Throws E_NO_PROFILE.
 int64_t Caller(const BackendCall& call);
 /// From now on he belongs to the device of this call, too.

@@ -34,7 +34,6 @@ int64_t Players::Add(Database& database, int64_t joined) {
 }
 
 void Players::Remove(Database& database, int64_t player) {
-  Transaction transaction(database);
   for (const char* statement :
        {"DELETE FROM players WHERE id = ?", "DELETE FROM player_attributes WHERE player = ?",
         "DELETE FROM player_devices WHERE player = ?", "DELETE FROM player_scores WHERE player = ?",
@@ -47,7 +46,6 @@ void Players::Remove(Database& database, int64_t player) {
         "WHERE ?1 IN (creator, opponent)"}) {
     database.Run(statement, player);
   }
-  transaction.Commit();
 }
 
 void Players::SetAttribute(Database& database, int64_t player, std::string_view name, std::string_view value) {
@@ -78,8 +76,8 @@ BackendJson Players::OwnAttributes(Database& database, int64_t player) {
 
 BackendJson Players::Attributes(Database& database, int64_t player) {
   BackendJson attributes = OwnAttributes(database, player);
-  attributes.erase("device_id");
-  attributes.erase("deviceid");
+  // Who knows a player's device may delete his account, see services/web_pages.cpp.
+  for (const char* device : {"device_id", "deviceid", "qv_device_id"}) attributes.erase(device);
   for (const char* address : {"email", "Email", "FB_Email", "GP_Email", "APPLE_Email"}) {
     if (!attributes.contains(address)) continue;
     const std::string text = attributes[address];

@@ -3,6 +3,7 @@
 
 #include "services/backend/owners.h"
 #include "services/backend/players.h"
+#include "services/request_json.h"
 
 namespace {
 
@@ -26,16 +27,32 @@ void TakeAttributes(const BackendCall& call, int64_t player) {
     if (owner && owner != player) throw BackendError(-10004, "E_PROFILE_EXISTS", "Another player has this name");
     Players::SetAttribute(call.database, player, name, value);
   }
+  constexpr int64_t kMost = 100'000;  // bytes; a hundred times what the game sends. Rankings show 100 players with it
+  Rows all = call.database.Query(
+      "SELECT sum(length(CAST(name AS BLOB)) + length(CAST(value AS BLOB))) FROM player_attributes WHERE player = ?",
+      player);
+  if (all.Next() && all.Int(0) > kMost) throw BadRequest("nobody needs so many attributes");
+}
+
+/// He was made by this call before, and only the answer was lost: his name is taken by himself.
+bool IsMadeAgain(const BackendCall& call, int64_t player) {
+  if (!Owners::HasDevice(call, player)) return false;
+  Rows unused = call.database.Query(
+      "SELECT 1 FROM players WHERE id = ?1 AND online = 0 AND NOT EXISTS (SELECT 1 FROM player_states WHERE player = "
+      "?1)",
+      player);
+  return unused.Next();
 }
 
 BackendJson Create(const BackendCall& call) {
   const std::string identity = Players::IdentityName(call.places[0]);
   if (call.places[1].empty()) throw BackendError(-10005, "E_NO_NAME", "A player needs a name");
-  if (Players::Find(call.database, identity, call.places[1])) {
+  const int64_t known = Players::Find(call.database, identity, call.places[1]);
+  if (known && !IsMadeAgain(call, known)) {
     throw BackendError(-10004, "E_PROFILE_EXISTS", "This player exists already");
   }
   CheckLink(call, identity, call.places[1]);
-  const int64_t player = Players::Add(call.database, call.now);
+  const int64_t player = known ? known : Players::Add(call.database, call.now);
   TakeAttributes(call, player);
   Players::SetAttribute(call.database, player, identity, call.places[1]);
   Owners::AddDevice(call, player);

@@ -24,7 +24,9 @@ class HostileClients : public testing::Test {
     for (const char* name : {"ann", "ben", "eve"}) {
       Players::SetAttribute(database, Players::Add(database, 1), "username", name);
     }
-    Leagues::Running(database, Now(), 0);  // makes them
+    const BackendJson running = Leagues::Running(database, Now(), 0);  // makes them
+    league = running[0]["league_id"];
+    coming = Leagues::Future(database, Now(), 0)[0]["league_id"];
   }
   static int64_t Now() { return std::chrono::system_clock::to_time_t(std::chrono::system_clock::now()); }
 
@@ -50,29 +52,41 @@ class HostileClients : public testing::Test {
 
   Server server{DataFolder()};
   Database database{DataFolder() / "services.db"};
+  std::string league, coming;
 };
 
 TEST_F(HostileClients, WinNoPointsThatNoFightBrings) {
   const struct {
-    const char *league, *points;
+    std::string in;
+    const char* points;
     int64_t leagueEnds;  ///< from now on; 0: as the server made it
     int error;
-  } cases[] = {{"1", "100000", 0, 0},     {"1", "100001", 0, -50003}, {"1", "-1", 0, -50003},
-               {"1", "1e308", 0, -50003}, {"1", "nan", 0, -50003},    {"", "1e308", 0, -50003},
-               {"999", "10", 0, -60002},  {"4", "10", 0, -60002},  // begins in three days
-               {"1", "100", -5, -60002}};
-  for (const auto& [league, points, end, error] : cases) {
+  } cases[] = {{league, "100000", 0, 0},     {league, "100001", 0, -50003}, {league, "-1", 0, -50003},
+               {league, "1e308", 0, -50003}, {league, "nan", 0, -50003},    {"", "1e308", 0, -50003},
+               {"999", "10", 0, -60002},     {coming, "10", 0, -60002},     {league, "100", -5, -60002}};
+  for (const auto& [in, points, end, error] : cases) {
     if (end) {
       database.Run("UPDATE leagues SET league = json_set(league, '$.end_time_timestamp', ?) WHERE id = ?", Now() + end,
-                   league);
+                   in);
     }
-    const nlohmann::json reply = Report("ann", league, points);
-    EXPECT_EQ(reply.contains("error") ? reply["error"]["code"].get<int>() : 0, error) << league << " " << points;
+    const nlohmann::json reply = Report("ann", in, points);
+    EXPECT_EQ(reply.contains("error") ? reply["error"]["code"].get<int>() : 0, error) << in << " " << points;
   }
   Rows sum = database.Query("SELECT count(*), sum(score) FROM board_scores JOIN players ON id = player WHERE id <= 3");
   ASSERT_TRUE(sum.Next());
   EXPECT_EQ(sum.Int(0), 1);
   EXPECT_EQ(sum.Real(1), 100'000);
+}
+
+/// Others get it with each ranking, search and message.
+TEST_F(HostileClients, LeaveOthersNoMegabytes) {
+  const std::string much(60'000, 'x'), path = "profile/username/ann";
+  EXPECT_EQ(Backend(path, {{"attrib:a", much}})["status"], "ok");
+  EXPECT_EQ(Backend(path, {{"attrib:b", much}})["error"]["code"], -10006);
+  EXPECT_EQ(Backend(path, {{"attrib:a", "less"}, {"attrib:b", much}})["status"], "ok");
+  const HttpFields fight = {
+      {"oppn:mode", "username"}, {"oppn:id", "eve"}, {"result", "win"}, {"custom:a", much}, {"custom:b", much}};
+  EXPECT_EQ(Backend("session/username/ann/new_completed", fight)["error"]["code"], -50004);
 }
 
 TEST_F(HostileClients, EndNoServer) {
@@ -93,7 +107,7 @@ TEST_F(HostileClients, EndNoServer) {
   Post("/leaderboard/getLeaderboard", R"({"count":1e99,"lbCategory":-1e99,"lbType":[1e99]})");
   Post("/Facebook/submitData.php", R"({"FacebookId":"1","ScoreType":"PlayerLevel","Score":1e99})");
   for (const char* number : {"1e99", "-9223372036854775808", "9223372036854775807"}) {
-    Backend("leaderboards/user/username/ann/1/nearby",
+    Backend("leaderboards/user/username/ann/" + league + "/nearby",
             {{"top", number}, {"higher", number}, {"lower", number}, {"limit", number}}, false);
   }
   const std::string address = "/v1/app/1/" + std::string(8000, 'a');
@@ -102,17 +116,17 @@ TEST_F(HostileClients, EndNoServer) {
 }
 
 TEST_F(HostileClients, HearOfTheEndOfALeagueOnceEachWithHisPlace) {
-  Report("ann", "1", "90000");
-  Report("ben", "1", "100000");
+  Report("ann", league, "90000");
+  Report("ben", league, "100000");
   database.Run("UPDATE clock SET offset = ?", 8 * kDay);
   for (const auto& [player, place] : {std::pair("ben", 1), {"ann", 2}}) {
     const std::string path = std::string("notifications/username/") + player;
     const nlohmann::json messages = Backend(path, {}, false)["notifications"]["msgs"];
     ASSERT_EQ(messages.size(), 1) << player;
     EXPECT_EQ(messages[0]["event"]["type"], "league_completed");
-    const nlohmann::json league = messages[0]["event"]["event"]["league"];
-    EXPECT_EQ(league["league_id"], "1");
-    EXPECT_EQ(league["config"][3]["config_data"][0]["user_rank"]["rank_global"], place);
+    const nlohmann::json ended = messages[0]["event"]["event"]["league"];
+    EXPECT_EQ(ended["league_id"], league);
+    EXPECT_EQ(ended["config"][3]["config_data"][0]["user_rank"]["rank_global"], place);
     EXPECT_EQ(Backend(path, {}, false)["notifications"]["count"], 0);
   }
 }
@@ -123,13 +137,13 @@ TEST_F(HostileClients, WaitForNoLeagueOf100000PlayersToEnd) {
       "WITH RECURSIVE numbers(n) AS (SELECT 1000 UNION ALL SELECT n + 1 FROM numbers WHERE n < 100999) "
       "INSERT INTO players (id, joined) SELECT n, 1 FROM numbers");
   database.Run("INSERT INTO player_attributes SELECT id, 'username', 'player' || id FROM players WHERE id >= 1000");
-  database.Run("INSERT INTO board_scores SELECT '1', id, id FROM players WHERE id >= 1000");
+  database.Run("INSERT INTO board_scores SELECT ?, id, id FROM players WHERE id >= 1000", league);
   database.Run("UPDATE clock SET offset = ?", 8 * kDay);
   const auto start = std::chrono::steady_clock::now();
   const nlohmann::json messages = Backend("notifications/username/player100990", {}, false)["notifications"]["msgs"];
   const std::chrono::duration<double> end = std::chrono::steady_clock::now() - start;
-  const nlohmann::json league = messages.at(0)["event"]["event"]["league"];
-  EXPECT_EQ(league["config"][3]["config_data"][0]["user_rank"]["rank_global"], 10);
+  const nlohmann::json ended = messages.at(0)["event"]["event"]["league"];
+  EXPECT_EQ(ended["config"][3]["config_data"][0]["user_rank"]["rank_global"], 10);
   Backend("lobby/username/ann/random", {{"compare", "level"}, {"limit", "10"}}, false);
   const std::chrono::duration<double> search = std::chrono::steady_clock::now() - start - end;
   fmt::print("The league ends in {:.2f} s, a search takes {:.2f} s\n", end.count(), search.count());

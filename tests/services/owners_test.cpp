@@ -22,7 +22,8 @@ class OwnersTest : public testing::Test {
  protected:
   OwnersTest() {
     for (const auto& [name, sender] : {std::pair("ann", kAnn), {"eve", kEve}}) {
-      EXPECT_EQ(Call(sender, true, fmt::format("profile/username/{}/new", name), {{"attrib:device_id", "d1"}}), 0);
+      const HttpFields device = {{"attrib:device_id", "d1"}, {"attrib:qv_device_id", "d1"}};  // as the game sends it
+      EXPECT_EQ(Call(sender, true, fmt::format("profile/username/{}/new", name), device), 0);
     }
     Call(kAnn, true, "profile/username/ann", {{"attrib:email", "ann@mail"}});
   }
@@ -87,6 +88,17 @@ TEST_F(OwnersTest, NobodyActsForSomebodyElse) {
   EXPECT_EQ(reply["attribs"], BackendJson({{"username", "ann"}, {"email", "ann"}}));
   Call(kAnn, false, "profile/username/ann");
   EXPECT_EQ(reply["attribs"]["device_id"], "d1");
+}
+
+/// When the answer to the first call got lost, the game sends it again.
+TEST_F(OwnersTest, WhoIsMadeTwiceKeepsHisName) {
+  EXPECT_EQ(Call(kEve, true, "profile/username/ann/new"), -10004);
+  EXPECT_EQ(Call(kNobody, true, "profile/username/ann/new"), -10004);
+  Players::SetAttribute(database, Players::Add(database, 1), "username", "old");
+  EXPECT_EQ(Call(kAnn, true, "profile/username/old/new"), -10004) << "he has no device yet";
+  EXPECT_EQ(Call(kAnn, true, "profile/username/ann/new"), 0);
+  EXPECT_EQ(Call(kAnn, false, "profile/username/ann/login"), 0);
+  EXPECT_EQ(Call(kAnn, true, "profile/username/ann/new"), -10004) << "he may have a save there";
 }
 
 TEST_F(OwnersTest, APlayerIsAtHomeOnAllHisDevices) {

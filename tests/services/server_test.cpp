@@ -67,6 +67,19 @@ TEST(Services, BeginAnewWhenTheirDataAreMovedAway) {
   EXPECT_TRUE(std::filesystem::exists(data / "services.db"));
 }
 
+/// The game never pays for the same league twice.
+TEST(Services, GiveTheLeaguesOfABeginningNoIdsOfEarlierOnes) {
+  constexpr int64_t kNow = 1'800'000'000, kWeek = 7 * 86'400;
+  std::set<std::string> ids;
+  for (const int beginning : {0, 1}) {
+    Server server(DataFolder() / std::to_string(beginning));
+    Database database(DataFolder() / std::to_string(beginning) / "services.db");
+    for (const auto& league : Leagues::Running(database, kNow + beginning * kWeek, 0)) {
+      EXPECT_TRUE(ids.insert(league["league_id"]).second) << league["league_id"];
+    }
+  }
+}
+
 TEST(Services, APortHasOneServer) {
   Server server(DataFolder());
   int port = std::stoi(server.Address().substr(server.Address().rfind(':') + 1));

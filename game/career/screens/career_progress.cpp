@@ -42,7 +42,7 @@ Routine CareerScreen_UGUI::GoOnInLadder(int wonFight) {
 Routine CareerScreen_UGUI::GoOnInTournament(int wonFight, bool opensTier) {
   if (!m_tournament.At(wonFight)) co_return;
   const TapBlock untouchable(this);
-  if (opensTier) NewestTier().lock->object->SetActive(true);
+  if (opensTier) NewestTier().SetLocked(true);
   co_await m_tournament.GoOn(wonFight, true);
   if (opensTier) co_await OpenNewestTier();
 }
@@ -55,7 +55,7 @@ Routine CareerScreen_UGUI::OpenNewestTier() {
   const Ref<Object> lock = NewestTier().lock->object;
   Tweens::Fade(lock, 0, {kTierLock});
   co_await RealSeconds(kTierLock);
-  lock->SetActive(false);
+  NewestTier().SetLocked(false);
   Tweens::Fade(lock, 1, {0});
   NewestTier().tab->SetOn(true);  // brings its fights to the map
   m_tournament.fightButton->object->SetActive(false);

@@ -98,15 +98,20 @@ void CareerScreen_UGUI::OnModeBtnClicked(eGameModes) {
 
 // ---- Tiers ----
 
+void CareerScreen_UGUI::Tier::SetLocked(bool isLocked) const {
+  tab->object->Need<Label>().SetIcon(isLocked ? "lock" : "");
+  lock->object->SetActive(isLocked);
+}
+
 void CareerScreen_UGUI::ShowTiers() {
   const Tournament& tournament = Tournament::Instance();
   const int progressed = tournament.CurrentProgressedTier();
   for (int i = 0; i < Globals::TOTAL_TIERS; ++i) {
     const Tier& tier = m_tiers[static_cast<size_t>(i)];
-    const bool isCleared = i < progressed || tournament.IsAllTournamentFightComplete();
     tier.tab->SetText(TierName(i));
-    tier.tab->object->Need<Label>().SetIcon(isCleared ? "tiercleared" : i > progressed ? "lock" : "");
-    tier.lock->object->SetActive(i > progressed);
+    tier.SetLocked(i > progressed);
+    const bool isCleared = i < progressed || tournament.IsAllTournamentFightComplete();
+    if (isCleared) tier.tab->object->Need<Label>().SetIcon("tiercleared");
   }
   m_tiers[static_cast<size_t>(ChosenFight::SelectedTier())].tab->SetOnSilently(true);
 }

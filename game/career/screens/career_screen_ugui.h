@@ -41,6 +41,7 @@ class CareerScreen_UGUI : public NamedPanel<eUGUIScreenPanels::CareerScreenPanel
   struct Tier {
     Ref<Toggle> tab;
     Ref<Button> lock;  // over the tab
+    void SetLocked(bool isLocked) const;
   };
 
   void HandleBackKey();

@@ -166,11 +166,12 @@ TEST_F(AsyncLeagues, APageNeverHasRowsOfTheOneBefore) {
   };
   EXPECT_EQ(page(league->leaderboardConfigs.at(0)->id), "1 rows 150 own 150 true");
   EXPECT_EQ(page(QV_ServerLayer::Instance().GlobalLeaderboardId), "1 rows 20 own 20 true");
-  EXPECT_EQ(page("2"), "0 rows  own 0 false");
+  const std::string other = Facade::CurrentPlayer->leagues->RunningLeagues().at(1)->id;
+  EXPECT_EQ(page(other), "0 rows  own 0 false");
 
   Told([&] { facade.GetMyGameScores(league->id, "t"); }, "own row");
-  Told([&] { facade.GetMyGameScores("2", "t"); }, "own row");
-  EXPECT_EQ(Facade::MyGameScore->id, "2");
+  Told([&] { facade.GetMyGameScores(other, "t"); }, "own row");
+  EXPECT_EQ(Facade::MyGameScore->id, other);
   EXPECT_FALSE(Facade::MyGameScore->DidPlayed());
 }
 

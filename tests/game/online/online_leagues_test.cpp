@@ -200,7 +200,7 @@ TEST(OnlineRewards, AreCollectedOnce) {
 
 class LocalLeagues : public BackendTest {
  protected:
-  /// "1 1vs1 604800; ..." with the seconds that are left.
+  /// "1vs1 7; ..." with the days that are left.
   std::string List(bool isRunning) {
     using Hub = Fenwright::Events::Leagues;
     std::optional<std::string> text;
@@ -208,7 +208,7 @@ class LocalLeagues : public BackendTest {
     const auto token = event.Add([&](const std::vector<FNLeague>& read, const std::string&) {
       text = "";
       for (const FNLeague& league : read) {
-        *text += fmt::format("{} {} {}; ", league.league_id, league.description, (league.remaining_time + 60) / 86400);
+        *text += fmt::format("{} {}; ", league.description, (league.remaining_time + 60) / 86400);
       }
       leagues = read;
     });
@@ -229,17 +229,18 @@ class LocalLeagues : public BackendTest {
 TEST_F(LocalLeagues, NeverRunOut) {
   Listen("created", Fenwright::Events::UserProfile::OnProfileCreated);
   After([] { FNUser::Create("username", "Rosa", {}, "new"); });
-  EXPECT_EQ(List(true), "1 1vs1 7; 2 2vs2 7; 3 3vs3 14; ");
-  EXPECT_EQ(List(false), "4 midweek 0; ");
+  EXPECT_EQ(List(true), "1vs1 7; 2vs2 7; 3vs3 14; ");
+  EXPECT_EQ(List(false), "midweek 0; ");
+  const std::string midweek = leagues[0].league_id;
   Database database(DataFolder() / "services.db");
-  database.Run("INSERT INTO board_scores SELECT '4', player, 150 FROM player_attributes WHERE value = 'Rosa'");
+  database.Run("INSERT INTO board_scores SELECT ?, player, 150 FROM player_attributes WHERE value = 'Rosa'", midweek);
   database.Run("UPDATE clock SET offset = ?", 8 * 86400);
-  EXPECT_EQ(List(true), "3 3vs3 6; 4 midweek 2; 6 1vs1 7; 7 2vs2 7; ");
+  EXPECT_EQ(List(true), "3vs3 6; midweek 2; 1vs1 7; 2vs2 7; ");
 
   QV_Leagues known;
   known.AddLeague(leagues[1], Status::Started);
   const QV_LeaderboardConfig& board = *known.leagueList.at(0)->leaderboardConfigs.at(0);
-  EXPECT_EQ(board.id, "4");
+  EXPECT_EQ(board.id, midweek);
   EXPECT_EQ(board.you->rank, 1);
   EXPECT_EQ(board.you->score, 150);
 }
