@@ -15,6 +15,7 @@
 #include "game/state/catalogue/in_app_data.h"
 #include "game/state/labels/globals_symbols.h"
 #include "game/state/labels/globals_text.h"
+#include "game/state/labels/player_text.h"
 #include "game/state/purse/user_data.h"
 #include "game/state/utility_pictures.h"
 #include "game/store/offers/contextual_offer_info.h"
@@ -75,7 +76,7 @@ void ShowSelectedRobot(const Object& card) {
   if (!robot) return;
   const bool isBuilt = robot->m_bIsCustomRobot && robot->CustomRobotData;
   SetPicture(card, RobotFigures::Of(*robot));
-  SetText(card, "robot_name", Globals::ToUpper(isBuilt ? robot->m_strRobotDisplayName : robot->m_strRobotName));
+  SetText(card, "robot_name", PlayerText::InCapitals(isBuilt ? robot->m_strRobotDisplayName : robot->m_strRobotName));
 }
 
 void ShowUpgrade(const Object& pack) {
