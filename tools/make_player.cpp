@@ -40,7 +40,7 @@ void SetTutorial(eTutorialStates state) {
 std::string Build(const std::vector<std::string>& donors, eLeague league, eElement element) {
   const auto robot = std::make_shared<CustomRobotData>();
   robot->m_custom_robot_slot = CustomRobotHandler::Instance().GiveBYOREmptySlot();
-  robot->m_custom_robot_display_name = "Patchwork";
+  robot->m_custom_robot_display_name = "Scrapjack";
   robot->FillMoves("ruvuzod");
   COwnedPartsInfo& parts = COwnedPartsInfo::Instance();
   for (size_t i = 0; i < CustomRobotData::kParts; ++i) {

@@ -233,7 +233,7 @@ void RobotHealthSystem::UpdateHealthBarColorAndGlow(bool isForceUpdate) {
     m_objGlowRobot_Health_Bar->SetValue(GetHealthProgress());
     SetTint(*m_objGlowRobot_Health_Bar->object, Healthbar_color);
   }
-  if (m_objHealth_value) m_objHealth_value->SetText(std::to_string(static_cast<int>(std::abs(m_fCurrentHealth))));
+  if (m_objHealth_value) m_objHealth_value->SetText(fmt::format("{:.0f}", std::ceil(std::max(m_fCurrentHealth, 0.0f))));
   m_fLastCurrentHealth = m_fCurrentHealth;
 }
 

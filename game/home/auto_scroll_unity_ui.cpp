@@ -7,7 +7,8 @@ namespace {
 
 const RegisterComponent<AutoScroll_UnityUI> s_class;
 
-constexpr float kWay = 0.5f;  // seconds to the next item
+constexpr float kWay = 0.5f;          // seconds to the next item
+constexpr float kUntilLaidOut = .1f;  // seconds: what has just been shown again has no size yet
 
 }  // namespace
 
@@ -25,7 +26,7 @@ void AutoScroll_UnityUI::EnableLooping(bool isLoopingOn) {
 Routine AutoScroll_UnityUI::GoOn(bool restsFirst) {
   auto* list = &object->Need<ScrollList>();
   const int axis = list->IsHorizontal() ? 0 : 1;
-  if (restsFirst) co_await Seconds(m_rest);
+  co_await Seconds(restsFirst ? m_rest : kUntilLaidOut);
   for (;;) {
     Object* holder = list->Holder();
     const auto* items = &holder->Need<Widget>();

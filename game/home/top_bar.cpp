@@ -12,7 +12,7 @@
 #include "game/state/globals.h"
 #include "game/state/globals_player.h"
 #include "game/state/globals_saved.h"
-#include "game/state/labels/globals_text.h"
+#include "game/state/labels/player_text.h"
 #include "game/state/purse/gacha_inventory_data.h"
 #include "game/state/purse/user_data.h"
 
@@ -50,7 +50,7 @@ int TopBar::RobotRank() {
 void TopBar::ShowRobot(Label& name, NumberCounting& rank) {
   const UserData& player = UserData::Instance();
   const std::shared_ptr<PlayerRobotInfo>& robot = player.m_objSelectedRobot;
-  name.SetText(ToUpper(robot ? robot->m_strRobotDisplayName : player.PlayerRobotName()));
+  name.SetText(PlayerText::InCapitals(robot ? robot->m_strRobotDisplayName : player.PlayerRobotName()));
   if (!robot) return;
   rank.SetMaxNumber(RobotRank());
   if (robot->GetUpgradeCount() >= kUpgradesOfFullRobot) ShowNewAchievements(eAchievementCause::FULLY_UPGRADED_ROBOT);

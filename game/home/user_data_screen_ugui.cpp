@@ -98,7 +98,7 @@ void UserDataScreen_UGUI::LateUpdate() {
 // ---- Which buttons react ----
 
 void UserDataScreen_UGUI::UpdateControls() {
-  CurrentRobotSection->SetActive(true);
+  CurrentRobotSection->SetActive(UserData::Instance().m_objSelectedRobot != nullptr);
   SteelVal->object->Parent()->SetActive(false);
   m_objLevel_tooltip->SetActive(false);
   ShowPvPBattery(false);

@@ -6,6 +6,7 @@
 #include "game/robots/robot_info.h"
 #include "game/state/labels/globals_symbols.h"
 #include "game/state/labels/globals_text.h"
+#include "game/state/labels/player_text.h"
 
 namespace {
 
@@ -35,7 +36,7 @@ void SeriesPanel::ShowPvPFightResult(const FightSeries& series) {
   const auto write = [&section](const char* label, const std::string& text) {
     section.Need<Label>(label).SetText(text);
   };
-  write("player_name", Globals::ToUpper(series.playerName));
+  write("player_name", PlayerText::InCapitals(series.playerName));
   write("player_won_count", std::to_string(won));
   write("opp_won_count", std::to_string(lost));
   write("player_total_rank", ShownRank(series.playerTotalRank));

@@ -13,6 +13,7 @@
 #include "game/robots/robot_rules.h"
 #include "game/state/labels/globals_symbols.h"
 #include "game/state/labels/globals_text.h"
+#include "game/state/labels/player_text.h"
 #include "game/state/purse/reward_box.h"
 #include "game/state/purse/reward_codes.h"
 #include "game/state/utility_pictures.h"
@@ -43,7 +44,7 @@ void SeriesRobotCard::Show(std::shared_ptr<const RobotInfo> robot, ePlayerType s
   m_robot = std::move(robot);
   part_img->object->SetActive(m_robot != nullptr);
   if (m_robot) part_img->SetPicture(FindPicture(side));
-  opponent_name->SetText(Globals::ToUpper(name));
+  opponent_name->SetText(PlayerText::InCapitals(name));
   rank->SetText(m_robot ? Globals::RANK_SYMBOL + std::to_string(m_robot->MyAPS().Rank()) : "");
   league_icon->SetText(m_robot ? Globals::GetElementSymbol(Globals::ElementOf(*m_robot)) : "");
   ShowMod();

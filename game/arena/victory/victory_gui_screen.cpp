@@ -15,6 +15,7 @@
 #include "game/state/fight_analysis_data.h"
 #include "game/state/globals.h"
 #include "game/state/labels/globals_text.h"
+#include "game/state/labels/player_text.h"
 #include "game/state/utility_tables.h"
 
 namespace {
@@ -31,7 +32,7 @@ constexpr const char* kNameForAnalytics = "Victory_Screen";
 
 /// As players read it in capitals.
 std::string NameOfRobot(const std::shared_ptr<RobotInfo>& robot) {
-  return robot ? Globals::ToUpper(Globals::GivenNameOf(*robot)) : "";
+  return robot ? PlayerText::InCapitals(Globals::GivenNameOf(*robot)) : "";
 }
 
 }  // namespace

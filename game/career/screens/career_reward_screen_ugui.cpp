@@ -39,6 +39,18 @@ constexpr int kLastFightOfTier = 5;
 std::string Text(const char* key) { return BaseScreen::GetValueText(key); }
 bool IsWon() { return FightAnalysisData::Instance().m_ePlayerWon == ePlayerType::USER_ROBOT; }
 
+/// What the tiles show. After a defeat all amounts are 0, and nothing is ticked off as won.
+struct Reward {
+  int amount;
+  const char* condition;
+};
+std::array<Reward, 3> Rewards() {
+  const RewardStats& stats = RewardStats::Instance();
+  return {{{stats.m_fightPrize + stats.m_timeBonus + stats.m_perfectBouns, "fight_bonus_txt"},
+           {stats.m_spMoveBouns, "reward_SPMoveBouns"},
+           {stats.m_ripofBounce, "reward_ripOffBouns"}}};
+}
+
 }  // namespace
 
 void CareerRewardScreen_UGUI::Start() {
@@ -129,13 +141,9 @@ void CareerRewardScreen_UGUI::CallbackDirectBuy() {
 // ---- What it shows ----
 
 void CareerRewardScreen_UGUI::UpdateRewardSection() {
-  const RewardStats& stats = RewardStats::Instance();
-  const std::pair<int, const char*> rewards[] = {
-      {stats.m_fightPrize + stats.m_timeBonus + stats.m_perfectBouns, "fight_bonus_txt"},
-      {stats.m_spMoveBouns, "reward_SPMoveBouns"},
-      {stats.m_ripofBounce, "reward_ripOffBouns"}};
+  const auto rewards = Rewards();
   const auto& tiles = m_report->Tiles();
-  for (size_t i = 0; i < std::min(tiles.size(), std::size(rewards)); ++i) {
+  for (size_t i = 0; i < std::min(tiles.size(), rewards.size()); ++i) {
     const auto& [amount, condition] = rewards[i];
     tiles[i]->EnableCareerReward({eRewardType::Currency, "coin", amount}, Text(condition));
   }
@@ -145,8 +153,8 @@ void CareerRewardScreen_UGUI::UpdateRewardSection() {
 }
 
 bool CareerRewardScreen_UGUI::IsRewardWon(size_t tile) const {
-  const RewardStats& stats = RewardStats::Instance();
-  return tile == 0 || (tile == 1 && stats.m_spMoveBouns > 0) || (tile == 2 && stats.m_ripofBounce > 0);
+  const auto rewards = Rewards();
+  return tile < rewards.size() && rewards[tile].amount > 0;
 }
 
 void CareerRewardScreen_UGUI::DisplayRewardDoubler() {

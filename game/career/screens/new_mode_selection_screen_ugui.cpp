@@ -115,6 +115,7 @@ void NewModeSelectionScreen_UGUI::CreateLiveEventsScrollList() {
   if (events.empty()) {
     m_LE_offline_text->SetText(BaseScreen::GetValueText(isOnline ? "comingsoon_text" : "offline_text"));
     AddEvent("container_1_0", AssetBundles::LoadResource<Picture>(kNoEventPicture), nullptr, nullptr);
+    if (isOnline) In<&NewModeSelectionScreen_UGUI::AwaitLiveEvents>(1);
     return;
   }
   for (size_t i = 0; i < events.size(); ++i) {
@@ -125,6 +126,12 @@ void NewModeSelectionScreen_UGUI::CreateLiveEventsScrollList() {
                                 : nullptr,
              event.isRunning ? "running" : "upcoming");
   }
+}
+
+void NewModeSelectionScreen_UGUI::AwaitLiveEvents() {
+  if (!IsActive()) return;
+  if (!UpperCareer::GetLiveEvents().empty()) return CreateLiveEventsScrollList();
+  In<&NewModeSelectionScreen_UGUI::AwaitLiveEvents>(1);
 }
 
 void NewModeSelectionScreen_UGUI::AddEvent(const std::string& name, std::shared_ptr<Texture> picture,

@@ -43,6 +43,8 @@ class NewModeSelectionScreen_UGUI : public Component, public IScreen, public IUG
   void UpdateLocks();
   void UpdateAllModeProgress();
   void CreateLiveEventsScrollList();
+  /// Which events there are is known only after the clock has been asked for.
+  void AwaitLiveEvents();
   /// A picture with a tag; without a key there is no tag.
   void AddEvent(const std::string& name, std::shared_ptr<Texture> picture, const char* statusKey,
                 const char* statusSkin);

@@ -7,6 +7,7 @@
 #include "game/robots/robot_info.h"
 #include "game/state/labels/globals_symbols.h"
 #include "game/state/labels/globals_text.h"
+#include "game/state/labels/player_text.h"
 
 static const RegisterComponent<Ugui_RobotInfo> s_class;
 
@@ -22,7 +23,7 @@ void Ugui_RobotInfo::EnableRobotInfo(std::shared_ptr<RobotInfo> robotinfo, std::
 void Ugui_RobotInfo::UpdateRobotInfo() {
   if (!_robotinfo) return;
   const CustomRobotData* built = _robotinfo->m_bIsCustomRobot ? _robotinfo->CustomRobotData.get() : nullptr;
-  LabelRobotName->SetText(Globals::ToUpper(Globals::GivenNameOf(*_robotinfo)));
+  LabelRobotName->SetText(PlayerText::InCapitals(Globals::GivenNameOf(*_robotinfo)));
   LabelRank->SetText(Globals::GetTextMeshProFontSymbols(Globals::RANK_SYMBOL) + " " +
                      std::to_string(_robotinfo->MyAPS().Rank()));
   const eElement element = built ? built->IsAnyPartElement() : eElement::NONE;

@@ -16,6 +16,7 @@
 #include "game/state/globals.h"
 #include "game/state/labels/globals_symbols.h"
 #include "game/state/labels/globals_text.h"
+#include "game/state/labels/player_text.h"
 #include "game/state/purse/user_data.h"
 
 namespace {
@@ -85,8 +86,8 @@ void CraftingScreen::UpdateScreen() {
   object->Need<Toggle>(kGrades[0].button).SetOnSilently(true);
   object->Need<Toggle>(kParts[0]).SetOnSilently(true);
   info_button->SetOnSilently(false);
-  metal_grade_heading->SetText(Globals::ToUpper(GetValueText("metal_text")));
-  elemental_grade_heading->SetText(Globals::ToUpper(GetValueText("rc5_name")));
+  metal_grade_heading->SetText(PlayerText::InCapitals(GetValueText("metal_text")));
+  elemental_grade_heading->SetText(PlayerText::InCapitals(GetValueText("rc5_name")));
   purchase_success->SetActive(false);
   CreateRobotCoresScrollList();
 }
@@ -142,7 +143,7 @@ void CraftingScreen::UpdatePartDetails() {
 void CraftingScreen::ShowPrices() {
   const Crafting::Price price = Crafting::PriceOf(m_selected).value_or(Crafting::Price());
   const Crafting::Shortage shortage = Crafting::FindShortage(m_selected);
-  cost_in_cores->SetText(fmt::format("{} : {}", GetValueText("cores_text"), price.cores));
+  cost_in_cores->SetText(GetValueText("craft_cores_text", price.cores));
   cost_in_steel->SetText(fmt::format("{} {}", Globals::STEEL_SYMBOL, price.steel));
   gather_text->SetText(shortage.IsAny() ? GetValueText(shortage.Text("gather")) : "");
 

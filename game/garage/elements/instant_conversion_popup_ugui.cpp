@@ -15,6 +15,7 @@
 #include "game/state/globals_saved.h"
 #include "game/state/labels/globals_symbols.h"
 #include "game/state/labels/globals_text.h"
+#include "game/state/labels/player_text.h"
 #include "game/state/purse/user_data.h"
 
 namespace {
@@ -38,7 +39,7 @@ std::shared_ptr<CustomRobotData> SelectedRobot() {
 }
 
 void ShowSide(const Object& side, const std::string& name, int rank, eElement element) {
-  side.Need<Label>("name").SetText(Globals::ToUpper(name));
+  side.Need<Label>("name").SetText(PlayerText::InCapitals(name));
   side.Need<Label>("rank").SetText(fmt::format("{} {}", Sign(Globals::RANK_SYMBOL), rank));
   side.Need<Label>("element").SetText(UGUIScreenManager::GetElementSymbol(element));
 }

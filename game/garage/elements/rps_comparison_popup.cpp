@@ -15,6 +15,7 @@
 #include "game/state/globals_rewards.h"
 #include "game/state/labels/globals_symbols.h"
 #include "game/state/labels/globals_text.h"
+#include "game/state/labels/player_text.h"
 #include "game/state/purse/user_data.h"
 #include "game/state/utility_pictures.h"
 
@@ -113,7 +114,7 @@ void RPSComparisonPopup::UpdatePartsInfo(const Object& side, const RobotInfo& ro
   }
   side.Need<Label>("total_rank").SetText(ShownRank(rank));
   side.Need<Label>("element").SetText(Globals::GetElementSymbol(built.IsAnyPartElement()));
-  side.Need<Label>("robo_name").SetText(Globals::ToUpper(built.m_custom_robot_display_name));
+  side.Need<Label>("robo_name").SetText(PlayerText::InCapitals(built.m_custom_robot_display_name));
 }
 
 void RPSComparisonPopup::ShowHelp(const Object& side, float percent) {

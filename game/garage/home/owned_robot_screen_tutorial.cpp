@@ -1,5 +1,6 @@
 // What the garage explains: its places at the info button, and the steps of the first tutorial that belong to it. Their
 // states are saved, so a restart goes on with the current one.
+#include "engine/ui/widget.h"
 #include "game/analytics/tolmar_mobile_analytics_manager.h"
 #include "game/career/screens/mode_tutorial.h"
 #include "game/career/tournament.h"
@@ -17,6 +18,9 @@
 namespace {
 
 using enum eTutorialStates;
+
+/// Where the narrator stands: beside the button to the fights, or below that to the notes.
+constexpr Anchor kAtMap{Align::Center, Align::End, {0, 34}}, kAtInfo{Align::End, Align::Start, {24, 166}};
 
 void Send(const char* event, const char* details) {
   TolmarMobileAnalyticsManager::getInstance().SendEvent(event, details);
@@ -110,5 +114,6 @@ void OwnedRobotScreen_UGUI::ShowTutorialScene(Object* button, Object* arrow, con
   ModeTutorial::Raise(button);
   m_TutOverlay->SetActive(true);
   m_transNarrator->SetActive(true);
+  m_transNarrator->Need<Widget>().SetAnchor(arrow == m_transInfoArrow.Get() ? kAtInfo : kAtMap);
   m_TutorialText->SetText(Utility::ConvertUGUIColorTag(BaseScreen::GetValueText(text)));
 }

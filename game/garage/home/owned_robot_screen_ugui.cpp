@@ -16,6 +16,7 @@
 #include "game/state/globals_saved.h"
 #include "game/state/labels/globals_symbols.h"
 #include "game/state/labels/globals_text.h"
+#include "game/state/labels/player_text.h"
 #include "game/state/purse/user_data.h"
 #include "game/state/screen_return.h"
 #include "game/state/upper_game.h"
@@ -113,7 +114,7 @@ void OwnedRobotScreen_UGUI::UpdateRobotInfo() {
   if (!robot) return;
   const CustomRobotData* built = robot->m_bIsCustomRobot ? robot->CustomRobotData.get() : nullptr;
   m_RecordEditNameButton->object->SetActive(built != nullptr);
-  m_RobotName->SetText(Globals::ToUpper(Globals::GivenNameOf(*robot)));
+  m_RobotName->SetText(PlayerText::InCapitals(Globals::GivenNameOf(*robot)));
   m_RobotRank->SetText(Globals::GetTextMeshProFontSymbols(Globals::RANK_SYMBOL) +
                        std::to_string(robot->MyAPS().Rank()));
   ScreenCalls::Menu().UserDataScreenObject()->UpdateUserDataRank();

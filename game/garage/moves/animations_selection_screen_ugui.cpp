@@ -15,6 +15,7 @@
 #include "game/state/globals_saved.h"
 #include "game/state/labels/globals_symbols.h"
 #include "game/state/labels/globals_text.h"
+#include "game/state/labels/player_text.h"
 #include "game/state/purse/owned_anims.h"
 
 namespace {
@@ -82,7 +83,7 @@ void AnimationsSelectionScreen_UGUI::UpdateScreen() {
   if (!Robot()) return;
   Menu().LoadRobot();
   if (MainController::m_objCustomRobot) MainController::m_objCustomRobot->AttachRootMotionWithStanceAnim();
-  m_txtRobotName->SetText(Globals::ToUpper(Robot()->m_custom_robot_display_name));
+  m_txtRobotName->SetText(PlayerText::InCapitals(Robot()->m_custom_robot_display_name));
   m_txtRobotRank->SetText(Globals::GetTextMeshProFontSymbols(Globals::RANK_SYMBOL) + " " +
                           std::to_string(Robot()->CustomRobotHPS().Rank()));
   paintbadge->SetActive(Globals::bIsPaintShopTutorialActive);

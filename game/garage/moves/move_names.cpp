@@ -4,6 +4,7 @@
 #include "game/menu/base_screen.h"
 #include "game/robots/robot_anims.h"
 #include "game/state/labels/globals_text.h"
+#include "game/state/labels/player_text.h"
 
 namespace {
 
@@ -53,7 +54,7 @@ std::string MoveNames::InList(const RobotAnimData& move) {
            (isHeavy ? fmt::format(" H{}", HeavyNumber(move.m_eAnimType)) : " " + GetHeaderName(move.m_eAnimType));
   }
   const std::string robot = Globals::ToLower(move.m_sRobotName);
-  if (isHeavy) return Globals::ToUpper(Text(fmt::format("{}_h{}_move", robot, HeavyNumber(move.m_eAnimType))));
+  if (isHeavy) return PlayerText::InCapitals(Text(fmt::format("{}_h{}_move", robot, HeavyNumber(move.m_eAnimType))));
   if (category == eCustomRobotAnimCategory::SPECIAL) return Text(robot + "_special_name_text");
   return Globals::ToUpper(robot);
 }

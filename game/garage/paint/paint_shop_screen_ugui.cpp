@@ -13,6 +13,7 @@
 #include "game/state/globals_saved.h"
 #include "game/state/labels/globals_symbols.h"
 #include "game/state/labels/globals_text.h"
+#include "game/state/labels/player_text.h"
 #include "game/state/labels/utility_text.h"
 #include "game/state/purse/user_data.h"
 
@@ -95,7 +96,7 @@ void PaintShopScreen_UGUI::UpdateScreen() {
   Menu().LoadRobot();
   if (MainController::m_objCustomRobot) MainController::m_objCustomRobot->ApplyEquippedColor();
   const std::string& name = robot->m_strRobotDisplayName.empty() ? robot->m_strRobotName : robot->m_strRobotDisplayName;
-  m_txtRobotName->SetText(Globals::ToUpper(name));
+  m_txtRobotName->SetText(PlayerText::InCapitals(name));
   m_txtRobotRank->SetText(Globals::GetTextMeshProFontSymbols(Globals::RANK_SYMBOL) + " " +
                           std::to_string(robot->MyAPS().Rank()));
   m_btnBuild->object->SetActive(robot->m_bIsCustomRobot);

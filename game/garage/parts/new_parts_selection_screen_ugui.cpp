@@ -15,6 +15,7 @@
 #include "game/state/globals_saved.h"
 #include "game/state/labels/globals_symbols.h"
 #include "game/state/labels/globals_text.h"
+#include "game/state/labels/player_text.h"
 #include "game/store/packs/starter_pack_data.h"
 
 namespace {
@@ -146,7 +147,7 @@ void NewPartsSelectionScreen_UGUI::UpdateCustomRobotInfo() {
   const std::shared_ptr<CustomRobotData> robot = MainController::m_objCustomRobotData;
   if (!robot) return;
   const int rank = robot->CustomRobotHPS().Rank(), projected = Workbench::ProjectedStrength().Rank();
-  m_txtRobotName->SetText(Globals::ToUpper(robot->m_custom_robot_display_name));
+  m_txtRobotName->SetText(PlayerText::InCapitals(robot->m_custom_robot_display_name));
   m_txtRobotRank->SetText(fmt::format("{} {}", Globals::GetTextMeshProFontSymbols(Globals::RANK_SYMBOL), rank));
   m_incremented_arrow->SetActive(projected != rank);
   m_txtProjectedRank->object->SetActive(projected != rank);

@@ -11,7 +11,7 @@
 #include "game/robots/model/custom_robot.h"
 #include "game/robots/player_robot_info.h"
 #include "game/robots/robots_info.h"
-#include "game/state/labels/globals_text.h"
+#include "game/state/labels/player_text.h"
 #include "game/state/purse/user_data.h"
 #include "game/state/utility_tables.h"
 
@@ -54,7 +54,7 @@ void BYORShowCaseScreen::ShowScreen(int index, int subIndex) {
 }
 
 void BYORShowCaseScreen::UpdateScreen() {
-  robot_name->SetText(Globals::ToUpper(NameOfRobot()));
+  robot_name->SetText(PlayerText::InCapitals(NameOfRobot()));
   fshare_text->SetText(GetValueText("share_txt"));
 }
 

@@ -21,6 +21,7 @@
 #include "game/state/globals_saved.h"
 #include "game/state/labels/globals_symbols.h"
 #include "game/state/labels/globals_text.h"
+#include "game/state/labels/player_text.h"
 #include "game/state/purse/gacha_inventory_data.h"
 #include "game/state/screen_return.h"
 
@@ -114,9 +115,9 @@ void NewUpgradeScreen_UGUI::UpdateScreen() {
   byor_info_section->SetActive(false);
   legend_info_section->SetActive(false);
   if (UpgradeRobot) {
-    m_objRobotName->SetText(Globals::ToUpper(UpgradeRobot->m_strRobotDisplayName.empty()
-                                                 ? UpgradeRobot->m_strRobotName
-                                                 : UpgradeRobot->m_strRobotDisplayName));
+    m_objRobotName->SetText(PlayerText::InCapitals(UpgradeRobot->m_strRobotDisplayName.empty()
+                                                       ? UpgradeRobot->m_strRobotName
+                                                       : UpgradeRobot->m_strRobotDisplayName));
   }
   RefreshScreen();
   m_skills->ShowFirstTab();

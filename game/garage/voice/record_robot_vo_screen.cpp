@@ -15,7 +15,7 @@
 #include "game/robots/player_robot_info.h"
 #include "game/sound/single_microphone_capture.h"
 #include "game/state/globals_saved.h"
-#include "game/state/labels/globals_text.h"
+#include "game/state/labels/player_text.h"
 #include "game/state/purse/user_data.h"
 #include "game/utils/android_permission_util.h"
 
@@ -90,7 +90,7 @@ void RecordRobotVOScreen::ShowScreen(int, int) {
   ChangSpriteTextObject();
   const std::shared_ptr<CustomRobotData> robot = Robot();
   const std::string name = robot ? robot->m_custom_robot_display_name : "";
-  m_objCustRobName->SetValue(name.empty() ? kNoName : Globals::ToUpper(name));
+  m_objCustRobName->SetValue(name.empty() ? kNoName : PlayerText::InCapitals(name));
   Menu().tempVOClip = nullptr;
   Menu().ResetVOSound();
   const bool hasVoice = robot && Menu().IsVOSoundExist(robot->m_custom_robot_slot);

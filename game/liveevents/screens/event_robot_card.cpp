@@ -11,6 +11,7 @@
 #include "game/robots/robot_rules.h"
 #include "game/state/labels/globals_symbols.h"
 #include "game/state/labels/globals_text.h"
+#include "game/state/labels/player_text.h"
 
 namespace {
 
@@ -31,7 +32,7 @@ void EventRobotCard::Describe(Members& m) { m("isSmall", m_isSmall); }
 
 void EventRobotCard::ShowStrength(const RobotInfo& robot) {
   object->SetActive(true);
-  robot_name->SetText(Globals::ToUpper(Globals::GivenNameOf(robot)));
+  robot_name->SetText(PlayerText::InCapitals(Globals::GivenNameOf(robot)));
   robot_rank->SetText(fmt::format("{} {}", Globals::RANK_SYMBOL, robot.MyAPS().Rank()));
   health_fill->object->SetActive(m_robot != nullptr);
   ShowElement(robot);

@@ -16,6 +16,7 @@
 #include "game/state/globals_saved.h"
 #include "game/state/labels/globals_symbols.h"
 #include "game/state/labels/globals_text.h"
+#include "game/state/labels/player_text.h"
 
 using ScreenCalls::PlayTap;
 using enum OpponentSearch::Kind;
@@ -108,7 +109,7 @@ void PVPOpponentSelectionScreen::HandleBackKey() { SeriesCalls::AskToDropOpponen
 
 void PVPOpponentSelectionScreen::UpdatePlayerSection() {
   const auto& lineUp = Rules().currentFightData.selectedRobots;
-  player_section->Need<Label>("player_name").SetText(Globals::ToUpper(PvPData::OwnDisplayName()));
+  player_section->Need<Label>("player_name").SetText(PlayerText::InCapitals(PvPData::OwnDisplayName()));
   ShowRobots(*player_section, lineUp, [&](SeriesRobotCard& card, size_t fight) {
     card.Show(lineUp[fight], ePlayerType::USER_ROBOT, Globals::GivenNameOf(*lineUp[fight]));
   });

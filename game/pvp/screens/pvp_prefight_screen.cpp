@@ -12,6 +12,7 @@
 #include "game/robots/player_robot_info.h"
 #include "game/state/labels/globals_symbols.h"
 #include "game/state/labels/globals_text.h"
+#include "game/state/labels/player_text.h"
 
 namespace {
 
@@ -99,7 +100,7 @@ void PVPPrefightScreen::ShowFights() {
     series->Need(Numbered("fight", i)).SetActive(i < Series().fights.size());
     series->Need<RadioButton>(Numbered("selection", i)).SetOnSilently(false);
   }
-  series->Need<Label>("player_name").SetText(Globals::ToUpper(player));
+  series->Need<Label>("player_name").SetText(PlayerText::InCapitals(player));
   series->Need<Label>("own_total").SetText(Globals::RANK_SYMBOL + std::to_string(Series().playerTotalRank));
   series->Need<Label>("opponent_total").SetText(Globals::RANK_SYMBOL + std::to_string(total));
   ShowValues();

@@ -10,10 +10,12 @@
 #include "game/menu/base_screen.h"
 #include "game/menu/menu_layouts.h"
 #include "game/robots/player_robot_info.h"
+#include "game/robots/robot_figures.h"
 #include "game/robots/robots_info.h"
 #include "game/state/catalogue/in_app_data.h"
 #include "game/state/labels/globals_symbols.h"
 #include "game/state/labels/globals_text.h"
+#include "game/state/labels/player_text.h"
 #include "game/state/purse/user_data.h"
 #include "game/state/utility_pictures.h"
 #include "game/store/offers/contextual_offer_info.h"
@@ -50,14 +52,10 @@ void SetText(const Object& pack, const char* label, const std::string& text) { p
 void SetPicture(const Object& card, const std::shared_ptr<Picture>& picture, const char* image = "robot_img") {
   if (picture) card.Need<Image>(image).SetPicture(picture);
 }
-std::shared_ptr<Picture> CardOf(const std::string& robot) {
-  return AssetBundles::LoadResource<Picture>("robotscards_ab/robot_bios_cards_medium/" + robot + "_card_0");
-}
-
 // ---- Robots ----
 
 void ShowRobot(const Object& card, const CRobot& robot) {
-  SetPicture(card, CardOf(robot.m_sRobotName));
+  SetPicture(card, RobotFigures::Of(robot.m_sRobotName));
   SetText(card, "robot_name", Globals::ToUpper(robot.m_sRobotName));
   SetText(card, "robot_rank", Star(robot.GetUpgradeStageInfo(eUpgradeStage::Base).m_objStageAps.Rank()));
   SetText(card, "robot_stage", fmt::format("{} {}", Text("stage_text"), static_cast<int>(robot.m_eLeague) + 1));
@@ -77,10 +75,8 @@ void ShowSelectedRobot(const Object& card) {
   const auto robot = UserData::Instance().m_objSelectedRobot;
   if (!robot) return;
   const bool isBuilt = robot->m_bIsCustomRobot && robot->CustomRobotData;
-  SetPicture(card, isBuilt
-                       ? Utility::GetRobotSnapshot(robot->CustomRobotData->m_custom_robot_slot, eSnapshotType::PORTRAIT)
-                       : CardOf(robot->m_strRobotName));
-  SetText(card, "robot_name", Globals::ToUpper(isBuilt ? robot->m_strRobotDisplayName : robot->m_strRobotName));
+  SetPicture(card, RobotFigures::Of(*robot));
+  SetText(card, "robot_name", PlayerText::InCapitals(isBuilt ? robot->m_strRobotDisplayName : robot->m_strRobotName));
 }
 
 void ShowUpgrade(const Object& pack) {

@@ -10,6 +10,7 @@
 #include "game/robots/robot_figures.h"
 #include "game/state/labels/globals_symbols.h"
 #include "game/state/labels/globals_text.h"
+#include "game/state/labels/player_text.h"
 #include "game/tagteam/tag_progression_controller.h"
 
 namespace {
@@ -34,7 +35,7 @@ TagRobotCard* TagRobotCard::AddTo(ScrollList& bench, const char* layout, const P
 }
 
 void TagRobotCard::ShowStrength(const RobotInfo& robot) {
-  robot_name->SetText(Globals::ToUpper(Globals::GivenNameOf(robot)));
+  robot_name->SetText(PlayerText::InCapitals(Globals::GivenNameOf(robot)));
   robot_rank->SetText(fmt::format("{} {}", Globals::RANK_SYMBOL, robot.MyAPS().Rank()));
   regen_effect->SetActive(false);
   m_flashEnd = 0;

@@ -49,6 +49,19 @@ TEST_F(TopBarTest, ShowsWhatHasChangedAlone) {
   EXPECT_EQ(Shown("container_0"), coins + 300);
 }
 
+TEST_F(TopBarTest, GrownSumsKeepTheirOrder) {
+  const Object& cells = *Cell("container_0").Parent();
+  PlayerGameCurrency& purse = UserData::Instance().m_objBalance;
+  purse.SetCoins(0);
+  Menu().UserDataScreenObject()->EnableCurrency();
+  Seconds(1);
+  purse.AddCoins(19000);
+  Menu().UpdateUserDataOnScreen();
+  Seconds(4);
+  EXPECT_EQ(Seen(), "012");
+  EXPECT_EQ(cells.ChildAt(0)->Name(), "container_0");
+}
+
 TEST_F(TopBarTest, LongSumsTakeTurns) {
   const Object& cells = *Cell("container_0").Parent();
   Seconds(6);
