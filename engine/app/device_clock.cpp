@@ -87,9 +87,9 @@ DateTime DeviceClock::UtcNow() {
   return TheClocks().Now().utc;
 }
 
-DateTime DeviceClock::TrustedNow() {
+DateTime DeviceClock::TrustedUtcNow() {
   std::lock_guard lock(TheClocks().mutex);
-  return TheClocks().TrustedUtc().UtcToLocal();
+  return TheClocks().TrustedUtc();
 }
 
 double DeviceClock::Uptime() {
@@ -116,7 +116,7 @@ void DeviceClock::Set(DateTime local) {
 }
 
 void DeviceClock::SetByPlayer(DateTime local) {
-  TrustedNow();  // must be known before the change
+  TrustedUtcNow();  // must be known before the change
   std::lock_guard lock(TheClocks().mutex);
   TheClocks().playerShift = TheClocks().playerShift + (local.LocalToUtc() - TheClocks().Now().utc);
 }

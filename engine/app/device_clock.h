@@ -9,9 +9,9 @@ namespace DeviceClock {
 DateTime Now();
 DateTime UtcNow();
 
-/// Local time too, but changes of the device's clock don't move it: timers of the game that must not be cheated run by
+/// Universal time, but changes of the device's clock don't move it: timers of the game that must not be cheated run by
 /// it. It also holds over restarts of the program. Over a restart of the device it can only refuse to run backwards.
-DateTime TrustedNow();
+DateTime TrustedUtcNow();
 /// Keeps the trusted time for the next start. For the main loop.
 void SaveTrusted();
 

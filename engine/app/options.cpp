@@ -60,7 +60,10 @@ const Known kKnown[] = {
     {"--scene", "NAME", "starts with this scene", [](Options& o, const std::string& v) { o.scene = v; }},
     {"--layout", "NAME", "shows this layout or template alone", [](Options& o, const std::string& v) { o.layout = v; }},
     {"--screen", "NAME", "opens this screen or popup of the menu at once; \"?\" lists them",
-     [](Options& o, const std::string& v) { o.screen = v; }},
+     [](Options& o, const std::string& v) {
+       o.screen = v;
+       o.offscreen |= v == "?";
+     }},
     {"--offscreen", "", "needs no display and makes no sound",
      [](Options& o, const std::string&) { o.offscreen = true; }},
     {"--size", "WxH", "of the window in pixels; 1024x768 has the shape of a tablet",

@@ -30,7 +30,7 @@ using Seconds = std::chrono::duration<double>;
 constexpr double kFrame = 1.0 / Platform::kFramesPerSecond;
 constexpr double kLongestPause = 1;  // the program was in the background: the game goes on where it was
 
-bool s_quits = false;
+bool s_quits = false, s_isWell = true;
 
 /// Waits until the next frame is due, and tells how many seconds it moves the clocks.
 class Pacer {
@@ -76,13 +76,12 @@ bool RunFrames(Options options) {
   if (!options.shot.empty() && !options.seconds) options.seconds = 1;
   std::stable_sort(options.taps.begin(), options.taps.end(), [](auto& a, auto& b) { return a.time < b.time; });
   size_t tapsDone = 0;
-  bool isWell = true;
   DeviceClock::SaveTrusted();  // the player may change the clock after the program was killed
   Pacer pacer(options.speed);
   while (HandleWindowEvents() && !s_quits) {
     const double step = pacer.NextFrame();
     for (; tapsDone < options.taps.size() && options.taps[tapsDone].time <= Time::Real(); ++tapsDone) {
-      isWell &= DoTap(options.taps[tapsDone]);
+      s_isWell &= DoTap(options.taps[tapsDone]);
     }
     const bool isLast = options.seconds && Time::Real() + step >= *options.seconds;
     if (isLast && !options.shot.empty()) Window::LookAtNextFrame();
@@ -94,7 +93,7 @@ bool RunFrames(Options options) {
   World::Get().Quit();
   SaveEverything();  // whoever loses patience while the workers end must not lose progress
   EndWorkers();
-  return isWell;
+  return s_isWell;
 }
 
 std::optional<std::string> FindLayout(const std::string& name) {
@@ -106,7 +105,10 @@ std::optional<std::string> FindLayout(const std::string& name) {
 
 }  // namespace
 
-void Program::Quit() { s_quits = true; }
+void Program::Quit(bool isWell) {
+  s_quits = true;
+  s_isWell &= isWell;
+}
 
 int Program::Run(int argc, char** argv) const {
   try {
@@ -120,9 +122,10 @@ int Program::Run(int argc, char** argv) const {
     const bool isSaveAtStake = isWholeGame || !options.data.empty();  // shows may run side by side
     const auto home = !options.data.empty() ? options.data : UserDataHome(isWholeGame ? name : name + "-shows");
     if (isSaveAtStake && !ClaimDataFolder(home)) {
-      throw BadOption(fmt::format("The game already runs with the progress in {}. Go on in its window, or start with "
-                                  "--data and another folder.",
-                                  home.native()));
+      throw BadOption(
+          fmt::format("The game already runs with the progress in {}. Go on in its window, or start with "
+                      "--data and another folder.",
+                      home.native()));
     }
     const bool isSaved = SetDataFolder(home);
     if (isWholeGame && isSaved)

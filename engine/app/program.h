@@ -23,6 +23,6 @@ struct Program {
 
   /// Runs the program to its end and gives its exit code.
   int Run(int argc, char** argv) const;
-  /// The game ends after this frame; all components are told.
-  static void Quit();
+  /// The game ends after this frame; all components are told. `isWell` is false when it can't do what its options ask.
+  static void Quit(bool isWell = true);
 };

@@ -36,7 +36,8 @@ void ContentCheck::Complain(std::string_view what, const Place& place) {
 void ContentCheck::Listen(const std::function<void()>& action) {
   static const bool s_isListening = [] {
     AddLogReader([](LogLevel level, std::string_view line) {
-      if (s_heard && level == LogLevel::Error) s_heard->emplace_back(line);
+      const bool isComplaint = s_heard && level == LogLevel::Error;
+      if (isComplaint && std::ranges::find(*s_heard, line) == s_heard->end()) s_heard->emplace_back(line);
     });
     return true;
   }();
@@ -45,10 +46,24 @@ void ContentCheck::Listen(const std::function<void()>& action) {
   s_heard = nullptr;
 }
 
+ContentCheck::Ids::const_iterator ContentCheck::FindLike(const Id& id) const {
+  const auto next = m_defined.lower_bound(id), last = next == m_defined.begin() ? next : std::prev(next);
+  const auto likeness = [&](Ids::const_iterator other) {
+    if (other == m_defined.end() || other->first.first != id.first) return -1;
+    return static_cast<int>(std::ranges::mismatch(other->first.second, id.second).in2 - id.second.begin());
+  };
+  const auto found = likeness(next) > likeness(last) ? next : last;
+  return likeness(found) < 0 ? m_defined.end() : found;
+}
+
 void ContentCheck::CompareIds() {
   for (const auto& [id, places] : m_wanted) {
     if (m_defined.contains(id)) continue;
-    for (const Place& place : places) Complain(fmt::format("there is no {} {}", id.first, id.second), place);
+    std::string missing = fmt::format("there is no {} {}", id.first, id.second);
+    if (const auto like = FindLike(id); like != m_defined.end()) {
+      missing += fmt::format("; {} stands in {}", like->first.second, TextOf(like->second.front()));
+    }
+    for (const Place& place : places) Complain(missing, place);
   }
   for (const auto& [id, places] : m_defined) {
     for (size_t i = 1; i < places.size(); ++i) {

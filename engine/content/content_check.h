@@ -45,11 +45,15 @@ class ContentCheck {
   static std::vector<std::string> Run();
 
  private:
+  using Id = std::pair<std::string, std::string>;  // its group first
+  using Ids = std::map<Id, std::vector<Place>>;
+
   void CompareIds();
+  /// The one of its group with the most similar name: it shows where the missing one belongs, or how it is spelled.
+  Ids::const_iterator FindLike(const Id& id) const;
 
   std::vector<std::string> m_complaints;
-  using Places = std::vector<Place>;
-  std::map<std::pair<std::string, std::string>, Places> m_wanted, m_defined;
+  Ids m_wanted, m_defined;
 };
 
 class ContentQuestions {

@@ -2,6 +2,7 @@
 
 #include "engine/content/content_check.h"
 #include "engine/core/log.h"
+#include "engine/storage/preferences.h"
 #include "game/arena/energy_reminders.h"
 #include "game/arena/result/fight_series.h"
 #include "game/fight/game_state_machine.h"
@@ -9,6 +10,7 @@
 #include "game/menu/upper_menu.h"
 #include "game/state/fight_analysis_data.h"
 #include "game/state/purse/user_data.h"
+#include "game/state/save/saved_value.h"
 #include "game/state/scene_change.h"
 #include "game/state/screen_return.h"
 #include "game/state/upper_game.h"
@@ -26,7 +28,26 @@ eGameModes CurrentMode() { return FightAnalysisData::Instance().m_eFightModePlay
 
 }  // namespace
 
+// ---- The energy of a fight during which the game ends ----
+
+/// What the player has paid for the fight that is under way. Leagues see to their unfinished series by themselves.
+static SavedValue<int> s_stake("EnergyOfFight", false);
+static int s_stakeIn = 0;  // number of the save since which it lies there; another one after the game's next start
+
+static const bool s_givesBack = [] {
+  UpperMenu::OnStarted.Add([] {
+    const Preferences::Hold together(Preferences::Shared());
+    const bool isInterrupted = s_stake > 0 && s_stakeIn != CustomPlayerPref::SaveNumber();
+    if (isInterrupted) UserData::Instance().m_robotBattery.FillBatteryLevelByValue(s_stake);
+    s_stake = 0;
+  });
+  return true;
+}();
+
+void KeepFightEnergy() { s_stake = 0; }
+
 void LeaveArena(const WayOut& next) {
+  KeepFightEnergy();
   GameStateMachine::SetState(GameState::Init);
   Globals::LastScreenInfo::m_CurrentScreen = next.screen;
   if (next.controller) Globals::LastScreenInfo::m_Contoller = *next.controller;
@@ -69,7 +90,12 @@ EnergyBattery& FightMode::Battery() const { return UserData::Instance().BatteryO
 int FightMode::RequiredEnergy() const { return Battery().BatteryRequiredForFight(CurrentMode()); }
 bool FightMode::HasEnergy() const { return Battery().BatteryLevel() >= RequiredEnergy(); }
 void FightMode::SpendEnergy(bool isShown) const {
+  const Preferences::Hold together(Preferences::Shared());
   Battery().ConsumeBatteryLevelByValue(RequiredEnergy(), isShown);
+  if (&Battery() == &UserData::Instance().m_robotBattery) {
+    s_stake = RequiredEnergy();
+    s_stakeIn = CustomPlayerPref::SaveNumber();
+  }
   EnergyReminders::Schedule();
 }
 

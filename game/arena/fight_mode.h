@@ -19,6 +19,9 @@ struct WayOut {
   eLoadingType loading = eLoadingType::LOADING3;
   std::optional<eController> controller;  ///< none: the one before stays
 };
+/// The fight has a winner, or was given up: what it has cost is gone. Until then, if the game ends, the menu's next
+/// start gives the energy back.
+void KeepFightEnergy();
 /// Ends the fight's states and goes there.
 void LeaveArena(const WayOut& next);
 /// The current fight can't take place: logs why, lets its mode make up for it, and leads the player to where he chose

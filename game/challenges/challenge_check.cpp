@@ -19,25 +19,29 @@
 
 namespace {
 
+constexpr const char* kChallenges = "challenges/challenges.txt";
+
 class ChallengeCheck {
  public:
   explicit ChallengeCheck(ContentCheck& check) : m_check(check) {}
 
   void CheckZone(const ChCategory& zone) {
-    m_table = "challenges/chCategories.txt";
+    LookAt("challenges/chCategories.txt", zone.m_Key);
     if (zone.GetAllChallenges().empty()) return;  // it has no card
     for (const char* ending : {"", "_i_1_text", "_i_2_text"}) WantsText(zone.m_CatNameKey + ending);
     for (const auto& challenge : zone.GetAllChallenges()) CheckChallenge(*challenge);
     for (const auto& challenge : zone.m_TimeBasedChallenges) {
       CheckChallenge(*challenge);
-      if (TimeBasedChallenges::Instance().GetChallengeIndex(challenge->m_Key) < 0) Complain("it is never open");
+      if (TimeBasedChallenges::Instance().GetChallengeIndex(challenge->m_Key) >= 0) continue;
+      LookAt(kChallenges, challenge->m_Key);
+      Complain("it is never open");
     }
   }
 
   void CheckDifficulties() {
-    m_table = "challenges/Difficulty.txt";
+    LookAt("challenges/Difficulty.txt");
     std::vector<std::string> rows;
-    ReadTable(m_table, ChDifficulty::Table(), [&](const TableLine& row) { rows.push_back(row.Text(0)); });
+    ReadTable(m_place.file, ChDifficulty::Table(), [&](const TableLine& row) { rows.push_back(row.Text(0)); });
     for (const std::string& difficulty : m_difficulties) {
       const bool isFirst = std::ranges::find_if(rows, [&](const std::string& row) {
                              return Globals::Contains(row, difficulty);
@@ -47,13 +51,20 @@ class ChallengeCheck {
   }
 
  private:
+  /// At the line with that key, or at the whole table.
+  void LookAt(const std::string& table, const std::string& key = "") {
+    m_place = {table, 0};
+    ReadTable(table, Utility::GetFileData(table).value_or(""), [&](const TableLine& line) {
+      if (line.Text(0) == key) m_place.line = line.Number();
+    });
+  }
+
   void CheckChallenge(ChChallenge& challenge) {
-    m_table = "challenges/challenges.txt";
-    m_line = challenge.m_Key;
+    LookAt(kChallenges, challenge.m_Key);
     WantsText(challenge.m_ChNameKey);
     WantsText(challenge.m_AboutKey);
     WantsReward(challenge.m_GrandReward);
-    m_check.WantsAsset<Picture>(ChRewards::GrandReward(challenge).picture, {m_table, 0});
+    m_check.WantsAsset<Picture>(ChRewards::GrandReward(challenge).picture, m_place);
     ChConditions::CheckChallengeLockCondition(challenge);
     if (challenge.m_UnCondData.m_UCond != Ch_UCond_Const::NONE) WantsText(challenge.m_UnCondData.m_TextKey);
     for (const ChChallenge::CondData& condition : challenge.m_CondData) {
@@ -61,13 +72,16 @@ class ChallengeCheck {
       if (condition.m_Cond == Ch_Cond_Const::CC_REQ_ROBO) WantsRobot(condition.m_Val);
       if (condition.m_Cond == Ch_Cond_Const::CC_REQ_PART) WantsPart(RewardCodes::ReadPart(condition.m_Val));
     }
-    m_table = "challenges/" + challenge.m_Key + ".txt";
+    const std::string fights = "challenges/" + challenge.m_Key + ".txt";
+    LookAt(fights);
     if (challenge.GetAllFights().empty()) Complain("a challenge needs a fight");
-    for (const ChFight& fight : challenge.GetAllFights()) CheckFight(fight);
+    for (const ChFight& fight : challenge.GetAllFights()) {
+      LookAt(fights, fight.m_Key);
+      CheckFight(fight);
+    }
   }
 
   void CheckFight(const ChFight& fight) {
-    m_line = fight.m_Key;
     m_difficulties.insert(fight.m_Difficulty);
     if (!Utility::GetFileData(fight.m_CDmgFileName)) Complain("there is no " + fight.m_CDmgFileName);
     const std::string arena = ChallengeFight::GetArenaName(fight.m_Arena);
@@ -111,12 +125,12 @@ class ChallengeCheck {
     const auto& parts = CRobotsInfo::Instance().m_dictParts;
     if (!part || !parts.Find(CPart::Key(part->robot, part->part, part->league))) Complain("there is no such part");
   }
-  void WantsRobot(const std::string& name) { m_check.Wants("robot", Globals::ToLower(name), {m_table, 0}); }
-  void WantsText(const std::string& key) { m_check.Wants("text", key, {m_table, 0}); }
-  void Complain(const std::string& what) { m_check.Complain(fmt::format("{}: {}", m_line, what), {m_table, 0}); }
+  void WantsRobot(const std::string& name) { m_check.Wants("robot", Globals::ToLower(name), m_place); }
+  void WantsText(const std::string& key) { m_check.Wants("text", key, m_place); }
+  void Complain(const std::string& what) { m_check.Complain(what, m_place); }
 
   ContentCheck& m_check;
-  std::string m_table, m_line;  // which are looked at
+  ContentCheck::Place m_place{"", 0};  // that is looked at
   std::set<std::string> m_difficulties;
 };
 

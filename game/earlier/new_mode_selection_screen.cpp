@@ -2,7 +2,6 @@
 
 #include "game/career/screens/tag_mode_unlock_popup_ugui.h"
 #include "game/challenges/challenges_info.h"
-#include "game/menu/main_controller.h"
 #include "game/state/globals.h"
 #include "game/state/globals_saved.h"
 
@@ -14,7 +13,6 @@ void NewModeSelectionScreen::Start() {
     CareerRewardPoup->Open();
   });
   CareerRewardPoup->Close();
-  TagModeUnlockPopup_UGUI::OnPopupClose.Add(this, &NewModeSelectionScreen::AnnounceTeamsAndLeagues);
   NewModeSelectionScreen_UGUI::Start();
 }
 
@@ -42,12 +40,8 @@ void NewModeSelectionScreen::ShowNewTag() {
   m_transNew_Tag->SetActive(timed != zones.end() && timed->IsCategoryTimeValid());
 }
 
-void NewModeSelectionScreen::AnnounceTeamsAndLeagues() { In<&NewModeSelectionScreen::TellOfTeamsAndLeagues>(0); }
-
-/// After what the popup may be telling now.
-void NewModeSelectionScreen::TellOfTeamsAndLeagues() {
-  const bool isTelling = ScreenCalls::Menu().CurrentPopUpType() == ePopupType::TAG_MODE_UNLOCK_POPUP;
-  if (isTelling || !IsActive() || Globals::IsTagModeUnlocked != Earned) return;
+void NewModeSelectionScreen::AnnounceTeamsAndLeagues() {
+  if (Globals::IsTagModeUnlocked != Earned) return;
   Globals::IsTagModeUnlocked = Announced;
   TagModeUnlockPopup_UGUI::Open(eModeUnlockType::TAG_PVP_UNLOCK);
 }

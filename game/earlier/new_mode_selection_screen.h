@@ -16,7 +16,6 @@ class NewModeSelectionScreen final : public NewModeSelectionScreen_UGUI {
  private:
   void ShowNewTag();
   void AnnounceTeamsAndLeagues() override;
-  void TellOfTeamsAndLeagues();
 
   Child<Button> m_objCareerModeRewardBtn{this, "rewards_button"};
   Child<CareerRewards> CareerRewardPoup{this, "CareerRewardPoup"};

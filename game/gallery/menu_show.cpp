@@ -5,6 +5,7 @@
 #include "engine/app/program.h"
 #include "engine/core/clock.h"
 #include "engine/scene/scenes.h"
+#include "game/challenges/ch_tutorial.h"
 #include "game/gallery/gallery_event.h"
 #include "game/gallery/gallery_ladder.h"
 #include "game/gallery/gallery_result.h"
@@ -57,12 +58,14 @@ std::optional<Place> FindPlace() {
   for (ModeController* mode : FindComponents<ModeController>(true)) {
     if (!place) place = FindIn(mode->Mode().screens, mode->Mode().popups, mode, names);
   }
-  if (s_name == "?") {
+  if (place) return place;
+  const bool isQuestion = s_name == "?";
+  if (isQuestion) {
     fmt::print("{}\n", fmt::join(names, "\n"));
-    Program::Quit();
-  } else if (!place) {
+  } else {
     LogError("the menu has no screen {}; --screen \"?\" lists them", s_name);
   }
+  Program::Quit(isQuestion);
   return place;
 }
 
@@ -101,6 +104,8 @@ void EndTutorials() {
   bIsMovesTutorialActive = false;
   bIsPersonalizeTutorialActive = false;
   bIsInboxTutorialActive = false;
+  ChTutorial::Step = ChTutorial::eTUTORIAL_STEPS::eOVER;
+  ChTutorial::IsPrefightOver = true;
 }
 
 /// Some screens are about a fight: the player's next one, which he wins for the screens after it.

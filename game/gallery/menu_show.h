@@ -8,7 +8,7 @@ namespace MenuShow {
 
 /// By the name of the screen (screen_names.h), of the popup (popup_type.h) or of its class, also of the teams and live
 /// events. "NAME:2" hands over an index, for those that show one of several things; "TagPrefightScreen:4" shows
-/// that fight. "?" lists all names and ends the program.
+/// that fight. "?" lists all and ends.
 void Open(const std::string& name);
 
 }  // namespace MenuShow

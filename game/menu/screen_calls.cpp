@@ -9,6 +9,7 @@
 #include "game/menu/main_controller.h"
 #include "game/menu/popup_manager_ugui.h"
 #include "game/sound/sound_manager.h"
+#include "game/state/upper_game.h"
 #include "game/utils/android_native_manager.h"
 
 MainController& ScreenCalls::Menu() { return *GameController::Instance().MainControllerHandle(); }
@@ -66,6 +67,7 @@ void ScreenCalls::AskToRetry(const char* message, std::function<void(Control&)> 
 }
 
 const char* ScreenCalls::SaveBeforeQuitting() {
+  UpperGame::UploadProgressionData();  // it is there before the player has answered, also for his other devices
   return Preferences::Shared().Save() ? "exit_confirmation_txt" : "not_saved_text";
 }
 

@@ -15,6 +15,21 @@ TimeSpan SinceTicks(const std::string& ticks) {
   return start <= 0 ? TimeSpan() : std::max(Globals::GetDateTime() - DateTime(start), TimeSpan());
 }
 
+/// Minutes by which the save's local time is ahead of universal time. Saves without it get that of the device.
+SavedValue<std::string> s_zone("TimerZone");
+
+DateTime ToTimeOfSave(DateTime utc) {
+  static int s_readSave = 0;
+  static TimeSpan s_ahead;
+  const int save = CustomPlayerPref::SaveNumber();
+  if (std::exchange(s_readSave, save) != save) {
+    std::string minutes = s_zone;
+    if (minutes.empty()) s_zone = minutes = fmt::format("{:.0f}", (utc.UtcToLocal() - utc).TotalMinutes());
+    s_ahead = TimeSpan::Minutes(Globals::ConvertToInt(minutes));
+  }
+  return utc + s_ahead;
+}
+
 int MinutesSince(const char* key) {
   return static_cast<int>(SinceTicks(CustomPlayerPref::GetString(key)).TotalMinutes());
 }
@@ -26,15 +41,15 @@ int Globals::UserMaxIAP() { return CustomPlayerPref::GetInt(PlayerPrefData::key_
 
 // ---- Clocks ----
 
-DateTime Globals::GetDateTime() { return DeviceClock::TrustedNow(); }
-DateTime Globals::GetDateTime_NoPlugin() { return DeviceClock::Now(); }
+DateTime Globals::GetDateTime() { return ToTimeOfSave(DeviceClock::TrustedUtcNow()); }
+DateTime Globals::GetDateTime_NoPlugin() { return ToTimeOfSave(DeviceClock::UtcNow()); }
 int64_t Globals::TimeInSeconds() { return ServerTimer::Instance()->GetEpochCurrentTime(); }
 
 double Globals::InstallDays() {
   const std::string installed = CustomPlayerPref::GetString(PlayerPrefData::Key_InstalledDate);
   if (installed.empty()) return 0;
   const DateTime then = DateTime::FromUnixSeconds(static_cast<double>(ConvertToLong(installed)));
-  const TimeSpan since = GetDateTime().LocalToUtc() - then;
+  const TimeSpan since = DeviceClock::TrustedUtcNow() - then;
   QV::Debug::Debug::Log("Install Days :: TotalDays--> {0}  TotalHours-->{1}  TotalMinutes-->{2}  TotalSeconds-->{3}",
                         since.TotalDays(), since.TotalHours(), since.TotalMinutes(), since.TotalSeconds());
   return std::round(since.TotalDays()) + 0.0;  // the clock that set the date may be a blink ahead: no "-0"

@@ -22,9 +22,12 @@ inline SavedValue<int> UserSessions(PlayerPrefData::key_UserSessions);
 
 // ---- Clocks ----
 
-/// Local time; the player's changes of the device's clock don't count.
+// Timers lie in the save as local time. It stays that of the place where the save was begun, so that neither travels
+// nor summer time end them early or late.
+
+/// The player's changes of the device's clock don't count.
 DateTime GetDateTime();
-/// The same as the device's clock shows it.
+/// The same by the device's clock.
 DateTime GetDateTime_NoPlugin();
 /// By the time service, since 1970.
 int64_t TimeInSeconds();

@@ -19,10 +19,15 @@ std::string ResultOfOther(const std::string& result) {
 /// What the game has sent along, by the names without "custom:".
 BackendJson CustomData(const BackendCall& call) {
   constexpr std::string_view kPrefix = "custom:";
+  constexpr size_t kMost = 100'000;  // bytes, some dozen times what the game sends; the opponent gets it, too
   BackendJson custom = BackendJson::object();
+  size_t size = 0;
   for (const auto& [field, value] : call.fields) {
-    if (field.starts_with(kPrefix)) custom[field.substr(kPrefix.size())] = value;
+    if (!field.starts_with(kPrefix)) continue;
+    custom[field.substr(kPrefix.size())] = value;
+    size += field.size() + value.size();
   }
+  if (size > kMost) throw BackendError(-50004, "E_INVALID_DATA", "No fight has so much to tell");
   return custom;
 }
 

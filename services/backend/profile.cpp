@@ -3,6 +3,7 @@
 
 #include "services/backend/owners.h"
 #include "services/backend/players.h"
+#include "services/request_json.h"
 
 namespace {
 
@@ -26,6 +27,11 @@ void TakeAttributes(const BackendCall& call, int64_t player) {
     if (owner && owner != player) throw BackendError(-10004, "E_PROFILE_EXISTS", "Another player has this name");
     Players::SetAttribute(call.database, player, name, value);
   }
+  constexpr int64_t kMost = 100'000;  // bytes; a hundred times what the game sends. Rankings show 100 players with it
+  Rows all = call.database.Query(
+      "SELECT sum(length(CAST(name AS BLOB)) + length(CAST(value AS BLOB))) FROM player_attributes WHERE player = ?",
+      player);
+  if (all.Next() && all.Int(0) > kMost) throw BadRequest("nobody needs so many attributes");
 }
 
 /// He was made by this call before, and only the answer was lost: his name is taken by himself.

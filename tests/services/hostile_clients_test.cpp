@@ -78,6 +78,17 @@ TEST_F(HostileClients, WinNoPointsThatNoFightBrings) {
   EXPECT_EQ(sum.Real(1), 100'000);
 }
 
+/// Others get it with each ranking, search and message.
+TEST_F(HostileClients, LeaveOthersNoMegabytes) {
+  const std::string much(60'000, 'x'), path = "profile/username/ann";
+  EXPECT_EQ(Backend(path, {{"attrib:a", much}})["status"], "ok");
+  EXPECT_EQ(Backend(path, {{"attrib:b", much}})["error"]["code"], -10006);
+  EXPECT_EQ(Backend(path, {{"attrib:a", "less"}, {"attrib:b", much}})["status"], "ok");
+  const HttpFields fight = {
+      {"oppn:mode", "username"}, {"oppn:id", "eve"}, {"result", "win"}, {"custom:a", much}, {"custom:b", much}};
+  EXPECT_EQ(Backend("session/username/ann/new_completed", fight)["error"]["code"], -50004);
+}
+
 TEST_F(HostileClients, EndNoServer) {
   const std::string nest(300'000, '['), levels = std::string(101, '[') + std::string(101, ']');
   const std::string question = R"({"criteria":{"userName":"ann"},"count":1e99})";

@@ -22,7 +22,8 @@ class OwnersTest : public testing::Test {
  protected:
   OwnersTest() {
     for (const auto& [name, sender] : {std::pair("ann", kAnn), {"eve", kEve}}) {
-      EXPECT_EQ(Call(sender, true, fmt::format("profile/username/{}/new", name), {{"attrib:device_id", "d1"}}), 0);
+      const HttpFields device = {{"attrib:device_id", "d1"}, {"attrib:qv_device_id", "d1"}};  // as the game sends it
+      EXPECT_EQ(Call(sender, true, fmt::format("profile/username/{}/new", name), device), 0);
     }
     Call(kAnn, true, "profile/username/ann", {{"attrib:email", "ann@mail"}});
   }

@@ -302,6 +302,7 @@ void WriteFinishes(const std::vector<Robot>& robots) {
 /// The career's fights are written by hand. Their stock robots keep the rank that stands there and get their own build.
 void BuildOpponents(const std::vector<Robot>& robots, const std::string& name) {
   constexpr size_t kRobot = 1;
+  constexpr double kRounding = 0.1;
   const std::string path = "content/HalvaneGamesData/game_variable_api_files/cdn_files/game_modes/" + name;
   std::string table;
   std::ifstream file(path);
@@ -313,9 +314,12 @@ void BuildOpponents(const std::vector<Robot>& robots, const std::string& name) {
       const RankWeights weights;
       const double rank = std::stod(stock[2]) / weights.armorFact + std::stod(stock[3]) / weights.powerFact +
                           std::stod(stock[4]) * weights.criticalFact;
-      stock[2] = Strength(std::round(rank), robot->build);
-      fields.erase(stock + 3, stock + 5);
-      line = fmt::format("{}", fmt::join(fields, ","));
+      const std::string built = Strength(std::round(rank), robot->build);
+      if (std::abs(std::stod(built) - std::stod(stock[2])) > kRounding) {  // both begin with the armor
+        stock[2] = built;
+        fields.erase(stock + 3, stock + 5);
+        line = fmt::format("{}", fmt::join(fields, ","));
+      }
     }
     table += line + "\n";
   }

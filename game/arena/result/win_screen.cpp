@@ -54,6 +54,7 @@ void WinScreen::Start() {
 void WinScreen::ShowScreen(int, int) {
   object->SetActive(true);
   m_isJudged = true;
+  KeepFightEnergy();
   m_transPopup->SetActive(false);
   Show(*m_seriesPanel, false);
   Show(*m_nextRoundButton, false);

@@ -74,10 +74,10 @@ void NewModeSelectionScreen_UGUI::UpdateScreen() {
   UpdateLocks();
   ShowTutorial();
   if (IsTagModeUnlocked < Earned && ModeWays::IsOpen(eGameModes::TAG_MODE)) IsTagModeUnlocked = Earned;
-  if (IsTagModeUnlocked == Earned) AnnounceTeamsAndLeagues();
   m_btnTagLock->object->SetActive(IsTagModeUnlocked < Earned);
   UpdateAllModeProgress();
   CreateLiveEventsScrollList();
+  In<&NewModeSelectionScreen_UGUI::AnnounceNext>(0);
 }
 
 void NewModeSelectionScreen_UGUI::UpdateLocks() {
@@ -126,7 +126,6 @@ void NewModeSelectionScreen_UGUI::CreateLiveEventsScrollList() {
                                 : nullptr,
              event.isRunning ? "running" : "upcoming");
   }
-  if (isOpen && bIsLEUnlocked != 1) TagModeUnlockPopup_UGUI::Open(eModeUnlockType::LIVEEVENT_UNLOCK);
 }
 
 void NewModeSelectionScreen_UGUI::AwaitLiveEvents() {
@@ -212,17 +211,22 @@ void NewModeSelectionScreen_UGUI::OnUnlockPopupClosed() {
     bIsChallngeModeUnlocked = 1;
     PointAt(m_btnChallenges->object, m_objchallenge_arrow, "mode_selection_step_3");
   }
-  if (AreEventsOpen()) bIsLEUnlocked = 1;
-  if (IsTagModeUnlocked == LeaguesAnnounced) In<&NewModeSelectionScreen_UGUI::ShowTAGUnlockPopup>(0);
+  In<&NewModeSelectionScreen_UGUI::AnnounceNext>(0);
 }
 
-/// One after the other.
+/// One message after the other, each once.
+void NewModeSelectionScreen_UGUI::AnnounceNext() {
+  const bool isTelling = ScreenCalls::Menu().CurrentPopUpType() == ePopupType::TAG_MODE_UNLOCK_POPUP;
+  if (isTelling || !IsActive()) return;
+  const bool areEventsShown = !m_transOffline_bg->IsActive();  // without a network there is nothing to see yet
+  if (!areEventsShown || !AreEventsOpen() || bIsLEUnlocked == 1) return AnnounceTeamsAndLeagues();
+  bIsLEUnlocked = 1;
+  TagModeUnlockPopup_UGUI::Open(eModeUnlockType::LIVEEVENT_UNLOCK);
+}
+
 void NewModeSelectionScreen_UGUI::AnnounceTeamsAndLeagues() {
-  IsTagModeUnlocked = LeaguesAnnounced;
-  TagModeUnlockPopup_UGUI::Open(eModeUnlockType::PVP_UNLOCK);
-}
-
-void NewModeSelectionScreen_UGUI::ShowTAGUnlockPopup() {
-  IsTagModeUnlocked = Announced;
-  TagModeUnlockPopup_UGUI::Open(eModeUnlockType::TAG_UNLOCK);
+  if (IsTagModeUnlocked != Earned && IsTagModeUnlocked != LeaguesAnnounced) return;
+  const bool isOfLeagues = IsTagModeUnlocked == Earned;
+  IsTagModeUnlocked = isOfLeagues ? LeaguesAnnounced : Announced;
+  TagModeUnlockPopup_UGUI::Open(isOfLeagues ? eModeUnlockType::PVP_UNLOCK : eModeUnlockType::TAG_UNLOCK);
 }

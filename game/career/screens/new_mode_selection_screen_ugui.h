@@ -36,7 +36,7 @@ class NewModeSelectionScreen_UGUI : public Component, public IScreen, public IUG
  protected:
   /// How far the team fights are opened, in the save.
   enum TagState { Locked, Earned, LeaguesAnnounced, Announced };
-  /// Once, when the player has come far enough for both.
+  /// Opens the next message of theirs that the player hasn't had, once he has come far enough for both.
   virtual void AnnounceTeamsAndLeagues();
 
  private:
@@ -60,7 +60,7 @@ class NewModeSelectionScreen_UGUI : public Component, public IScreen, public IUG
   void HideTutorial();
   void PointAt(Object* card, Object* arrow, const char* textKey);
   void OnUnlockPopupClosed();
-  void ShowTAGUnlockPopup();
+  void AnnounceNext();
 
   eMODESEL_TUTORIALSTATES eModeSel_InternalTutStates = eMODESEL_TUTORIALSTATES::MODESEL_FIRST_ENTRY;
   TapBlock m_untouchable;  // but for the card that the tutorial points at

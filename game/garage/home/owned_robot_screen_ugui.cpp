@@ -19,6 +19,7 @@
 #include "game/state/labels/player_text.h"
 #include "game/state/purse/user_data.h"
 #include "game/state/screen_return.h"
+#include "game/state/upper_game.h"
 #include "game/store/packs/starter_pack_data.h"
 
 namespace {
@@ -98,7 +99,10 @@ std::string OwnedRobotScreen_UGUI::GetBackScreenName() {
   return from.empty() ? ScreenNames::TITLE : from;
 }
 
-void OwnedRobotScreen_UGUI::HandleBackKey() { ScreenCalls::Open(GetBackScreenName()); }
+void OwnedRobotScreen_UGUI::HandleBackKey() {
+  UpperGame::UploadProgressionData();  // all that was bought and built here
+  ScreenCalls::Open(GetBackScreenName());
+}
 void OwnedRobotScreen_UGUI::ShowExitConfirmation() { ScreenCalls::AskWhetherToQuit(); }
 
 void OwnedRobotScreen_UGUI::LateUpdate() { GarageCalls::HoldCameraBehindPopups(); }

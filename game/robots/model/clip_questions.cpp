@@ -89,11 +89,23 @@ void ForAll(const std::string& text, const std::function<void(const std::string&
   }
 }
 
+/// One complaint is enough for a robot that has no clips and doesn't say whose it uses.
+bool HasClips(const std::string& robot) {
+  return LoadAsset<ClipHolder>(fmt::format("robots_ab/{0}/animation/unique/robot@{0}_intro", robot)) != nullptr;
+}
+
 const ContentQuestions s_moves([](ContentCheck& check) {
+  std::vector<std::string> bare;  // their folders
+  for (const std::string& robot : WordsFor("{robot}")) {
+    if (HasClips(robot)) continue;
+    check.Complain("no line says whose clips " + robot + " uses", {"robots/animation/sets.txt", 0});
+    bare.push_back("robots_ab/" + robot + "/");
+  }
   for (const std::string path : kPaths) {
-    // New robots lack them when they don't say whose clips they use.
-    const ContentCheck::Place place(path.starts_with("robots_ab/{robot}") ? "robots/animation/sets.txt" : path, 0);
-    ForAll(path, [&](const std::string& filled) { check.WantsAsset<ClipHolder>(filled, place); });
+    ForAll(path, [&](const std::string& filled) {
+      const bool isBare = std::ranges::any_of(bare, [&](const std::string& own) { return filled.starts_with(own); });
+      if (!isBare) check.WantsAsset<ClipHolder>(filled, {path, 0});
+    });
   }
 });
 
@@ -119,7 +131,9 @@ const ContentQuestions s_cameras([](ContentCheck& check) {
     const std::string& moment = line.Text(0);
     const ContentCheck::Place place(table, line.Number());
     check.Defines("filmed moment", moment, place);
-    const std::string folder = "robots_ab/" + moment.substr(0, moment.find('_')) + "/animation/specialcamera/";
+    const std::string robot = moment.substr(0, moment.find('_'));
+    if (!HasClips(robot)) return;
+    const std::string folder = "robots_ab/" + robot + "/animation/specialcamera/";
     for (size_t column = 1; column < line.Count(); ++column) {
       check.WantsAsset<ClipHolder>(folder + "spcam@" + line.Text(column), place);
       check.WantsAsset<ClipHolder>(folder + "spcam_opp@" + line.Text(column), place);

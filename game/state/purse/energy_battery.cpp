@@ -84,7 +84,7 @@ void EnergyBattery::ConsumeBatteryLevelByValue(int units, bool bShowAnimation) {
 bool EnergyBattery::UpdateBatteryLevel() {
   if (m_iLevel >= m_maxBatteryLevel) return false;
   const int64_t now = Globals::GetDateTime().Ticks();
-  if (m_fLastFillingTick > now) CountFrom(now);  // summer time has ended, or the player has travelled
+  if (m_fLastFillingTick > now) CountFrom(now);  // another device's clock is ahead
   int64_t elapsed = (now - m_fLastFillingTick) / kSecond;
   int level = m_iLevel;
   const int perUnit = FillingTime();

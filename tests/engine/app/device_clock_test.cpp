@@ -15,11 +15,12 @@ TEST(DeviceClock, RunsWithTheFramesAndCanBeSet) {
   Stopwatch stopwatch;
   for (int i = 0; i < 30; ++i) World::Get().RunFrame(0.5);
   EXPECT_NEAR((DeviceClock::Now() - kNoon).TotalSeconds(), 15, 0.01);
-  EXPECT_NEAR((DeviceClock::TrustedNow() - kNoon).TotalSeconds(), 15, 0.01);
+  EXPECT_NEAR((DeviceClock::TrustedUtcNow().UtcToLocal() - kNoon).TotalSeconds(), 15, 0.01);
 
   DeviceClock::SetByPlayer(kNoon.AddDays(3));
   EXPECT_EQ(DeviceClock::Now().Day(), 4);
-  EXPECT_NEAR((DeviceClock::TrustedNow() - kNoon).TotalSeconds(), 15, 0.01) << "the player can't move it";
+  EXPECT_NEAR((DeviceClock::TrustedUtcNow().UtcToLocal() - kNoon).TotalSeconds(), 15, 0.01)
+      << "the player can't move it";
   EXPECT_NEAR(stopwatch.Seconds(), 15, 0.01);
 }
 
@@ -50,7 +51,7 @@ TEST(DeviceClock, KeepsTheTrustedTimeOverRestarts) {
     // Only a process that asks for the first time reads the file.
     EXPECT_EXIT(
         {
-          const double off = (DeviceClock::TrustedNow().LocalToUtc() - c.expected).TotalSeconds();
+          const double off = (DeviceClock::TrustedUtcNow() - c.expected).TotalSeconds();
           std::_Exit(std::abs(off) < 5 ? 0 : 1);
         },
         testing::ExitedWithCode(0), "")

@@ -23,12 +23,13 @@ TEST(ContentCheck, NamesWhatIsMissingOrDoubled) {
     check.Defines("robot", "zeus", {"robots.txt", 2});
     check.Defines("robot", "zeus", {"robots.txt", 9});
     check.Wants("robot", "zeus");
-    check.Wants("robot", "hera", {"shop.txt", 3});
+    check.Wants("robot", "zeuz", {"shop.txt", 3});
   });
   const std::vector<std::string> complaints = ContentCheck::Run();
   for (const char* expected :
        {"scenes/check.xml:2: Object has no field target", "shop.cpp:7: there is no TextFile check/there",
-        "shop.txt:3: there is no robot hera", "robots.txt:9: the robot zeus already stands in robots.txt:2"}) {
+        "shop.txt:3: there is no robot zeuz; zeus stands in robots.txt:2",
+        "robots.txt:9: the robot zeus already stands in robots.txt:2"}) {
     EXPECT_EQ(std::count(complaints.begin(), complaints.end(), expected), 1) << expected;
   }
 }

@@ -5,7 +5,9 @@
 #include "device/notifications.h"
 #include "device/permissions.h"
 #include "engine/app/device_clock.h"
+#include "game/arena/fight_mode.h"
 #include "game/career/career_notes.h"
+#include "game/menu/upper_menu.h"
 #include "game/state/fight_analysis_data.h"
 #include "game/state/purse/user_data.h"
 #include "game/state/save/custom_player_pref.h"
@@ -36,6 +38,18 @@ TEST_F(RetriesTest, TakeEnergyWhenTheFreeOnesAreUsedUp) {
   EXPECT_EQ(State(), "0 4 4");
   Retries::Pay(false);  // from the pause menu
   EXPECT_EQ(State(), "0 3 4");
+}
+
+TEST_F(RetriesTest, AreGivenBackWhenTheGameEndsBeforeTheFight) {
+  for (const auto& [isOver, hasEnded, left] : {std::tuple(false, true, 5), {false, false, 4}, {true, true, 4}}) {
+    UserData::Instance().m_robotBattery.FillFullBattery();
+    Retries::Pay(false);
+    if (isOver) KeepFightEnergy();
+    if (hasEnded) CustomPlayerPref::OnSaveReplaced();  // and starts again with what is saved
+    UpperMenu::OnStarted();
+    UpperMenu::OnStarted();
+    EXPECT_EQ(UserData::Instance().m_robotBattery.BatteryLevel(), left) << isOver << hasEnded;
+  }
 }
 
 TEST_F(RetriesTest, FindTheEnergyThatTimeHasGiven) {

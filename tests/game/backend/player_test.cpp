@@ -119,7 +119,7 @@ TEST_F(PlayerTest, AnAttributeSetDuringAnUpdateGoesWithTheNext) {
 
 TEST_F(PlayerTest, AnEarlierUpdateDoesNotOvertakeALaterOne) {
   const SharedUser player = MakePlayer("Rosa");
-  player->SetAttribute("extras", std::string(1'000'000, 'x'));
+  player->SetAttribute("extras", std::string(90'000, 'x'));
   player->SetAttribute("country", "AT");
   heard.clear();
   player->UpdateProfile("earlier");

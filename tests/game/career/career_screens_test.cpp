@@ -7,6 +7,7 @@
 #include "game/career/screens/new_mode_selection_screen_ugui.h"
 #include "game/career/screens/tag_mode_unlock_popup_ugui.h"
 #include "game/career/tournament.h"
+#include "game/career/upper_career.h"
 #include "game/state/fight_analysis_data.h"
 
 namespace {
@@ -69,19 +70,28 @@ TEST_F(CareerScreens, AWonBossOpensTheNextTierOnTheMap) {
   EXPECT_TRUE(Taps::ArePassing(Kit::Canvas)) << "the player left in the middle of it";
 }
 
-TEST_F(CareerScreens, TheHubTellsOfNewModesOnce) {
+TEST_F(CareerScreens, TheHubTellsOfEachNewModeOnceAndOfEventsWhenThereAreSome) {
+  using enum eModeUnlockType;
   Tournament::Instance().EnterTier(1);
+  const auto told = [] {
+    std::vector<eModeUnlockType> types;
+    Open(MODE_SELECTION_SCREEN);
+    for (int frames = 0; frames < 20; ++frames) {
+      if (Menu().CurrentPopUpType() == ePopupType::TAG_MODE_UNLOCK_POPUP) {
+        types.push_back(TagModeUnlockPopup_UGUI::m_ePopupType);
+        Menu().HandleBackKey();
+      }
+      Frame();
+    }
+    Open(TITLE);
+    return types;
+  };
+  UpperCareer::GetLiveEvents = [] { return std::vector<UpperCareer::LiveEvent>(); };
+  EXPECT_EQ(told(), (std::vector{PVP_UNLOCK, TAG_UNLOCK}));
+  UpperCareer::GetLiveEvents = [] { return std::vector<UpperCareer::LiveEvent>{{nullptr, true, false}}; };
+  EXPECT_EQ(told(), std::vector{LIVEEVENT_UNLOCK});
+  EXPECT_EQ(told(), std::vector<eModeUnlockType>());
   Open(MODE_SELECTION_SCREEN);
-  const Component& popup = *Menu().FindScreen("TagModeUnlockPopup_UGUI");
-  for (int popups = 0; popups < 2; ++popups) {
-    EXPECT_TRUE(popup.object->IsActive());
-    popup.object->FindDescendant("m_btnClose")->Get<Control>()->Tap();
-    Frame(2);
-  }
-  EXPECT_FALSE(popup.object->IsActive());
-  Open(TITLE);
-  Open(MODE_SELECTION_SCREEN);
-  EXPECT_FALSE(popup.object->IsActive());
   EXPECT_FALSE(Find("m_btnTagLock")->IsActive());
 }
 

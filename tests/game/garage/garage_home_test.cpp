@@ -8,12 +8,14 @@
 #include "game/garage/duplicates/robot_duplication_popup.h"
 #include "game/garage/home/owned_robot_screen_ugui.h"
 #include "game/garage/home/ugui_owned_robot_container.h"
+#include "game/menu/screen_calls.h"
 #include "game/robots/custom_robot_handler.h"
 #include "game/robots/legend_robot_records.h"
 #include "game/robots/owned_robots_info.h"
 #include "game/robots/player_robot_info.h"
 #include "game/state/globals.h"
 #include "game/state/purse/user_data.h"
+#include "game/state/upper_game.h"
 #include "game/state/utility_pictures.h"
 #include "tests/game/home/home_test.h"
 
@@ -124,6 +126,17 @@ TEST_F(GarageHome, AsksBeforeThePlayerLeavesTheTutorial) {
   EXPECT_EQ(Menu().CurrentScreenName(), ScreenNames::NEW_OWNED_ROBOT_SCREEN);
   EXPECT_TRUE(FindTapPoint("no_button"));
   EXPECT_FALSE(FindTapPoint("MapButton")) << "it lies behind the question";
+}
+
+TEST_F(GarageHome, SendsTheSaveWhenThePlayerLeavesOrIsAskedWhetherToQuit) {
+  static int s_uploads = 0;
+  UpperGame::UploadProgressionData = [] { ++s_uploads; };
+  Open();
+  EXPECT_EQ(s_uploads, 0);
+  Menu().BackButtonPress();
+  EXPECT_EQ(s_uploads, 1);
+  ScreenCalls::AskWhetherToQuit();
+  EXPECT_EQ(s_uploads, 2);
 }
 
 TEST_F(GarageHome, SaysWhatARobotThatCameTwiceWasWorth) {

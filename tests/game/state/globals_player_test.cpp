@@ -33,9 +33,28 @@ TEST(AdvertisementPauses, LastAsLongAsTheyShould) {
   EXPECT_EQ(Globals::GetCurrentAdTime(), 0);
 }
 
+TEST(Timers, GoOnWhenThePlayerTravels) {
+  const auto travel = [](const char* zone) {
+    setenv("TZ", zone, 1);
+    tzset();
+  };
+  travel("JST-9");
+  // A save of an old version, with a timer by the local time of its device.
+  const DateTime end = DeviceClock::Now().AddHours(1);
+  const auto minutesLeft = [&] {
+    return std::pair(std::lround((end - Globals::GetDateTime()).TotalMinutes()),
+                     std::lround((end - Globals::GetDateTime_NoPlugin()).TotalMinutes()));
+  };
+  EXPECT_EQ(minutesLeft(), std::pair(60L, 60L));
+  travel("PST8");
+  EXPECT_EQ(minutesLeft(), std::pair(60L, 60L));
+  CustomPlayerPref::OnSaveReplaced();  // the game starts there, or the save comes to another device
+  EXPECT_EQ(minutesLeft(), std::pair(60L, 60L));
+}
+
 TEST(Player, CountsDaysAndHours) {
   EXPECT_EQ(Globals::InstallDays(), 0);
-  const double now = Globals::GetDateTime().LocalToUtc().UnixSeconds();
+  const double now = DeviceClock::TrustedUtcNow().UnixSeconds();
   CustomPlayerPref::SetString(Key_InstalledDate, std::to_string(static_cast<int64_t>(now) - 36 * 3600), true);
   EXPECT_EQ(Globals::InstallDays(), 2) << "a day and a half, rounded";
   CustomPlayerPref::SetString(Key_InstalledDate, std::to_string(static_cast<int64_t>(now) + 9), true);
