@@ -42,6 +42,15 @@ uniform vec4 uPicture;
 uniform vec4 uGroundSpots[12];
 uniform float uGroundSpotCount;
 
+// Nearly exp(-x), and much faster.
+float hill(float x) {
+    x = max(1.0 - x / 16.0, 0.0);
+    x *= x;
+    x *= x;
+    x *= x;
+    return x * x;
+}
+
 float distanceInOctagon(vec2 p) {
     p = abs(p);
     return max(max(p.x, p.y), (p.x + p.y) * 0.70711);
@@ -81,7 +90,7 @@ void main() {
     float underFeet = 1.0;
     for (int i = 0; i < int(uGroundSpotCount); i++) {
         vec2 away = ground - uGroundSpots[i].xy;
-        underFeet *= 1.0 - uGroundSpots[i].w * exp(-dot(away, away) * uGroundSpots[i].z);
+        underFeet *= 1.0 - uGroundSpots[i].w * hill(dot(away, away) * uGroundSpots[i].z);
     }
 
     vec3 normal = normalize(vec3((worn.g - 0.5) * 0.03, 1.0, (worn.r - 0.5) * 0.03));

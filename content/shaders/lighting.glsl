@@ -82,17 +82,16 @@ vec3 lightFromLamps(vec3 place, vec3 normal, vec3 toCamera, Surface surface, flo
         float inBeam = clamp(uLampCone[i].x - uLampCone[i].y * dot(toLamp, uLampDirection[i]), 0.0, 1.0);
         inBeam *= inBeam * (3.0 - 2.0 * inBeam);
 
-        // Highlight: microfacets that face the middle between lamp and camera, and more mirrored at flat angles. nh2 and
-        // lh2 are the squares of the cosines between that middle and the normal or the lamp.
+        // Highlight: microfacets that face the middle between lamp and camera, and more mirrored at flat angles. lh2
+        // is the square of the cosine between that middle and the lamp.
         float lh2 = max(0.5 + 0.5 * dot(toLamp, toCamera), 0.006);
         float nh = max(facing + toEye, 0.0);
-        float nh2 = nh * nh / (4.0 * lh2);
-        float t = nh2 * (alpha2 - 1.0) + 1.0;
+        float t = nh * nh * (alpha2 - 1.0) + 4.0 * lh2;
         float flatness = 1.0 - sqrt(lh2);
         float flatness2 = flatness * flatness;
         vec3 mirrored = surface.mirror + (1.0 - surface.mirror) * (flatness2 * flatness2 * flatness);
         // limit 12 found by trying: chrome edges sparkle, but do not flicker when a robot moves
-        float highlight = min(alpha2 * 0.0796 / (t * t * (lh2 + 0.05)), 12.0);
+        float highlight = min(alpha2 * 1.2736 * lh2 * lh2 / (t * t * (lh2 + 0.05)), 12.0);
 
         float strength = inBeam * facing * perMetre * perMetre * (i == 0 ? shadow : 1.0);
         sum += uLampColor[i] * strength * (surface.diffuse + mirrored * highlight);

@@ -23,7 +23,7 @@
 //   _OutlineWidth    above 0 a bright outline of that width marks the part, as OUTLINE_OVERLAY does
 //   _Flash           added to everything; up to 1 for a blink when the robot is hit
 //   TRANSITION_OVERLAY with _TransitionTex, _TransitionAmt   a sweep of light while a part changes
-//   _MainTex, _DecalTex   a skin that colours the paint; a decal or damage above it
+//   SKIN with _MainTex, DECAL with _DecalTex   a picture that colours the paint; a decal or damage above it
 // Elements (process-wide): _DissolveValue, _FireAlpha, _IceDissolveValue and the textures below
 // Process-wide
 //   _Worn            worn metal, repeats, with mipmaps:
@@ -36,6 +36,8 @@
 #pragma keywords SELF_SHADOW_ON SELF_SHADOW_OFF
 #pragma keywords TRANSITION_OVERLAY
 #pragma keywords OUTLINE_OVERLAY
+#pragma keywords SKIN
+#pragma keywords DECAL
 #pragma value _DarkMetal #2a2d33
 #pragma value _Steel #9aa1ab
 #pragma value _Chrome #d5dae2
@@ -46,7 +48,6 @@
 #pragma value _Glosiness 0.5
 #pragma value _Shininess 1
 #pragma value _Reflection 1
-#pragma value _MainTex white
 #pragma value _Worn grey
 
 #ifdef VERTEX_STAGE
@@ -76,45 +77,13 @@ out vec2 vTexture;
 centroid out float vEdgeDistance;
 centroid out float vOpenSky;
 flat out int vMaterial;
+flat out vec3 vColor;
 
-void main() {
-    vec4 place = uWorldFromObject * vec4(aPosition, 1.0);
-    gl_Position = uClipFromWorld * place;
-    vPlace = place.xyz;
-    vNormal = mat3(uWorldFromObject) * aNormal;
-    vTexture = aTexture;
-    vEdgeDistance = aEdgeDistance;
-    vOpenSky = aOpenSky;
-    vMaterial = int(aMaterial + 0.5);
-}
-
-#else
-
-#include "lighting.glsl"
-#include "elements.glsl"
-
-const int DARK = 0, STEEL = 1, CHROME = 2, FIRST_PAINT = 3, SECOND_PAINT = 4, GLOW = 5, THIRD_PAINT = 6;
-
-in vec3 vPlace;
-in vec3 vNormal;
-in vec2 vTexture;
-centroid in float vEdgeDistance;
-centroid in float vOpenSky;
-flat in int vMaterial;
-out vec4 outColor;
+const int DARK = 0, STEEL = 1, CHROME = 2, FIRST_PAINT = 3, SECOND_PAINT = 4, THIRD_PAINT = 6;
 
 uniform vec4 _DarkMetal, _Steel, _Chrome, _FirstPaint, _SecondPaint, _ThirdPaint, _Glow;
 uniform vec4 _Color, _SecondColor, _ThirdColor;
 uniform float _FirstColorMultiplier, _SecondColorMultiplier, _ThirdColorMultiplier;
-uniform float _Glosiness, _Shininess, _Reflection;
-uniform vec4 _RimColor;
-uniform float _Flash;
-uniform sampler2D _MainTex;
-uniform sampler2D _DecalTex;
-#ifdef TRANSITION_OVERLAY
-uniform sampler2D _TransitionTex;
-uniform float _TransitionAmt;
-#endif
 
 vec3 colorOf(int material) {
     switch (material) {
@@ -128,6 +97,48 @@ vec3 colorOf(int material) {
     }
 }
 
+void main() {
+    vec4 place = uWorldFromObject * vec4(aPosition, 1.0);
+    gl_Position = uClipFromWorld * place;
+    vPlace = place.xyz;
+    vNormal = mat3(uWorldFromObject) * aNormal;
+    vTexture = aTexture;
+    vEdgeDistance = aEdgeDistance;
+    vOpenSky = aOpenSky;
+    vMaterial = int(aMaterial + 0.5);
+    vColor = colorOf(vMaterial);
+}
+
+#else
+
+#include "lighting.glsl"
+#include "elements.glsl"
+
+const int DARK = 0, CHROME = 2, FIRST_PAINT = 3, GLOW = 5;
+
+in vec3 vPlace;
+in vec3 vNormal;
+in vec2 vTexture;
+centroid in float vEdgeDistance;
+centroid in float vOpenSky;
+flat in int vMaterial;
+flat in vec3 vColor;
+out vec4 outColor;
+
+uniform float _Glosiness, _Shininess, _Reflection;
+uniform vec4 _RimColor;
+uniform float _Flash;
+#ifdef SKIN
+uniform sampler2D _MainTex;
+#endif
+#ifdef DECAL
+uniform sampler2D _DecalTex;
+#endif
+#ifdef TRANSITION_OVERLAY
+uniform sampler2D _TransitionTex;
+uniform float _TransitionAmt;
+#endif
+
 // Metal, roughness and colour of a spot of the surface, before any light falls on it.
 struct Coat {
     vec3 color;
@@ -137,7 +148,9 @@ struct Coat {
 
 Coat paintAt(vec3 color, vec4 worn, float edge) {
     float dirt = worn.r, scratches = worn.g, chips = worn.b, panelLine = worn.a;
-    if (textureSize(_MainTex, 0).x > 1) color *= toLight(texture(_MainTex, vTexture).rgb);
+#ifdef SKIN
+    color *= toLight(texture(_MainTex, vTexture).rgb);
+#endif
 
     // Paint flakes off where noise and nearness to an edge add up. The weights and the limits 0.66 to 0.70 were found by
     // trying: more edge gives a plain white rim, more noise gives spots all over. Just before the limit the paint has a
@@ -182,11 +195,10 @@ void main() {
     vec3 normal = normalize(vNormal);
     vec3 toCamera = normalize(uCamera - vPlace);
     float facing = max(dot(normal, toCamera), 0.0);
-    vec3 color = colorOf(vMaterial);
 
     if (vMaterial == GLOW) {
         // 5 to 8 times white: enough for the bloom, and brighter in the middle of a lens
-        outColor = vec4(color * (5.0 + 3.0 * pow(facing, 4.0)), 1.0);
+        outColor = vec4(vColor * (5.0 + 3.0 * pow(facing, 4.0)), 1.0);
         return;
     }
 
@@ -202,11 +214,11 @@ void main() {
 #endif
     // 1 on an edge, 0 from 5 cm inwards; scratches make the border ragged
     float edge = 1.0 - smoothstep(0.0, 0.05, vEdgeDistance + 0.012 * worn.g);
-    Coat coat = vMaterial >= FIRST_PAINT ? paintAt(color, worn, edge) : metalAt(color, worn, edge);
-    if (textureSize(_DecalTex, 0).x > 1) {
-        vec4 decal = texture(_DecalTex, vTexture);
-        coat.color = mix(coat.color, toLight(decal.rgb), decal.a);
-    }
+    Coat coat = vMaterial >= FIRST_PAINT ? paintAt(vColor, worn, edge) : metalAt(vColor, worn, edge);
+#ifdef DECAL
+    vec4 decal = texture(_DecalTex, vTexture);
+    coat.color = mix(coat.color, toLight(decal.rgb), decal.a);
+#endif
     vec3 glow = vec3(0.0);
     takeElement(coat.color, coat.metal, coat.roughness, normal, glow, vTexture, vPlace, worn, edge);
 

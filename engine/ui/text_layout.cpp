@@ -23,6 +23,23 @@ bool MayBreak(char32_t before, char32_t after) {
          !IsIn(U"（「『【《〈", before) && after != U' ' && !IsIn(U".,!?:;)%", after);
 }
 
+constexpr float kGap = 0.16f;  // share of the size
+
+/// Numbers of five and more digits have a gap between thousands, which all languages read. Codes with letters and what
+/// stands behind a point have none.
+bool HasGapBehind(std::u32string_view text, size_t place) {
+  const auto isDigit = [&](size_t i) { return i < text.size() && text[i] >= U'0' && text[i] <= U'9'; };
+  const auto isLetter = [&](size_t i) {
+    return i < text.size() && text[i] < 0x80 && (std::isalpha(static_cast<int>(text[i])) || text[i] == U'_');
+  };
+  if (!isDigit(place) || !isDigit(place + 1)) return false;
+  size_t first = place, end = place + 1;
+  while (first > 0 && isDigit(first - 1)) --first;
+  while (isDigit(end)) ++end;
+  return end - first >= 5 && (end - place) % 3 == 1 && !isLetter(end) &&
+         (first == 0 || (!isLetter(first - 1) && text[first - 1] != U'.'));
+}
+
 /// Sets one sign after the other and begins new lines where the room ends.
 class Typesetter {
  public:
@@ -38,7 +55,8 @@ class Typesetter {
     }
     const float size = run.size > 0 ? run.size : m_style.size;
     if (!run.icon.empty()) return AddIcon(run.icon, size, color);
-    for (const char32_t c : run.text) {
+    for (size_t i = 0; i < run.text.size(); ++i) {
+      const char32_t c = run.text[i];
       if (c == U'\n') {
         EndLine(m_layout.signs.size(), m_layout.signs.size());
         m_before = 0;
@@ -48,7 +66,8 @@ class Typesetter {
       const char32_t shown = m_style.upper ? ToUpper(c) : c;
       const Font::Sign& sign = m_style.font->SignOf(shown, m_style.bold, !m_style.hasTags);
       if (sign.icon.empty()) {
-        const float spacing = m_style.spacing * size;
+        const bool hasGap = m_style.hasTags && HasGapBehind(run.text, i);  // without tags it is what somebody types
+        const float spacing = (m_style.spacing + (hasGap ? kGap : 0)) * size;
         Push({sign.face, nullptr, sign.glyph, color, 0, size, sign.advance * size + spacing, sign.thickened}, shown);
       } else {
         AddIcon(sign.icon, size, color);

@@ -130,11 +130,16 @@ void OwnedRobotScreen_UGUI::CreateRobotOwnedScrollList() {
   OwnedRobotScrollView->Clear();
   std::vector<std::string> robots = Roster();
   robots.resize(std::max(robots.size(), kPlaces));
+  const Object* chosen = nullptr;  // below those that are seen at first
   for (const std::string& robot : robots) {
     Object* tile = CreateFromResource(Ugui_OwnedRobotContainer::kLayout);
     if (!tile) return;
     tile->SetName(robot.empty() ? "EmptyOwnedRobotContainer" : "Container_" + robot);
     OwnedRobotScrollView->Add(tile);
-    tile->Need<Ugui_OwnedRobotContainer>().EnableOwnedRobotContainer(robot);
+    auto& container = tile->Need<Ugui_OwnedRobotContainer>();
+    container.EnableOwnedRobotContainer(robot);
+    const bool isBelowFirst = OwnedRobotScrollView->Count() > static_cast<int>(kPlaces);
+    if (isBelowFirst && !robot.empty() && container.IsEquipped()) chosen = tile;
   }
+  if (chosen) OwnedRobotScrollView->ScrollToItem(chosen);
 }

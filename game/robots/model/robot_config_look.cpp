@@ -57,7 +57,9 @@ void RobotConfig::ApplyTextureTo(eBodyPartType part, const std::shared_ptr<Pictu
     for (const auto& material : isShared ? mesh->SharedMaterials() : mesh->Materials()) {
       if (material->name.find(robot) == std::string::npos) continue;
       if (material->name.find(word) != std::string::npos && picture->name.find(word) != std::string::npos) {
-        material->SetTexture(type == eRobotMaterialType::SKIN ? "_MainTex" : "_DecalTex", picture);
+        const bool isSkin = type == eRobotMaterialType::SKIN;
+        material->SetTexture(isSkin ? "_MainTex" : "_DecalTex", picture);
+        material->EnableKeyword(isSkin ? "SKIN" : "DECAL");
       } else if (material->name.find("_glow_mat") != std::string::npos) {
         material->SetColor("_Color", glow);
       }

@@ -58,6 +58,24 @@ TEST(TextLayout, BreaksLinesAsEachLanguageDoes) {
   EXPECT_EQ(Lines("강화 몸통 강화", 6.5f), "강화 몸통|강화") << "Korean breaks at blanks";
 }
 
+TEST(TextLayout, LongNumbersHaveGapsBetweenThousands) {
+  const std::pair<const char*, const char*> cases[] = {{"1111", "1111"},
+                                                       {"x 11111.", "x 11 111."},
+                                                       {"1111111/11111", "1 111 111/11 111"},
+                                                       {"0.11111 a11111 11111b", "0.11111 a11111 11111b"}};
+  const TextStyle style{.font = Font::Current(), .size = 1};
+  const float one = TextLayout::Make("1", style).signs[0].advance;
+  for (const auto& [text, shown] : cases) {
+    const std::vector<TextLayout::Sign> signs = TextLayout::Make(text, style).signs;
+    std::string read;
+    for (size_t i = 0; i < signs.size(); ++i) {
+      read += text[i];
+      if (text[i] == '1' && signs[i].advance > one + 0.01f) read += ' ';
+    }
+    EXPECT_EQ(read, shown);
+  }
+}
+
 TEST(Fonts, DrawSingleCharactersAsIcons) {
   const auto font = LoadAsset<Font>("fonts/russian/menu_font/ta_menufont_agencynormal");
   ASSERT_TRUE(font);
