@@ -75,10 +75,7 @@ std::string SocialNetwork::UserId() { return IsLoggedIn() ? Player().id : ""; }
 /// Sealed, so that the maker's services can tell whose it is (services/backend/owners.cpp).
 std::string SocialNetwork::AccessToken() {
   if (!IsLoggedIn()) return {};
-  Sha256 seal;
-  seal.Add(Player().id);
-  seal.Add(SharedKey);
-  return Player().id + "." + seal.Finish();
+  return Player().id + "." + Sha256Of(Player().id + SharedKey);
 }
 
 // ---- People ----

@@ -19,12 +19,6 @@ std::optional<std::string> ReadPack(const std::string& name) {
   return file ? ReadFile(*file) : std::nullopt;
 }
 
-std::string ChecksumOf(std::string_view bytes) {
-  Sha256 sum;
-  sum.Add(bytes);
-  return sum.Finish();
-}
-
 bool TakeFault(const std::filesystem::path& databaseFile, const std::string& pack, const char* fault) {
   Database database(databaseFile);
   return database
@@ -48,7 +42,7 @@ const Service s_assetPacks([](const ServiceHost& host) {
           return;
         }
         const uint64_t size = TakeFault(file, name, "huge") ? uint64_t{1} << 60 : pack->size();
-        response.set_content(nlohmann::json{{"size", size}, {"sha256", ChecksumOf(*pack)}}.dump(), "application/json");
+        response.set_content(nlohmann::json{{"size", size}, {"sha256", Sha256Of(*pack)}}.dump(), "application/json");
       });
 
   host.http.Get("/asset-packs/([\\w-]+)\\.bundle",

@@ -70,17 +70,6 @@ void DrawText(const Area& area, std::string_view text, ImVec2 middle) {
   ImGui::GetWindowDrawList()->AddText(nullptr, 0, at, Ink(Skin().text), text.data(), end, room.x, &clip);
 }
 
-/// True in the frame in which it is released.
-bool DrawButton(const DebugGui::Rect& rect, std::string_view text) {
-  const Widget widget(rect);
-  const bool released = ImGui::InvisibleButton("button", widget.area.Size());
-  const bool held = ImGui::IsItemActive();
-  const ImU32 color = held ? Ink(Skin().pressed) : ImGui::IsItemHovered() ? Ink(Skin().hovered) : Ink(Skin().button);
-  ImGui::GetWindowDrawList()->AddRectFilled(widget.area.low, widget.area.high, color, 3);
-  DrawText(widget.area, text, {0.5f, 0.5f});
-  return released;
-}
-
 }  // namespace
 
 DebugScreen::DebugScreen() { DebugGuiFrame::AddScreen(this); }
@@ -96,7 +85,16 @@ void DebugGui::Box(const Rect& rect, std::string_view text) {
 
 void DebugGui::Label(const Rect& rect, std::string_view text) { DrawText(Area(rect), text, {0, 0}); }
 void DebugGui::Heading(const Rect& rect, std::string_view text) { DrawText(Area(rect), text, {0.5f, 0}); }
-bool DebugGui::Button(const Rect& rect, std::string_view text) { return DrawButton(rect, text); }
+
+bool DebugGui::Button(const Rect& rect, std::string_view text) {
+  const Widget widget(rect);
+  const bool released = ImGui::InvisibleButton("button", widget.area.Size());
+  const bool held = ImGui::IsItemActive();
+  const ImU32 color = held ? Ink(Skin().pressed) : ImGui::IsItemHovered() ? Ink(Skin().hovered) : Ink(Skin().button);
+  ImGui::GetWindowDrawList()->AddRectFilled(widget.area.low, widget.area.high, color, 3);
+  DrawText(widget.area, text, {0.5f, 0.5f});
+  return released;
+}
 
 std::string DebugGui::TextField(const Rect& rect, std::string_view text,
                                 std::function<std::string(std::string_view written)> tidy) {

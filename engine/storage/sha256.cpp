@@ -15,3 +15,9 @@ std::string Sha256::Finish() {
   for (const unsigned char byte : digest) text += fmt::format("{:02x}", byte);
   return text;
 }
+
+std::string Sha256Of(std::string_view bytes) {
+  Sha256 sum;
+  sum.Add(bytes);
+  return sum.Finish();
+}

@@ -16,3 +16,5 @@ class Sha256 {
  private:
   std::unique_ptr<evp_md_ctx_st, void (*)(evp_md_ctx_st*)> m_context;
 };
+/// The same for what is there at once.
+std::string Sha256Of(std::string_view bytes);

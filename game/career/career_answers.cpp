@@ -5,7 +5,6 @@
 #include "game/menu/upper_menu.h"
 #include "game/robots/robots_name_info_in_all_tiers.h"
 #include "game/state/fight_analysis_data.h"
-#include "game/state/labels/globals_text.h"
 #include "game/state/upper_game.h"
 
 namespace {

@@ -15,7 +15,7 @@ class CareerRewards final : public Component {
   void FillIn();
   void InitiateScrollList();
   void UpdateTournamentScrollList(int chosen);
-  void UpdateTimeAttackSection(int tier);
+  void UpdateTimeAttackSection(int chosen);
 
   Child<ScrollList> m_scrollTournament{this, "scroll"};
   Child<Object> trans_timeattk_rewards{this, "timeattk_rewards"};

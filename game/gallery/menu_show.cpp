@@ -69,6 +69,13 @@ std::optional<Place> FindPlace() {
   return place;
 }
 
+/// Its popup: the menu has those that a mode lacks.
+bool IsOpen(const Place& place) {
+  const Component* popup = place.mode ? place.mode->FindScreen(place.popup->className) : nullptr;
+  if (!popup) popup = ScreenCalls::Menu().FindScreen(place.popup->className);
+  return popup && popup->IsRunning();
+}
+
 Routine GoOn(Place place) {
   MainController& menu = ScreenCalls::Menu();
   co_await Until(
@@ -76,21 +83,21 @@ Routine GoOn(Place place) {
   PopupManager& queue = PopupManager::Instance();
   queue.Clear();
   if (queue.PopupActive()) menu.EndPopup(queue.CurrentPopupActive()->PopupType);
-  if (!place.popup && place.screen != std::string_view("EventPrefightScreen")) co_return;
+  // Without an event that screen has led back to their list.
+  const bool isOfEvent = !place.popup && place.screen == std::string_view("EventPrefightScreen");
+  if (!place.popup && !isOfEvent) co_return;
 
   const double end = Time::Real() + kPatience;
   bool isReady = false;
   co_await Until([&] {
-    isReady = place.popup ? PopupSubjects::Prepare(place.popup->type) : GalleryEvent::ChooseFirst();
+    isReady = isOfEvent ? GalleryEvent::ChooseFirst() : PopupSubjects::Prepare(place.popup->type);
     return isReady || Time::Real() > end;
   });
   IGameController& controller = place.mode ? static_cast<IGameController&>(*place.mode) : menu;
-  if (isReady && !place.popup) co_return controller.ShowScreen(place.screen, true);  // it had led back to the events
-  if (isReady) controller.ShowCustomPopUp(place.popup->type, s_index);
+  if (isReady && isOfEvent) controller.ShowScreen(place.screen, true);
+  if (isReady && place.popup) controller.ShowCustomPopUp(place.popup->type, s_index);
   co_await NextFrame();
-  const Component* popup = place.popup && place.mode ? place.mode->FindScreen(place.popup->className) : nullptr;
-  if (place.popup && !popup) popup = menu.FindScreen(place.popup->className);
-  if (!popup || !popup->IsRunning()) LogError("{} has nothing to tell this player", s_name);
+  if (!isReady || (place.popup && !IsOpen(place))) LogError("{} has nothing to tell this player", s_name);
 }
 
 /// Whoever was left in the middle of building his first robot stays there, to show it.

@@ -13,7 +13,6 @@
 #include "game/robots/player_robot_info.h"
 #include "game/state/globals_player.h"
 #include "game/state/globals_saved.h"
-#include "game/state/labels/globals_text.h"
 #include "game/state/labels/utility_text.h"
 #include "game/state/purse/user_data.h"
 #include "game/state/utility_tables.h"

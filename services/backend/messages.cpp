@@ -2,7 +2,6 @@
 
 #include "services/backend/leagues.h"
 #include "services/backend/owners.h"
-#include "services/backend/players.h"
 
 namespace {
 

@@ -8,11 +8,7 @@ namespace {
 
 /// Only this is kept, so that a stolen database opens no account. The keys are long and made by chance: they need no
 /// salt.
-std::string Digest(std::string_view key) {
-  Sha256 digest;
-  digest.Add(key);
-  return digest.Finish();
-}
+std::string DeviceDigest(const BackendCall& call) { return Sha256Of(call.deviceKey); }
 
 const BackendService s_owners(
     [](Database& database) {
@@ -27,13 +23,13 @@ bool Owners::Owns(const BackendCall& call, int64_t player) {
       "SELECT EXISTS (SELECT 1 FROM player_devices WHERE player = ?1 AND key = ?2) OR "
       "EXISTS (SELECT 1 FROM player_attributes WHERE player = ?1 AND name = 'fbid' AND value = ?3 AND value != '') OR "
       "NOT EXISTS (SELECT 1 FROM player_devices WHERE player = ?1 UNION SELECT 1 FROM rivals WHERE player = ?1)",
-      player, Digest(call.deviceKey), PersonOf(call.socialKey));
+      player, DeviceDigest(call), PersonOf(call.socialKey));
   return owned.Next() && owned.Int(0);
 }
 
 bool Owners::HasDevice(const BackendCall& call, int64_t player) {
   Rows found =
-      call.database.Query("SELECT 1 FROM player_devices WHERE player = ? AND key = ?", player, Digest(call.deviceKey));
+      call.database.Query("SELECT 1 FROM player_devices WHERE player = ? AND key = ?", player, DeviceDigest(call));
   return found.Next();
 }
 
@@ -46,13 +42,13 @@ int64_t Owners::Caller(const BackendCall& call) {
 
 void Owners::AddDevice(const BackendCall& call, int64_t player) {
   if (call.deviceKey.empty()) return;
-  call.database.Run("INSERT OR IGNORE INTO player_devices VALUES (?, ?)", player, Digest(call.deviceKey));
+  call.database.Run("INSERT OR IGNORE INTO player_devices VALUES (?, ?)", player, DeviceDigest(call));
 }
 
 /// The network seals its keys, see device/social_network.cpp.
 std::string Owners::PersonOf(std::string_view socialKey) {
   const std::string_view person = socialKey.substr(0, socialKey.find('.'));
-  const bool isTrue =
-      !person.empty() && socialKey == fmt::format("{}.{}", person, Digest(fmt::format("{}{}", person, SharedKey)));
+  const std::string seal = Sha256Of(fmt::format("{}{}", person, SharedKey));
+  const bool isTrue = !person.empty() && socialKey == fmt::format("{}.{}", person, seal);
   return isTrue ? std::string(person) : "";
 }

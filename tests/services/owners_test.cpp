@@ -27,11 +27,7 @@ class OwnersTest : public testing::Test {
     }
     Call(kAnn, true, "profile/username/ann", {{"attrib:email", "ann@mail"}});
   }
-  static std::string SocialKey(const std::string& person) {
-    Sha256 seal;
-    seal.Add(person + SharedKey);
-    return person + "." + seal.Finish();
-  }
+  static std::string SocialKey(const std::string& person) { return person + "." + Sha256Of(person + SharedKey); }
   /// The code of the error, or 0. The whole reply is in `reply`.
   int Call(const Sender& sender, bool isPost, const std::string& path, HttpFields fields = {}) {
     fields.emplace_back("secret_key", BackendSecret);

@@ -5,7 +5,6 @@
 #include "game/arena/result/series_robot_card.h"
 #include "game/robots/robot_info.h"
 #include "game/state/labels/globals_symbols.h"
-#include "game/state/labels/globals_text.h"
 #include "game/state/labels/player_text.h"
 
 namespace {

@@ -14,7 +14,6 @@
 #include "game/robots/built_robots.h"
 #include "game/state/fight_analysis_data.h"
 #include "game/state/globals.h"
-#include "game/state/labels/globals_text.h"
 #include "game/state/labels/player_text.h"
 #include "game/state/utility_tables.h"
 

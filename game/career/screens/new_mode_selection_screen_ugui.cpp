@@ -115,7 +115,9 @@ void NewModeSelectionScreen_UGUI::CreateLiveEventsScrollList() {
   if (events.empty()) {
     m_LE_offline_text->SetText(BaseScreen::GetValueText(isOnline ? "comingsoon_text" : "offline_text"));
     AddEvent("container_1_0", AssetBundles::LoadResource<Picture>(kNoEventPicture), nullptr, nullptr);
-    if (isOnline) In<&NewModeSelectionScreen_UGUI::AwaitLiveEvents>(1);
+    if (isOnline && !IsWaiting<&NewModeSelectionScreen_UGUI::AwaitLiveEvents>()) {
+      In<&NewModeSelectionScreen_UGUI::AwaitLiveEvents>(1);
+    }
     return;
   }
   for (size_t i = 0; i < events.size(); ++i) {

@@ -6,7 +6,6 @@
 #include "game/robots/custom_robot_data.h"
 #include "game/robots/robot_info.h"
 #include "game/state/labels/globals_symbols.h"
-#include "game/state/labels/globals_text.h"
 #include "game/state/labels/player_text.h"
 
 static const RegisterComponent<Ugui_RobotInfo> s_class;

@@ -15,7 +15,6 @@
 #include "game/robots/player_robot_info.h"
 #include "game/state/globals_saved.h"
 #include "game/state/labels/globals_symbols.h"
-#include "game/state/labels/globals_text.h"
 #include "game/state/labels/player_text.h"
 #include "game/state/purse/user_data.h"
 #include "game/state/screen_return.h"

@@ -7,6 +7,7 @@
 #include "game/menu/base_screen.h"
 #include "game/menu/main_controller.h"
 #include "game/menu/screen_calls.h"
+#include "game/robots/built_robots.h"
 #include "game/robots/color_pack_info.h"
 #include "game/robots/model/custom_robot.h"
 #include "game/robots/player_robot_info.h"
@@ -95,8 +96,7 @@ void PaintShopScreen_UGUI::UpdateScreen() {
   if (!robot) return;
   Menu().LoadRobot();
   if (MainController::m_objCustomRobot) MainController::m_objCustomRobot->ApplyEquippedColor();
-  const std::string& name = robot->m_strRobotDisplayName.empty() ? robot->m_strRobotName : robot->m_strRobotDisplayName;
-  m_txtRobotName->SetText(PlayerText::InCapitals(name));
+  m_txtRobotName->SetText(PlayerText::InCapitals(Globals::GivenNameOf(*robot)));
   m_txtRobotRank->SetText(Globals::GetTextMeshProFontSymbols(Globals::RANK_SYMBOL) + " " +
                           std::to_string(robot->MyAPS().Rank()));
   m_btnBuild->object->SetActive(robot->m_bIsCustomRobot);

@@ -14,7 +14,6 @@
 #include "game/state/globals.h"
 #include "game/state/globals_saved.h"
 #include "game/state/labels/globals_symbols.h"
-#include "game/state/labels/globals_text.h"
 #include "game/state/labels/player_text.h"
 #include "game/store/packs/starter_pack_data.h"
 

@@ -15,6 +15,7 @@
 #include "game/menu/new_achievements.h"
 #include "game/menu/popup_host.h"
 #include "game/menu/screen_calls.h"
+#include "game/robots/built_robots.h"
 #include "game/robots/model/custom_robot.h"
 #include "game/robots/player_robot_info.h"
 #include "game/state/globals.h"
@@ -114,11 +115,7 @@ void NewUpgradeScreen_UGUI::UpdateScreen() {
   m_btnInfo->SetOnSilently(false);
   byor_info_section->SetActive(false);
   legend_info_section->SetActive(false);
-  if (UpgradeRobot) {
-    m_objRobotName->SetText(PlayerText::InCapitals(UpgradeRobot->m_strRobotDisplayName.empty()
-                                                       ? UpgradeRobot->m_strRobotName
-                                                       : UpgradeRobot->m_strRobotDisplayName));
-  }
+  if (UpgradeRobot) m_objRobotName->SetText(PlayerText::InCapitals(Globals::GivenNameOf(*UpgradeRobot)));
   RefreshScreen();
   m_skills->ShowFirstTab();
 }

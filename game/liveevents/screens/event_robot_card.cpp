@@ -10,7 +10,6 @@
 #include "game/robots/robot_figures.h"
 #include "game/robots/robot_rules.h"
 #include "game/state/labels/globals_symbols.h"
-#include "game/state/labels/globals_text.h"
 #include "game/state/labels/player_text.h"
 
 namespace {

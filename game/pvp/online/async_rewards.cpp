@@ -1,5 +1,4 @@
-// What leagues that are over owe the player: a reward for his place, and those for days since which he
-// wasn't there.
+// What leagues that are over owe the player: a reward for his place, and for each day that isn't paid yet.
 #include "engine/content/content_check.h"
 #include "game/menu/base_screen.h"
 #include "game/online/qv_leagues.h"

@@ -11,7 +11,6 @@
 #include "game/robots/built_robots.h"
 #include "game/robots/player_robot_info.h"
 #include "game/state/labels/globals_symbols.h"
-#include "game/state/labels/globals_text.h"
 #include "game/state/labels/player_text.h"
 
 namespace {

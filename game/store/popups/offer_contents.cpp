@@ -9,6 +9,7 @@
 #include "game/assets/asset_bundles.h"
 #include "game/menu/base_screen.h"
 #include "game/menu/menu_layouts.h"
+#include "game/robots/built_robots.h"
 #include "game/robots/player_robot_info.h"
 #include "game/robots/robot_figures.h"
 #include "game/robots/robots_info.h"
@@ -74,9 +75,8 @@ void ShowRobots(const Object& pack, const std::vector<const CRobot*>& robots) {
 void ShowSelectedRobot(const Object& card) {
   const auto robot = UserData::Instance().m_objSelectedRobot;
   if (!robot) return;
-  const bool isBuilt = robot->m_bIsCustomRobot && robot->CustomRobotData;
   SetPicture(card, RobotFigures::Of(*robot));
-  SetText(card, "robot_name", PlayerText::InCapitals(isBuilt ? robot->m_strRobotDisplayName : robot->m_strRobotName));
+  SetText(card, "robot_name", PlayerText::InCapitals(Globals::GivenNameOf(*robot)));
 }
 
 void ShowUpgrade(const Object& pack) {

@@ -13,7 +13,6 @@
 #include "game/state/clock/custom_real_timer.h"
 #include "game/state/globals_player.h"
 #include "game/state/globals_rewards.h"
-#include "game/state/labels/globals_text.h"
 #include "game/state/purse/gacha_inventory_data.h"
 #include "game/state/purse/user_data.h"
 #include "game/state/save/custom_player_pref.h"

@@ -9,7 +9,6 @@
 #include "game/robots/player_robot_info.h"
 #include "game/robots/robot_figures.h"
 #include "game/state/labels/globals_symbols.h"
-#include "game/state/labels/globals_text.h"
 #include "game/state/labels/player_text.h"
 #include "game/tagteam/tag_progression_controller.h"
 
