@@ -7,7 +7,7 @@ namespace {
 
 const RegisterComponent<RealtimeReflections> s_class;
 
-constexpr int kSize = 512, kThriftySize = 256;  // pixels, for any screen
+constexpr int kSize = 512, kThriftySize = 320;  // pixels, for any screen
 
 /// Turns the world upside down about a plane: its normal, and its distance from the middle of the world.
 glm::mat4 ReflectionMatrix(const glm::vec3& normal, float distance) {
