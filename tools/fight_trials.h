@@ -6,6 +6,7 @@
 #include "game/fight/game_state_machine.h"
 #include "game/gallery/gallery_fight.h"
 #include "game/state/fight_analysis_data.h"
+#include "game/state/globals_saved.h"
 #include "game/state/labels/globals_text.h"
 #include "tools/side_by_side.h"
 
@@ -24,6 +25,7 @@ inline std::vector<std::string> EachOf(const std::string& fighters) {
 }
 
 inline void Begin() {
+  Globals::DISABLEDFTUE();  // until the first tutorial is over, each built opponent is the same one
   FightAnalysisData::Instance().ResetAnalysisData();
   Scenes::Load("fight_trial");
   World::Get().RunFrame(kFrame);

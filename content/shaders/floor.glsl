@@ -94,7 +94,7 @@ void main() {
     }
 
     vec3 normal = normalize(vec3((worn.g - 0.5) * 0.03, 1.0, (worn.r - 0.5) * 0.03));
-    float shadow = shadowAt(vPlace, vec3(0.0, 1.0, 0.0));
+    float shadow = shadowAt(vInShadowMap);
     Surface steel = Surface(color * 0.32, vec3(0.022), roughness);
     vec3 light = lightFromLamps(vPlace, normal, toCamera, steel, shadow) * underFeet;
 

@@ -6,7 +6,7 @@
 //   uLampColor         colour times strength; falls with the square of the distance
 //   uLampDirection     unit vector along the beam
 //   uLampCone          turns the cosine of the angle to that into 0 where the beam ends and 1 where it is full: x - y cos
-//   uShadowFromWorld   projection * view of lamp 0, as used to draw uShadowMap
+//   uShadowMap         depths as lamp 0 sees them, see in_shadow_map.glsl
 //   _Cube              the studio, a small cube map; level 0 is sharp, the last one is light from a whole half space
 // Scenes may set
 //   FogStart, FogEnd   metres from the camera; no fog while the end is 0
@@ -24,7 +24,6 @@ uniform vec3 uLampPlace[4];
 uniform vec3 uLampColor[4];
 uniform vec3 uLampDirection[4];
 uniform vec2 uLampCone[4];
-uniform mat4 uShadowFromWorld;
 uniform highp sampler2DShadow uShadowMap;
 uniform samplerCube _Cube;
 uniform float FogStart;
@@ -44,16 +43,13 @@ struct Surface {
 
 #include "to_light.glsl"
 
-// 1 in the light of lamp 0, 0 in its shadow.
-float shadowAt(vec3 place, vec3 normal) {
+// 1 in the light of lamp 0, 0 in its shadow. Takes vInShadowMap.
+float shadowAt(vec4 inMap) {
 #ifdef NO_SHADOW
     return 1.0;
 #else
-    // 2 cm along the normal and 0.0006 in depth: found by trying, less gives stripes on plates
-    vec4 seen = uShadowFromWorld * vec4(place + normal * 0.02, 1.0);
-    vec3 spot = seen.xyz / seen.w * 0.5 + 0.5;
+    vec3 spot = inMap.xyz / inMap.w;
     if (spot.z > 1.0) return 1.0;
-    spot.z -= 0.0006;
 #ifdef SOFT_SHADOW
     // four samples, each smoothed by the device, in the corners of a turned square
     vec2 spread = 1.3 / vec2(textureSize(uShadowMap, 0));

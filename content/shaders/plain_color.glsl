@@ -5,6 +5,8 @@
 #pragma value _Color #ffffff
 #pragma value _MainTex white
 
+#include "in_shadow_map.glsl"
+
 #ifdef VERTEX_STAGE
 
 layout(location = 0) in vec3 aPosition;
@@ -24,6 +26,7 @@ void main() {
     gl_Position = uClipFromWorld * place;
     vPlace = place.xyz;
     vNormal = mat3(uWorldFromObject) * aNormal;
+    findInShadowMap(vPlace, normalize(vNormal));
     vTexture = aTexture * _MainTexPlace.xy + _MainTexPlace.zw;
 }
 
@@ -43,7 +46,7 @@ void main() {
     vec3 normal = normalize(vNormal);
     vec3 color = _Color.rgb * toLight(texture(_MainTex, vTexture).rgb);
     Surface chalk = Surface(color * INVERSE_PI, vec3(0.0), 1.0);
-    vec3 light = lightFromLamps(vPlace, normal, normalize(uCamera - vPlace), chalk, shadowAt(vPlace, normal));
+    vec3 light = lightFromLamps(vPlace, normal, normalize(uCamera - vPlace), chalk, shadowAt(vInShadowMap));
     outColor = vec4(light + color * lightAround(normal), 1.0);
 }
 

@@ -67,6 +67,8 @@ uniform mat4 uClipFromWorld;
 
 #pragma pass 0 surface
 
+#include "in_shadow_map.glsl"
+
 #ifdef VERTEX_STAGE
 
 out vec3 vPlace;
@@ -102,6 +104,7 @@ void main() {
     gl_Position = uClipFromWorld * place;
     vPlace = place.xyz;
     vNormal = mat3(uWorldFromObject) * aNormal;
+    findInShadowMap(vPlace, normalize(vNormal));
     vTexture = aTexture;
     vEdgeDistance = aEdgeDistance;
     vOpenSky = aOpenSky;
@@ -210,7 +213,7 @@ void main() {
 #ifdef SELF_SHADOW_OFF
     float shadow = 1.0;
 #else
-    float shadow = shadowAt(vPlace, normal);
+    float shadow = shadowAt(vInShadowMap);
 #endif
     // 1 on an edge, 0 from 5 cm inwards; scratches make the border ragged
     float edge = 1.0 - smoothstep(0.0, 0.05, vEdgeDistance + 0.012 * worn.g);

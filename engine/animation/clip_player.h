@@ -27,7 +27,6 @@ class ClipPlayer : public Component {
   std::vector<ClipState*> States() const;
   /// Adds the clip, and plays it when the player starts and nothing else plays.
   void SetDefaultClip(std::shared_ptr<Clip> clip);
-  const std::shared_ptr<Clip>& DefaultClip() const { return m_default; }
   bool playsAutomatically = true;
 
   // ---- Playing ----

@@ -32,7 +32,6 @@ class Picture final : public Texture {
 
   int Width() const override { return m_width; }
   int Height() const override { return m_height; }
-  Format GetFormat() const { return m_format; }
 
   std::span<const uint8_t> Pixels() const { return {Bytes(), ByteCount()}; }
   /// For painting; what was changed is seen from the next draw on.

@@ -59,7 +59,6 @@ class ShaderValues {
     SetKeyword(opposite, !on);
   }
   bool IsKeywordOn(std::string_view keyword) const { return m_keywords.contains(keyword); }
-  const std::set<std::string, std::less<>>& Keywords() const { return m_keywords; }
 
   // ---- For the renderer ----
   using Value = std::variant<float, glm::vec4, Color, glm::mat4, std::vector<glm::vec4>, std::shared_ptr<Texture>>;

@@ -14,7 +14,6 @@ class Texture : public Asset {
   virtual int Height() const = 0;
   Filter GetFilter() const { return m_filter; }
   void SetFilter(Filter filter);
-  Wrap GetWrap() const { return m_wrap; }
   void SetWrap(Wrap wrap);
 
   // ---- For the renderer ----

@@ -25,7 +25,6 @@ class Label : public WidgetPart {
   float FontSize() const { return m_style.size; }
   void SetFontSize(float points) { m_style.size = points; }
   /// The sprite kit's measure: 1 is the size of usual text there.
-  float CharacterSize() const { return m_style.size / kCharacterSize; }
   void SetCharacterSize(float size) { SetFontSize(size * kCharacterSize); }
   /// Without one of its own: what all menus use at the moment, see Font::Current.
   const std::shared_ptr<::Font>& Font() const;

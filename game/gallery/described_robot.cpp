@@ -34,12 +34,6 @@ void SetRank(RobotInfo& robot, int rank) {
   robot.eSpLevel = rank < 71 ? eSP_LEVEL::LEVEL_1 : rank < 128 ? eSP_LEVEL::LEVEL_2 : eSP_LEVEL::LEVEL_3;
 }
 
-void SetSheet(RobotInfo& robot, const std::string& sheet) {
-  auto record = std::make_shared<CRobot>(*robot.m_objRobotInfo);
-  record->m_sAISheetName = sheet;
-  robot.m_objRobotInfo = record;
-}
-
 }  // namespace
 
 std::shared_ptr<RobotInfo> DescribeRobot(const std::string& words) {
@@ -76,7 +70,7 @@ std::shared_ptr<RobotInfo> DescribeRobot(const std::string& words) {
   if (league) SetParts(*robot, *league, eElement::NONE);
   if (element) SetParts(*robot, eLeague::ELEMENTAL, *element);
   if (rank > 0) SetRank(*robot, rank);
-  if (!sheet.empty()) SetSheet(*robot, sheet);
+  if (!sheet.empty()) Globals::SetSheet(*robot, sheet);
   auto& paint = robot->m_objRobotColorPackInfo;
   if (finish) paint.SetSelectedTexture(*finish);
   for (int i = 0; colors && i < 3; ++i) {

@@ -126,6 +126,9 @@ std::shared_ptr<RobotInfo> Globals::BuildCustomRobot(eTier tier, const std::stri
   ImplementAnimsRandomRule(data->m_custom_robot_anim_info);
   const auto robot = std::make_shared<RobotInfo>(data->CustomRobotName());
   robot->CustomRobotData = data;
+  // Those of the first tiers are duller. The catalogue has a record of built robots for each.
+  const CRobot* record = CRobotsInfo::Instance().GetRobotInfo("custom", static_cast<eLeague>(tier));
+  if (record) SetSheet(*robot, record->m_sAISheetName);
   return robot;
 }
 

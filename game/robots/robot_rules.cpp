@@ -26,6 +26,13 @@ APS Globals::GetAPSFromRank(float rank, const RobotInfo& robot) {
   return own.Rank() > 0 ? own * (rank / static_cast<float>(own.Rank())) : GetAPSFromRank(rank);
 }
 
+void Globals::SetSheet(RobotInfo& robot, const std::string& sheet) {
+  if (!robot.m_objRobotInfo) return;
+  const auto own = std::make_shared<CRobot>(*robot.m_objRobotInfo);
+  own->m_sAISheetName = sheet;
+  robot.m_objRobotInfo = own;
+}
+
 eElement Globals::ElementOf(const RobotInfo& robot) {
   return robot.m_bIsCustomRobot && robot.CustomRobotData ? robot.CustomRobotData->IsAnyPartElement() : eElement::NONE;
 }

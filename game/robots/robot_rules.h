@@ -17,6 +17,8 @@ inline constexpr std::array<float, 3> kStrengthOfRank = {7.25f, 0.62f, 0.1f};
 APS GetAPSFromRank(float rank);
 /// The same for a certain robot. Stock robots have a build of their own, which makes up for their reach.
 APS GetAPSFromRank(float rank, const RobotInfo& robot);
+/// Lets the computer fight with this robot by another sheet than the catalogue's.
+void SetSheet(RobotInfo& robot, const std::string& sheet);
 /// Of its elemental parts; NONE for a robot that isn't built from parts.
 eElement ElementOf(const RobotInfo& robot);
 /// True for none.

@@ -224,15 +224,19 @@ void WriteStockRobots(const std::vector<Robot>& robots) {
   for (const Robot& robot : robots) {
     for (size_t league = 0; league < kLeagues; ++league) write(robot, robot.id, league);
   }
-  table.Line("# stands for every robot that is built from parts");
+  table.Line(
+      "# stands for every robot that is built from parts; opponents of each tier fight by the sheet of its league");
   Robot custom = *std::find_if(robots.begin(), robots.end(), [](const Robot& robot) { return robot.id == "hexley"; });
   custom.abbreviation = "CU";
-  custom.sheet = "AINew";
   custom.behaviour = "AGGDEF";
   custom.build = kEvenBuild;
   custom.ability = "None";
   custom.abilityValues.fill("0|0");
-  write(custom, "custom", 0);
+  constexpr std::array<const char*, kLeagues> kSheets = {"AIEasy", "AIMid", "AINew", "AIHard", "AIHard"};
+  for (size_t league = 0; league < kLeagues; ++league) {
+    custom.sheet = kSheets[league];
+    write(custom, "custom", league);
+  }
 }
 
 void WriteStockUpgrades(const std::vector<Robot>& robots) {

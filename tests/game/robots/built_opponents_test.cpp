@@ -82,6 +82,8 @@ TEST_F(BuiltOpponentsTest, AllRowsOfTheGameCanBeBuilt) {
                            "CR35", "CR36", "CR37", "CR38", "CR41", "CR42", "CR43", "CR63", "CR81", "CR91"}) {
     EXPECT_TRUE(Generate(type).IsRobotCreationComplete()) << type;
   }
+  EXPECT_EQ(Globals::BuildCustomRobot("CR01")->AISheetName(), "AIEasy") << "beginners must be able to win";
+  EXPECT_EQ(Globals::BuildCustomRobot("CR91")->AISheetName(), "AIHard");
   EXPECT_EQ(Errors(), "");
 }
 

@@ -42,8 +42,8 @@ TEST_F(RobotInfoTest, WhatKindOfRobotItIs) {
     const char *shownName, *sheet;
     bool hasStrength;
   } const cases[] = {
-      {"built", RobotInfo("custom_robot_1_0"), true, "", "AINew", false},
-      {"only called so", RobotInfo("customer"), false, "customer", "AINew", false},
+      {"built", RobotInfo("custom_robot_1_0"), true, "", "AIEasy", false},
+      {"only called so", RobotInfo("customer"), false, "customer", "AIEasy", false},
       {"of a ladder", RobotInfo("hexley", 3), false, "hexley", "AIEasy", true},
       {"unknown", RobotInfo("nobody"), false, "nobody", "", false},
   };
