@@ -12,8 +12,8 @@
 #include "game/menu/widgets/spark_burst.h"
 
 /// The rewards for coming back on consecutive days: that of today, the next ones and a milestone to look forward to. It
-/// leads home when the player has got today's. The menu knows it by name; since there is the calendar of login rewards
-/// nothing opens it any more.
+/// leads home when the player has got today's. No button leads here, as players have the login calendar: see it with
+/// `./run --screen daily_reward_screen`.
 class DailyRewardScreen final : public PopupMessageScreen, public IScreen {
  public:
   void ShowScreen(int index, int subIndex) override;
