@@ -13,7 +13,6 @@
 #include "game/menu/popup_message_screen.h"
 #include "game/menu/screen_calls.h"
 #include "game/menu/social_login.h"
-#include "game/rewards/videos/ad_order.h"
 #include "game/state/catalogue/in_app_data.h"
 #include "game/state/fight_analysis_data.h"
 #include "game/state/globals.h"
@@ -40,10 +39,6 @@ class NewRewardscreen final : public CareerRewardScreen_UGUI {
   }
   void PopUpCallbackDirectBuyTimeExpanstion2(const std::string& button) {
     Answer(button, eNonConsumableItems::TIME_EXTENDER_2);
-  }
-  /// The advertisers for pages between screens, in the order in which they are to be asked.
-  static std::vector<std::string> serverAdSeq() {
-    return AdOrder("ad_waterfall_interstitials", "mobilecore,applovin,upsight,larkspan");
   }
   /// For developers, in the folder of the project: adds how the player has struck to the table that collects it.
   void SavePlayerDataForAI();
