@@ -54,8 +54,16 @@ std::string Ways(const std::vector<Career>& lives, size_t chapter) {
 
 void Print(const std::string& hand, const std::vector<Career>& lives) {
   const auto done = std::ranges::count_if(lives, [](const Career& life) { return life.chapters.back().fights > 0; });
-  fmt::print("\n{}: {} of {} came to the end; in the first two hours {} fights, and {} minutes without energy\n", hand,
-             done, lives.size(), lives.front().firstFights, lives.front().firstWait);
+  std::vector<double> days;
+  for (const Career& life : lives) {
+    days.push_back(0);
+    for (size_t tier = 0; tier < Career::kTiers; ++tier) days.back() += life.chapters[tier].days;
+  }
+  std::ranges::sort(days);
+  fmt::print(
+      "\n{}: {} of {} came to the end, after {:.1f} days; in the first two hours {} fights, and {} minutes "
+      "without energy\n",
+      hand, done, lives.size(), days[days.size() / 2], lives.front().firstFights, lives.front().firstWait);
   fmt::print("{:10}{:>5}{:>6}{:>7}{:>26}{:>7}{:>10}{:>9}{:>9}{:>6}{:>6}{:>7}{:>14}{:>16}\n", "", "days", "hours",
              "fights", "for each win, most", "alike", "coins in", "out", "purse", "cash", "rank", "level",
              "upgrades left", "challenges left");

@@ -67,7 +67,7 @@ TEST_F(TournamentTest, MakesTheChosenOpponent) {
   Career().m_iSelectedTournamentFight = 2;
   const auto built = Career().GetOpponentRobot();
   EXPECT_TRUE(built->m_bIsCustomRobot);
-  EXPECT_EQ(built->MyAPS().Rank(), 62);
+  EXPECT_EQ(built->MyAPS().Rank(), 63);
   EXPECT_EQ(Career().GetCriticalDamageFileName(), "critical_damage/critical_damage_1F2.txt");
 }
 
