@@ -8,6 +8,7 @@
 #include "game/menu/kdm_ext_methods.h"
 #include "game/menu/main_controller.h"
 #include "game/menu/popup_manager_ugui.h"
+#include "game/menu/upper_menu.h"
 #include "game/sound/sound_manager.h"
 #include "game/state/upper_game.h"
 #include "game/utils/android_native_manager.h"
@@ -67,7 +68,9 @@ void ScreenCalls::AskToRetry(const char* message, std::function<void(Control&)> 
 }
 
 const char* ScreenCalls::SaveBeforeQuitting() {
-  UpperGame::UploadProgressionData();  // it is there before the player has answered, also for his other devices
+  // It is there before the player has answered, also for his other devices. While he waits for a login, the answer
+  // would end that.
+  if (!UpperMenu::IsPleaseWaitOn()) UpperGame::UploadProgressionData();
   return Preferences::Shared().Save() ? "exit_confirmation_txt" : "not_saved_text";
 }
 

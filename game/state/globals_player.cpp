@@ -1,5 +1,7 @@
 #include "game/state/globals_player.h"
 
+#include <charconv>
+
 #include "engine/app/device_clock.h"
 #include "game/state/clock/server_timer.h"
 #include "game/state/game_debug.h"
@@ -15,17 +17,31 @@ TimeSpan SinceTicks(const std::string& ticks) {
   return start <= 0 ? TimeSpan() : std::max(Globals::GetDateTime() - DateTime(start), TimeSpan());
 }
 
-/// Minutes by which the save's local time is ahead of universal time. Saves without it get that of the device.
+/// Minutes by which the save's local time is ahead of universal time.
 SavedValue<std::string> s_zone("TimerZone");
+constexpr int kFarthestZone = 14 * 60;
+
+/// Nothing for a save without it, and for what no place on earth has: no timer would end any more, or all at once.
+std::optional<int> ReadZone() {
+  const std::string text = s_zone;
+  const char* end = text.data() + text.size();
+  int minutes = 0;
+  const auto result = std::from_chars(text.data(), end, minutes);
+  const bool isZone = result.ec == std::errc() && result.ptr == end && std::abs(minutes) <= kFarthestZone;
+  return isZone ? std::optional(minutes) : std::nullopt;
+}
 
 DateTime ToTimeOfSave(DateTime utc) {
   static int s_readSave = 0;
   static TimeSpan s_ahead;
   const int save = CustomPlayerPref::SaveNumber();
   if (std::exchange(s_readSave, save) != save) {
-    std::string minutes = s_zone;
-    if (minutes.empty()) s_zone = minutes = fmt::format("{:.0f}", (utc.UtcToLocal() - utc).TotalMinutes());
-    s_ahead = TimeSpan::Minutes(Globals::ConvertToInt(minutes));
+    std::optional<int> minutes = ReadZone();
+    if (!minutes) {  // then it goes on by the time of this device
+      minutes = static_cast<int>((utc.UtcToLocal() - utc).TotalMinutes());
+      s_zone = std::to_string(*minutes);
+    }
+    s_ahead = TimeSpan::Minutes(*minutes);
   }
   return utc + s_ahead;
 }

@@ -1,6 +1,8 @@
 // Which save counts when the player has one on his device and one at the server.
 #include "device/app_store.h"
+#include "engine/app/input_events.h"
 #include "game/career/tournament.h"
+#include "game/menu/screen_calls.h"
 #include "game/robots/owned_robots_info.h"
 #include "game/state/purse/user_data.h"
 #include "game/state/save/save_keys.h"
@@ -138,6 +140,25 @@ TEST_F(CloudSave, OfAnotherDeviceIsNotOverwrittenByOneThatPlaysOn) {
   Upload();
   EXPECT_EQ(CoinsThere(), kThere);
   EXPECT_EQ(Shown(), "FN_SYNC_POPUP");
+}
+
+TEST_F(CloudSave, OfAnotherDeviceWaitsBehindTheQuestionWhetherToQuit) {
+  Prepare(500, 500);
+  Start();
+  Upload();
+  const int uploaded = static_cast<int>(Globals::LastTimeInSeconds);
+  Prepare(uploaded, uploaded + 1);
+  ScreenCalls::AskWhetherToQuit();
+  RunUntilAnswered();
+  Frame(10);
+  EXPECT_EQ(CoinsThere(), kThere);
+  EXPECT_TRUE(PopupMessageScreen::m_bIsPopUpActive());
+  EXPECT_TRUE(FindTapPoint("no_button"));
+  EXPECT_FALSE(FindTapPoint("ok_button"));
+  Press("no_button");
+  Frame(10);
+  EXPECT_EQ(Shown(), "FN_SYNC_POPUP");
+  EXPECT_TRUE(FindTapPoint("ok_button"));
 }
 
 TEST_F(CloudSave, OfAnotherDeviceGetsWhatIsBoughtHere) {

@@ -8,6 +8,7 @@
 #include "game/account/menu_login.h"
 #include "game/career/mode_ways.h"
 #include "game/career/tournament.h"
+#include "game/menu/screen_calls.h"
 #include "game/online/qv_player.h"
 #include "game/pvp/pvp_data.h"
 #include "game/state/upper_game.h"
@@ -133,7 +134,11 @@ TEST_F(Login, TheSocialNetworkBelongsToOneAccount) {
   Press("w_next_button");
   Frame();
   const auto logIn = [] {
+    UpperGame::UploadProgressionData();
+    RunUntilAnswered();
     MenuLogin::OnFBLogin();
+    RunUntil([] { return Shown() == "please wait"; });
+    ScreenCalls::SaveBeforeQuitting();  // he wants to close the window, and stays
     RunUntil([] { return PopupMessageScreen::m_bIsPopUpActive() && !Facade::IsBusy(); });
     const std::string shown = Shown();
     PopupMessageScreen::ClosePopUpOnBackKeyPress();

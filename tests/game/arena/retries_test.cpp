@@ -41,8 +41,9 @@ TEST_F(RetriesTest, TakeEnergyWhenTheFreeOnesAreUsedUp) {
 }
 
 TEST_F(RetriesTest, AreGivenBackWhenTheGameEndsBeforeTheFight) {
-  for (const auto& [isOver, hasEnded, left] : {std::tuple(false, true, 5), {false, false, 4}, {true, true, 4}}) {
+  for (const auto& [isOver, hasEnded, left] : {std::tuple(false, true, 3), {false, false, 2}, {true, true, 2}}) {
     UserData::Instance().m_robotBattery.FillFullBattery();
+    UserData::Instance().m_robotBattery.ConsumeBatteryLevelByValue(2, false);  // there is room for too much
     Retries::Pay(false);
     if (isOver) KeepFightEnergy();
     if (hasEnded) CustomPlayerPref::OnSaveReplaced();  // and starts again with what is saved

@@ -50,6 +50,12 @@ TEST(Timers, GoOnWhenThePlayerTravels) {
   EXPECT_EQ(minutesLeft(), std::pair(60L, 60L));
   CustomPlayerPref::OnSaveReplaced();  // the game starts there, or the save comes to another device
   EXPECT_EQ(minutesLeft(), std::pair(60L, 60L));
+  travel("JST-9");
+  for (const char* damaged : {"54x", "5400000", "-99999999999"}) {
+    CustomPlayerPref::SetString("TimerZone", damaged, true);
+    CustomPlayerPref::OnSaveReplaced();
+    EXPECT_EQ(minutesLeft(), std::pair(60L, 60L)) << damaged;
+  }
 }
 
 TEST(Player, CountsDaysAndHours) {
