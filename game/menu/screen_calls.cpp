@@ -68,8 +68,8 @@ void ScreenCalls::AskToRetry(const char* message, std::function<void(Control&)> 
 }
 
 const char* ScreenCalls::SaveBeforeQuitting() {
-  // It is there before the player has answered, also for his other devices. While he waits for a login, the answer
-  // would end that.
+  // It is there before the player has answered, also for his other devices. But the server's answer would end a login
+  // for which he waits.
   if (!UpperMenu::IsPleaseWaitOn()) UpperGame::UploadProgressionData();
   return Preferences::Shared().Save() ? "exit_confirmation_txt" : "not_saved_text";
 }
