@@ -1,7 +1,15 @@
+#include "game/fight/special_camera.h"
+
 #include <gtest/gtest.h>
 
 #include "engine/animation/clip.h"
 #include "engine/content/text_file.h"
+#include "engine/core/world.h"
+#include "engine/render/camera.h"
+#include "engine/render/screen.h"
+#include "game/fight/animation_controller.h"
+#include "game/gallery/gallery_show.h"
+#include "game/robots/model/robot_bones.h"
 #include "game/state/table_lines.h"
 
 namespace {
@@ -28,6 +36,46 @@ TEST(SpecialCamera, FilmsIntrosAndVictoriesToTheirEnd) {
     EXPECT_GE(filmed, FramesOf(folder + "unique/robot@" + moment)) << moment;
   });
   EXPECT_GT(moments, 0);
+}
+
+/// What must be seen of a robot: its head and the ends of its fists.
+std::vector<glm::vec3> PointsOf(const Object& robot) {
+  constexpr float kFist = 0.3f;  // metres below the wrist
+  std::vector points{RobotBones::Find(robot, "Head")->Position()};
+  for (const char* side : {"L ", "R "}) {
+    const glm::vec3 wrist = RobotBones::Find(robot, std::string(side) + "Hand")->Position();
+    const glm::vec3 elbow = RobotBones::Find(robot, std::string(side) + "Forearm")->Position();
+    points.push_back(wrist + glm::normalize(wrist - elbow) * kFist);
+  }
+  return points;
+}
+
+// Arms differ in length, and robots share flights: a raised fist was cut off with some.
+TEST(SpecialCamera, KeepsRaisedFistsInThePicture) {
+  Screen::SetSize(1280, 720);
+  for (const char* robot : {"vantor", "kordath", "dunmere", "razuvad", "grimbolt", "marrowick", "hestor", "tundrel"}) {
+    for (const char* mark : {"Player", "Opponent", "PlayerIntro", "OpponentIntro"}) Object::Make(mark);
+    auto* show = Object::Make("Show")->Add<GalleryShow>();
+    show->robot = robot;
+    show->victim = "quillon";
+    show->moves = "Win";
+    int filmed = 0, cut = 0;
+    for (int frame = 0; frame < 130; ++frame) {
+      World::Get().RunFrame(1.0 / 30);
+      for (const AnimationController* each : FindComponents<AnimationController>()) {
+        const Object* camera = each->m_objSpecialCamera ? each->m_objSpecialCamera->Filming() : nullptr;
+        if (!camera) continue;
+        ++filmed;
+        cut += std::ranges::any_of(PointsOf(*each->object), [&](const glm::vec3& point) {
+          const glm::vec3 seen = camera->Need<Camera>().WorldToViewport(point);
+          return seen.x < 0 || seen.x > 1 || seen.y > 1;
+        });
+      }
+    }
+    EXPECT_GT(filmed, 60) << robot;
+    EXPECT_EQ(cut, 0) << robot;
+    World::Get().EndScene(World::kCurrent);
+  }
 }
 
 }  // namespace
