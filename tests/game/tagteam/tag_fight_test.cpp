@@ -84,11 +84,9 @@ class TagFightTest : public CatalogueTest {
   }
   static void Beat(ePlayerType side) {
     for (size_t i = Team(side).robots.size(); i > 0; --i) {
-      RunUntil([side] {
-        return GameStateMachine::GetState() == GameState::Fight_With_AI &&
-               Team(side).InRing().GetState() == CharacterState::Stance;
-      });
+      RunUntil([] { return GameStateMachine::GetState() == GameState::Fight_With_AI; });
       AnimationController& robot = Team(side).InRing();
+      robot.SetState(CharacterState::Stance);  // the computer may go from one blow to the next until it has won
       robot.m_objHealthSystem->SetCurrentHealth(0);
       robot.SetState(CharacterState::LeftPunchReaction);
       RunUntil([&, i] { return i == 1 || &Team(side).InRing() != &robot; });
