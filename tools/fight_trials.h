@@ -10,7 +10,8 @@
 #include "game/state/labels/globals_text.h"
 #include "tools/side_by_side.h"
 
-/// What play_fights and tune_fights share: many fights of described robots, without a picture and faster than they last.
+/// What play_fights and tune_fights share: many fights of described robots, without a picture and faster than they
+/// last.
 namespace FightTrials {
 
 constexpr double kFrame = 1.0 / 30;
