@@ -120,7 +120,7 @@ void AppStore::Buy(std::string_view productId, std::function<void(Payment)> answ
   });
   if (!Window::IsOpen()) return;
   Dialogs().Ask({.title = product->title,
-                 .message = fmt::format("Pay ${}? No real money is taken. Your account has ${:.2f} left this month.",
+                 .message = fmt::format("Pay ${}? No real money is taken. Your account has ${:.2f} left.",
                                         product->dollars, StoreAccount::Dollars()),
                  .positive = "Buy",
                  .negative = "Cancel"},

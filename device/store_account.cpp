@@ -26,13 +26,22 @@ int Allowance() {
   return cents;
 }
 
-/// Each month has its own record, and a clock that is put back finds the old one.
-std::string ThisMonth() {
+constexpr const char* kBalance = "store_balance";
+
+/// Each month has its own record of what it has brought, so that a clock that is put back brings nothing twice.
+void TakeThisMonthsAllowance() {
   const DateTime now = DeviceClock::Now();
-  return fmt::format("store_spent_{}_{:02}", now.Year(), now.Month());
+  const std::string month = fmt::format("store_allowance_{}_{:02}", now.Year(), now.Month());
+  const int missing = Allowance() - PhoneMemory().GetInt(month);
+  if (missing == 0) return;
+  PhoneMemory().SetInt(month, Allowance());
+  PhoneMemory().SetInt(kBalance, std::max(PhoneMemory().GetInt(kBalance) + missing, 0));
 }
 
-int CentsLeft() { return std::max(Allowance() - PhoneMemory().GetInt(ThisMonth()), 0); }
+int CentsLeft() {
+  TakeThisMonthsAllowance();
+  return PhoneMemory().GetInt(kBalance);
+}
 
 }  // namespace
 
@@ -41,6 +50,6 @@ double StoreAccount::Dollars() { return CentsLeft() / 100.0; }
 bool StoreAccount::Pay(double dollars) {
   const int cents = ToCents(dollars);
   if (cents > CentsLeft()) return false;
-  PhoneMemory().SetInt(ThisMonth(), PhoneMemory().GetInt(ThisMonth()) + cents);
+  PhoneMemory().SetInt(kBalance, CentsLeft() - cents);
   return PhoneMemory().Save();
 }

@@ -17,7 +17,8 @@ static const Service s_faults([](const ServiceHost& host) {
   });
 
   host.http.Get("/faults/silence", [&isStopping = host.isStopping](const Request&, Response&) {
-    while (!isStopping) std::this_thread::sleep_for(std::chrono::milliseconds(10));
+    constexpr int kLongest = 6000;  // a minute: the server doesn't notice when the client has gone
+    for (int i = 0; i < kLongest && !isStopping; ++i) std::this_thread::sleep_for(std::chrono::milliseconds(10));
   });
 
   host.http.Get("/faults/cut", [](const Request&, Response& response) {

@@ -34,7 +34,7 @@ static const Service s_news([](const ServiceHost& host) {
       if (onDevice.value(id, "") != version) changed.push_back(feed);
       onDevice.erase(id);
     }
-    for (const auto& [id, version] : onDevice.items()) gone.push_back(std::stoi(id));
+    for (const auto& [id, version] : onDevice.items()) gone.push_back(ReadRequest(id));
     const json answer = {{"status", "ok"}, {"newsFeeds", changed}, {"deletedNewsFeed", gone}};
     response.set_content(ToBase64(EncryptForGame(Pack(answer.dump()))), "text/plain");
   });

@@ -3,6 +3,7 @@
 #include <fmt/core.h>
 #include <httplib.h>
 
+#include <future>
 #include <mutex>
 #include <thread>
 #include <vector>
@@ -15,7 +16,8 @@
 namespace {
 
 constexpr const char* kHost = "127.0.0.1";
-constexpr size_t kLargestBody = 64 << 20;  // bytes
+constexpr size_t kLargestHead = 256 << 10, kLargestBody = 64 << 20;  // bytes
+constexpr std::chrono::seconds kPatience(5);                         // with a request that stays incomplete
 
 std::vector<Service::AddRoutes>& Services() {
   static std::vector<Service::AddRoutes> services;
@@ -43,12 +45,72 @@ void SetAsideIfDamaged(const std::filesystem::path& file) {
 /// For the log, as it was sent: a name in it could make up lines there.
 std::string PathOf(const httplib::Request& request) { return request.target.substr(0, request.target.find('?')); }
 
+/// A thread for each client while he is there. In a pool some slow ones would hold up all others.
+class ClientThreads : public httplib::TaskQueue {
+ public:
+  void enqueue(std::function<void()> serve) override {
+    using namespace std::chrono_literals;
+    constexpr size_t kMost = 240;  // each may need four of the 1024 files that a program may open
+    const auto isOver = [](const std::future<void>& client) {
+      return client.wait_for(0s) == std::future_status::ready;
+    };
+    while (std::erase_if(m_clients, isOver), m_clients.size() >= kMost) std::this_thread::sleep_for(10ms);
+    m_clients.push_back(std::async(std::launch::async, std::move(serve)));
+  }
+  void shutdown() override { m_clients.clear(); }  // waits for them
+
+ private:
+  std::vector<std::future<void>> m_clients;
+};
+
+/// A request on its way in, which ends when it takes too long or gets too large.
+class LimitedStream : public httplib::Stream {
+ public:
+  explicit LimitedStream(httplib::Stream& stream) : m_stream(stream) {}
+  void BeginBody() { m_left = kLargestBody; }
+
+  ssize_t read(char* data, size_t size) override {
+    if (m_left == 0 || std::chrono::steady_clock::now() > m_end) return -1;
+    const ssize_t count = m_stream.read(data, std::min(size, m_left));
+    if (count > 0) m_left -= static_cast<size_t>(count);
+    return count;
+  }
+  ssize_t write(const char* data, size_t size) override { return m_stream.write(data, size); }
+  bool is_readable() const override { return m_stream.is_readable(); }
+  bool is_writable() const override { return m_stream.is_writable(); }
+  void get_remote_ip_and_port(std::string& ip, int& port) const override { m_stream.get_remote_ip_and_port(ip, port); }
+  void get_local_ip_and_port(std::string& ip, int& port) const override { m_stream.get_local_ip_and_port(ip, port); }
+  socket_t socket() const override { return m_stream.socket(); }
+
+ private:
+  httplib::Stream& m_stream;
+  size_t m_left = kLargestHead;
+  const std::chrono::steady_clock::time_point m_end = std::chrono::steady_clock::now() + kPatience;
+};
+
+/// The library by itself waits as long as a byte comes now and then, and reads headers without end.
+class LimitedServer : public httplib::Server {
+  bool process_and_close_socket(socket_t socket) override {
+    const bool isAnswered = httplib::detail::process_client_socket(
+        socket, read_timeout_sec_, read_timeout_usec_, write_timeout_sec_, write_timeout_usec_,
+        [this](httplib::Stream& stream) {
+          constexpr bool kIsLast = true;  // an idle connection would hold up the end of the server for seconds
+          bool isClosed = false;
+          LimitedStream request(stream);
+          return process_request(request, kIsLast, isClosed, [&](httplib::Request&) { request.BeginBody(); });
+        });
+    shutdown(socket, SHUT_RDWR);
+    httplib::detail::close_socket(socket);
+    return isAnswered;
+  }
+};
+
 }  // namespace
 
 Service::Service(AddRoutes addRoutes) { Services().push_back(addRoutes); }
 
 struct Server::Listener {
-  httplib::Server http;
+  LimitedServer http;
   std::filesystem::path databaseFile;
   std::unique_ptr<Database> database;  // while one is open, SQLite needn't clear up after each request
   std::atomic<bool> isStopping = false;
@@ -74,17 +136,20 @@ struct Server::Listener {
 
 Server::Server(const std::filesystem::path& dataFolder, int port) : m_listener(std::make_unique<Listener>()) {
   httplib::Server& http = m_listener->http;
-  http.set_keep_alive_max_count(1);  // an idle connection would hold up the end of the server for seconds
-  // A client that connects and says nothing, as browsers do ahead of time, holds one of them for seconds.
-  constexpr size_t kThreads = 64;
-  http.new_task_queue = [] { return new httplib::ThreadPool(kThreads); };
-  // A megabyte can unpack to a gigabyte, which the library would read whole.
+  http.new_task_queue = [] { return new ClientThreads; };
   http.set_payload_max_length(kLargestBody);
   http.set_pre_routing_handler([this](const httplib::Request& request, httplib::Response& response) {
     m_listener->BeginAnewWithoutData();
-    const bool isPacked = request.has_header("Content-Encoding");
-    if (isPacked) response.status = 415;
-    return isPacked ? httplib::Server::HandlerResponse::Handled : httplib::Server::HandlerResponse::Unhandled;
+    // The library would read these whole, however large they are: a megabyte can unpack to a gigabyte, and a body in
+    // chunks needn't end.
+    if (request.has_header("Content-Encoding")) {
+      response.status = 415;
+    } else if (request.has_header("Transfer-Encoding")) {
+      response.status = 411;
+    } else {
+      return httplib::Server::HandlerResponse::Unhandled;
+    }
+    return httplib::Server::HandlerResponse::Handled;
   });
   // The library's own option lets a second server share the port, and each would get half of the requests.
   http.set_socket_options([this](int socket) {
@@ -96,11 +161,17 @@ Server::Server(const std::filesystem::path& dataFolder, int port) : m_listener(s
       [](const httplib::Request& request, httplib::Response& response, std::exception_ptr error) {
         response.status = 500;
         Guarded(PathOf(request), [&] {
+          const auto refuse = [&response](const std::exception& reason) {
+            response.status = 400;
+            response.set_content(reason.what(), "text/plain");
+          };
           try {
             std::rethrow_exception(error);
           } catch (const BadRequest& reason) {
-            response.status = 400;
-            response.set_content(reason.what(), "text/plain");
+            refuse(reason);
+          } catch (const nlohmann::json::exception& reason) {
+            LogWarning("{}: {}", PathOf(request), reason.what());  // it may also be a mistake in content/services/
+            refuse(reason);
           }
         });
       });

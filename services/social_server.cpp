@@ -117,7 +117,7 @@ json Feeds(Database& database, const json& question) {
                 {"FacebookId", "Message"});
 }
 json FindInactive(Database& database, const json& question) {
-  const int64_t hours = std::stoll(question.at("InactiveTime").get<std::string>());
+  const int64_t hours = WholeNumber(ReadRequest(question.at("InactiveTime").get<std::string>()), 0, kHighestScore);
   return ListOf(
       Ask(database, question, "SELECT id FROM social_people WHERE id", "AND seen < unixepoch() - ?2 * 3600", hours),
       {"FacebookId"});

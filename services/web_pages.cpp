@@ -7,6 +7,7 @@
 
 #include "engine/content/content_files.h"
 #include "engine/storage/encoding.h"
+#include "services/backend/owners.h"
 #include "services/backend/players.h"
 #include "services/encryption.h"
 #include "services/queued_transaction.h"
@@ -46,15 +47,13 @@ void Show(httplib::Response& response, const std::string& name, const std::strin
 }
 
 /// The user name in what the game has encrypted; empty when the game didn't. Every copy of the game could name anybody:
-/// only his own knows the device on which he was last.
+/// only those on his devices know a digest of their keys.
 std::string PlayerIn(Database& database, const std::string& data) {
   try {
     const json document = ReadRequest(DecryptFromGame(FromBase64(data)));
-    const std::string name = document.at("devData").at("UserManagementData").value("Fenwright", "");
-    const std::string device = document.value("deviceId", "");
-    const int64_t player = Players::Find(database, "username", name);
-    const bool isHis = !device.empty() && Players::OwnAttributes(database, player).value("device_id", "") == device;
-    return isHis ? name : "";
+    const json& accounts = document.at("devData").at("UserManagementData");
+    const std::string name = accounts.value("Fenwright", ""), device = accounts.value("Custom", "");
+    return Owners::HasDevice(database, Players::Find(database, "username", name), device) ? name : "";
   } catch (const std::exception&) {
     return {};
   }

@@ -12,11 +12,11 @@
 //
 //     build/make_poster portrait vantor
 //
-// Whoever has no model of his own sits for it in a scene of his own, portrait_NAME.
-//
 // And the whole robot without a background, for prizes and offers:
 //
 //     build/make_poster figure vantor
+//
+// Whoever has no model of his own sits for both in scenes of his own, portrait_NAME and figure_NAME.
 //
 // Those that offers sell ready-made from parts, when robot_offers.txt or a table of the teams' rosters has a new one:
 //
@@ -27,10 +27,10 @@
 //
 //     build/make_poster stranger fs_opponent_card
 //
-// Its parts in their four looks, from bronze (0) to platinum (3), for shops and prizes:
+// Its parts in their four looks, from bronze (0) to platinum (3), for shops and prizes; or one of them:
 //
-//     for look in 0 1 2 3; do for part in head torso r_hands l_hands r_legs l_legs; do
-//       build/make_poster part ${look}_vantor_$part; done; done
+//     build/make_poster part vantor
+//     build/make_poster part 2_vantor_l_hands
 #include "engine/app/program.h"
 #include "engine/content/content_files.h"
 #include "engine/core/world.h"
@@ -40,6 +40,7 @@
 #include "engine/render/screen.h"
 #include "engine/scene/scene_file.h"
 #include "engine/scene/scenes.h"
+#include "engine/scene/template.h"
 #include "engine/storage/files.h"
 #include "game/robots/robots_info.h"
 #include "game/state/table_lines.h"
@@ -71,9 +72,12 @@ void FollowHead() {
   if (head && camera) camera->SetPosition({head->Position().x, head->Position().y - 0.02f, camera->Position().z});
 }
 
-/// Of a robot, or of "2_vantor_l_hands": its left arm in gold.
+/// "2_vantor_l_hands" is a left arm in gold.
+bool IsPart(const std::string& name) { return std::isdigit(static_cast<unsigned char>(name[0])); }
+
+/// Of a robot or a part.
 std::string ModelOf(const std::string& name) {
-  if (!std::isdigit(static_cast<unsigned char>(name[0]))) return "robots_ab/" + name + "/fbx/" + name;
+  if (!IsPart(name)) return "robots_ab/" + name + "/fbx/" + name;
   const size_t part = name.find('_', 2);
   const std::string robot = name.substr(2, part - 2) + (name[0] == '0' ? "" : name.substr(0, 1));
   return "robots_ab/" + robot + "/byor_parts/prefabs/" + robot + name.substr(part);
@@ -187,6 +191,17 @@ constexpr Sitting kSittings[] = {{"portrait", "byor/legend_ingame_icons/{}_thumb
                                  {"stranger", "byor/robotcards/{}.png", {512, 512}, true},
                                  {"part", "byor/thumbnails/{}.png", {256, 256}}};
 
+/// The game runs only once in a process, so each part has its own.
+bool PhotographParts(const std::string& program, const std::string& robot) {
+  for (const char look : {'0', '1', '2', '3'}) {
+    for (const char* part : {"head", "torso", "r_hands", "l_hands", "r_legs", "l_legs"}) {
+      const std::string command = fmt::format("'{}' part {}_{}_{}", program, look, robot, part);
+      if (std::system(command.c_str()) != 0) return false;
+    }
+  }
+  return true;
+}
+
 void Save(const std::string& path, const std::string& bytes) {
   const auto file = ContentFiles::Folder() / path;
   std::filesystem::create_directories(file.parent_path());
@@ -203,6 +218,11 @@ int main(int argc, char** argv) {
   if (sitting != std::end(kSittings)) {
     const std::string own = words[0] + "_" + words[1];
     const bool hasOwnScene = Scenes::Exists("posters/" + own);
+    if (!hasOwnScene && words[0] != "built" && !LoadAsset<Template>(ModelOf(words[1]))) {
+      fmt::print(stderr, "there is no {}\n", ModelOf(words[1]));
+      return 1;
+    }
+    if (words[0] == "part" && !IsPart(words[1])) return PhotographParts(argv[0], words[1]) ? 0 : 1;
     if (!hasOwnScene) PutOnShow(words[1]);
     s_figureSize = sitting->size;
     if (s_figureSize.x == 0) {

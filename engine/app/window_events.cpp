@@ -44,6 +44,14 @@ bool IsForFullScreen(const SDL_KeyboardEvent& key) {
   return !key.repeat && (key.keysym.sym == SDLK_F11 || isAltEnter);
 }
 
+/// Letters that aren't Latin and the keys for digits count as on a US keyboard: the game's keys are then in the same places
+/// with a Russian or French layout.
+const char* KeyName(const SDL_Keysym& key) {
+  const bool isDigit = key.scancode >= SDL_SCANCODE_1 && key.scancode <= SDL_SCANCODE_0;
+  const bool isForeign = key.sym > 127 && !(key.sym & SDLK_SCANCODE_MASK);
+  return isDigit || isForeign ? SDL_GetScancodeName(key.scancode) : SDL_GetKeyName(key.sym);
+}
+
 void HandleWindow(Uint8 event) {
   switch (event) {
     case SDL_WINDOWEVENT_MINIMIZED:
@@ -105,7 +113,7 @@ bool Handle(const SDL_Event& event) {
       }
       if (event.key.repeat && event.key.keysym.sym != SDLK_BACKSPACE) break;
       QueueInputEvent({.kind = event.type == SDL_KEYDOWN ? Kind::KeyDown : Kind::KeyUp,
-                       .text = SDL_GetKeyName(event.key.keysym.sym)});
+                       .text = KeyName(event.key.keysym)});
       break;
     case SDL_TEXTINPUT:
       QueueInputEvent({.kind = Kind::Text, .text = event.text.text});

@@ -47,13 +47,21 @@ void ContentCheck::Listen(const std::function<void()>& action) {
 }
 
 ContentCheck::Ids::const_iterator ContentCheck::FindLike(const Id& id) const {
-  const auto next = m_defined.lower_bound(id), last = next == m_defined.begin() ? next : std::prev(next);
-  const auto likeness = [&](Ids::const_iterator other) {
-    if (other == m_defined.end() || other->first.first != id.first) return -1;
-    return static_cast<int>(std::ranges::mismatch(other->first.second, id.second).in2 - id.second.begin());
+  const auto& [group, name] = id;
+  const auto likeness = [&name](const std::string& other) {
+    return (std::ranges::mismatch(other, name).in2 - name.begin()) +
+           (std::mismatch(other.rbegin(), other.rend(), name.rbegin(), name.rend()).second - name.rbegin());
   };
-  const auto found = likeness(next) > likeness(last) ? next : last;
-  return likeness(found) < 0 ? m_defined.end() : found;
+  auto found = m_defined.end();
+  ptrdiff_t most = -1;
+  for (auto other = m_defined.lower_bound({group, ""}); other != m_defined.end() && other->first.first == group;
+       ++other) {
+    const ptrdiff_t here = likeness(other->first.second);
+    if (here <= most) continue;
+    most = here;
+    found = other;
+  }
+  return found;
 }
 
 void ContentCheck::CompareIds() {

@@ -25,7 +25,7 @@ struct HttpRequest {
   std::string body = {};              ///< of a POST; `FormRequest` fills it with fields
   double timeout = 0;                 ///< seconds for the whole exchange; without one it may last as long as bytes flow
   double silenceLimit = 30;           ///< seconds without a byte that end a request without a time-out
-  size_t sizeLimit = 256 << 20;       ///< bytes of the answer
+  size_t sizeLimit = 16 << 20;        ///< bytes of the answer
   std::filesystem::path saveTo = {};  ///< the answer replaces this file when it is complete
   /// Sees status and headers of a good answer before its first piece goes anywhere. False ends the request.
   std::function<bool(const HttpResponse&)> onAnswer = {};

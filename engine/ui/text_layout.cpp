@@ -14,9 +14,10 @@ bool IsIdeograph(char32_t c) {
 bool IsIn(std::u32string_view characters, char32_t c) { return characters.find(c) != characters.npos; }
 
 /// A line may end between these two. Chinese and Japanese do without blanks, but no line of theirs begins with a
-/// closing sign or ends with an opening one. Korean breaks at blanks.
+/// closing sign or ends with an opening one. Korean breaks at blanks. French has blanks before some signs, Russian
+/// before a dash, and these stay with their word.
 bool MayBreak(char32_t before, char32_t after) {
-  if (before == U' ' || before == U'\u200b') return after != U' ';
+  if (before == U' ' || before == U'\u200b') return after != U' ' && !IsIn(U"?!:;%»—", after);
   if (before == U'-' || before == U'–') return after != U' ' && !(after >= U'0' && after <= U'9');
   if (!IsIdeograph(before) && !IsIdeograph(after)) return false;
   return !IsIn(U"、。，．！？：；）」』】》〉ー々ぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮ・…%）", after) &&

@@ -42,8 +42,9 @@ class FNPluginManager {
   void CreateLogin(Facade::QV_Username_Type uType, Callback callback = {});
   /// The player's save at the server is still to take the place of the one here. Until then nothing is sent there.
   bool IsReturning() const;
-  /// So is one that the player is offered: what he is paid now would be gone with the save here.
-  bool IsSaveToComeBack() const { return IsReturning() || m_isNewerSaveThere; }
+  /// So is one that the player is offered: what he is paid now would be gone with the save here. While the server is
+  /// asked for one, nobody knows; a silent server doesn't keep his goods from him for long.
+  bool IsSaveToComeBack() const;
 
   // ---- The social network ----
   /// Looks for accounts of the person who is logged in there. Who has an account here gets it linked, if no other one
@@ -125,6 +126,7 @@ class FNPluginManager {
   bool isReturningUser = false;     // he does so to get his save back
   bool m_isSaveChecked = false;     // the server has no newer one: the next upload may go there
   bool m_isNewerSaveThere = false;  // he is asked to take it
+  double m_answerDue = 0;           // when to wait no longer for the answer whether there is one
   bool m_isNewAccount = false;      // made, and not yet logged in
   Logins ValidLoginDetails;         // the player's own among those of the last search
 };

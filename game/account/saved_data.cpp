@@ -1,4 +1,5 @@
 // The player's save at the backend: how it comes there, and back from there.
+#include "engine/core/clock.h"
 #include "engine/storage/preferences.h"
 #include "game/account/fn_plugin_manager.h"
 #include "game/pvp/pvp_data.h"
@@ -36,11 +37,13 @@ const SummaryValue kSummaryValues[] = {
 // ---- Which save counts ----
 
 bool FNPluginManager::IsReturning() const { return isReturningUser || s_isRestoreOwed; }
+bool FNPluginManager::IsSaveToComeBack() const {
+  return IsReturning() || m_isNewerSaveThere || Time::Real() < m_answerDue;
+}
 
 void FNPluginManager::KeepOwnSave() {
   isReturningUser = m_isNewerSaveThere = false;
   s_isRestoreOwed = false;
-  m_isSaveChecked = true;
 }
 
 /// Sends the save of this device, or tells that the server has a newer one. False: there is none here any more, and the
@@ -65,10 +68,10 @@ bool FNPluginManager::CompareSaves(const JsonValue& data) {
 }
 
 void FNPluginManager::UploadProgressionData(Callback onFailure) {
+  const bool isChecked = std::exchange(m_isSaveChecked, false);  // before the next one another device may save
   const bool isLoggedIn = InternetCheker::bInternetAvailable() && Facade::Instance() && Facade::IsLoginCreated();
   if (!isLoggedIn || IsReturning()) return;
-  if (!m_isSaveChecked) return RequestUserData(Facade::UserName(), GetParamList(), kTimeCheck);
-  m_isSaveChecked = false;  // before the next one another device may save
+  if (!isChecked) return RequestUserData(Facade::UserName(), GetParamList(), kTimeCheck);
   Facade::OnUpdatePlayerSavedDataFailureEvent.Assign(
       [this, onFailure = std::move(onFailure)](int code, const std::string& message, const std::string& tag) {
         m_response.Add(eErrorStates::UpdateUserData);
@@ -108,6 +111,8 @@ void FNPluginManager::RequestUserData(const std::string& uName, const Facade::Sa
     s_isRestoreOwed = true;
     m_response.ErrorState = eErrorStates::None;  // what failed before concerns nobody who gets another save
   }
+  constexpr double kPatience = 15;  // seconds
+  m_answerDue = tag == kTimeCheck ? Time::Real() + kPatience : 0;
   Facade::OnGetUserSavedDataSuccessEvent.Assign(this, &FNPluginManager::OnGetUserSavedDataSuccessEvent);
   Facade::OnGetUserSavedDataFailureEvent.Assign(this, &FNPluginManager::OnGetUserSavedDataFailureEvent);
   Facade::Instance()->GetUserSavedData(uName, paramList, tag);
@@ -115,6 +120,7 @@ void FNPluginManager::RequestUserData(const std::string& uName, const Facade::Sa
 
 void FNPluginManager::OnGetUserSavedDataSuccessEvent(const std::shared_ptr<QV_Async::QV_User>& user,
                                                      const JsonValue& data, const std::string& tag) {
+  m_answerDue = 0;
   m_response.User = user;
   m_response.Data = data;
   m_response.Tag = tag;

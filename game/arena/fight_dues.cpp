@@ -40,7 +40,9 @@ void FightDues::Save() const {
 
 // ---- Owing and paying ----
 
-void FightDues::Owe(const Fight& fight, std::initializer_list<Due> dues) {
+static FightDues* s_foreseen = nullptr;  // those of a fight whose last moves are still to come
+
+void FightDues::Owe(const Fight& fight, std::initializer_list<Due> dues, bool isOver) {
   const Preferences::Hold together(Preferences::Shared());
   Load();
   if (!m_dues.empty()) m_payRest();
@@ -49,6 +51,12 @@ void FightDues::Owe(const Fight& fight, std::initializer_list<Due> dues) {
   std::erase_if(m_dues, [](const Due& due) { return due.second == 0; });
   m_isInterrupted = false;
   Save();
+  s_foreseen = isOver ? nullptr : this;
+  if (!isOver) m_dues.clear();  // the save alone has them
+}
+
+void FightDues::TakeBack() {
+  if (FightDues* dues = std::exchange(s_foreseen, nullptr)) dues->Save();
 }
 
 int FightDues::Amount(std::string_view name) {

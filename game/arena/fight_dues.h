@@ -9,9 +9,9 @@
 #include "game/state/game_enums.h"
 
 /// What a mode still owes the player for his last fight: progress, experience, a prize. It lies in the save from the
-/// moment when he leaves the arena, and each thing is taken out of it when it is paid. So the result screen can pay
-/// step by step and be shown again, and if the game ends on the way, the menu's next start pays the rest. Each mode has
-/// one, as a member of a class that lives as long as the program. Main thread only.
+/// moment when the fight has its winner, and each thing is taken out of it when it is paid. So the result screen can
+/// pay step by step and be shown again, and if the game ends on the way, the menu's next start pays the rest. Each mode
+/// has one, as a member of a class that lives as long as the program. Main thread only.
 class FightDues {
  public:
   /// The fight, as the payments need it; the record may not know it any more when they come.
@@ -30,8 +30,12 @@ class FightDues {
   FightDues(const FightDues&) = delete;
   FightDues& operator=(const FightDues&) = delete;
 
-  /// A fight is over. What the one before still owes is paid first. A due of 0 is none.
-  void Owe(const Fight& fight, std::initializer_list<Due> dues);
+  /// A fight is over. What the one before still owes is paid first. A due of 0 is none. With `isOver` false it has its
+  /// winner, but its last moves are still to come: then only the next start of the game pays, if it is killed before
+  /// the final dues replace these.
+  void Owe(const Fight& fight, std::initializer_list<Due> dues, bool isOver = true);
+  /// The player fights it once more, or gives it up after all: takes back what it owed before its end.
+  static void TakeBack();
 
   const Fight& Of() const { return m_fight; }
   /// 0 when it is paid.

@@ -108,7 +108,10 @@ class FightMode {
     Celebration,  ///< in the scene of `CelebrationArena`, then the result
     OfMode        ///< the mode leads him on: it shows its own window, or has called `LeaveArena` already
   };
-  /// The winner is known. The fight gets into statistics and reports right after this.
+  /// The winner is known, and the last moves are still to come. The place to write into the save what the fight brings,
+  /// in case that the game is killed before `Settle`.
+  virtual void Foresee(bool /*isWon*/) {}
+  /// They are over. The fight gets into statistics and reports right after this.
   virtual Next FightEnded(bool isWon);
   /// The one to which the fight belongs, or null. Its results are added here.
   virtual FightSeries* Series() { return nullptr; }

@@ -124,9 +124,11 @@ class InGameController final : public Component, public FightScreens {
   /// From the pause menu. Before the countdown's end the player doesn't get the controls yet.
   void ResumeFight();
   /// True once: before another scene comes, a second tap must not pay again.
-  bool LeavesNow() { return !std::exchange(m_isLeaving, true); }
+  bool LeavesNow();
   /// Takes the health of both sides into the record of the fight.
   void NoteHealth();
+  /// From the moment in which the opponent can't stand any more.
+  bool HasPlayerWon() const;
   /// The same fight anew, after a lost one by its free retries.
   void _ReloadLevel(bool aViaRetry);
   /// Tells the analytics what the player did in a pause of this fight.
@@ -171,6 +173,8 @@ class InGameController final : public Component, public FightScreens {
   /// A call comes in, or the player looks at something else.
   void Paused(bool isPaused) override;
   void Focused(bool isFocused) override { Paused(!isFocused); }
+  /// A fight that is decided counts, also when nobody waits for its last moves.
+  void Quitting() override;
 
  private:
   // in_game_controller.cpp
@@ -184,6 +188,8 @@ class InGameController final : public Component, public FightScreens {
 
   // in_game_controller_flow.cpp
   void ShowResultOfTimeUp();
+  bool IsDecided() const;
+  void ForeseeResult();
   void HandleBackKey();
   bool IsStaged() const;
 
@@ -207,6 +213,7 @@ class InGameController final : public Component, public FightScreens {
   Ref<Object> m_transControls;
   Ref<CrowdManager> m_audience;
   bool m_isLeaving = false;
+  bool m_isForeseen = false;        // what the fight brings is in the save already
   bool m_isPausedAfterEnd = false;  // the fight is decided, and only its last moves are to come
   bool m_bTimeOut = false;
   bool m_bTimeOverShown = false;

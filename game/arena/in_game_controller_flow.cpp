@@ -1,8 +1,10 @@
 // What stops a fight and what begins it anew: the end of the time, the back key, a phone that rings, a restart.
 #include "engine/core/clock.h"
 #include "engine/input/input.h"
+#include "engine/storage/preferences.h"
 #include "game/arena/boost_shop/tappable_buff_popup_screen.h"
 #include "game/arena/crowd/crowd_sfx_manager.h"
+#include "game/arena/fight_dues.h"
 #include "game/arena/fight_mode.h"
 #include "game/arena/game_controller_help_screen.h"
 #include "game/arena/hud/hud_screen.h"
@@ -10,8 +12,10 @@
 #include "game/arena/ingame_music_controller.h"
 #include "game/arena/pause_menu_screen.h"
 #include "game/arena/result/retries.h"
+#include "game/arena/result/win_screen.h"
 #include "game/arena/tutorial/ingame_tutorial_screen.h"
 #include "game/fight/animation_controller.h"
+#include "game/fight/fight_states.h"
 #include "game/fight/game_events_screen.h"
 #include "game/fight/game_state_machine.h"
 #include "game/fight/robot_health_system.h"
@@ -33,6 +37,7 @@ constexpr double kTimeUpIsShown = 1;  // seconds
 
 void InGameController::Update() {
   ShowResultOfTimeUp();
+  ForeseeResult();
   if (Input::IsKeyReleased("Escape")) HandleBackKey();
 }
 
@@ -63,6 +68,45 @@ void InGameController::ShowResultOfTimeUp() {
   if (!m_bTimeOut || m_bTimeOverShown || Time::Real() <= m_fTimeOutAt + kTimeUpIsShown) return;
   m_bTimeOverShown = true;
   ShowScreen(InGameScreenNames::WINSCREEN);
+}
+
+// ---- The end of the game, in the middle of the fight's own ----
+
+bool InGameController::IsDecided() const {
+  return m_bTimeOut || HasPlayerWon() || GameStateMachine::GetState() == Win_Animation;
+}
+
+/// At once, since nothing is called when the game is killed.
+void InGameController::ForeseeResult() {
+  if (m_isForeseen || m_isLeaving || !IsDecided() || Globals::TutorialScreenInfo::IsFirstFight()) return;
+  m_isForeseen = true;
+  if (!m_bTimeOut) NoteHealth();
+  NoteFightTime();
+  const bool isWon = HasPlayerWon();
+  FightAnalysisData::Instance().m_ePlayerWon = isWon ? ePlayerType::USER_ROBOT : ePlayerType::OPPONENT_ROBOT;
+  {
+    const Preferences::Hold together(Preferences::Shared());
+    KeepFightEnergy();
+    FightMode::Current().Foresee(isWon);
+  }
+  Preferences::Shared().Save();  // not half a second later: a long frame doesn't show, the camera cuts now
+}
+
+bool InGameController::HasPlayerWon() const {
+  using enum CharacterState;
+  if (m_acPlayer && m_acPlayer->GetState() == Win) return true;
+  return m_acOpponent && m_acOpponent->m_objHealthSystem->CurrentHealth() <= 0 &&
+         FightStates::IsOneOf(m_acOpponent->GetState(), WeakStance, RipOffReaction, FallDown, Corpse);
+}
+
+void InGameController::Quitting() {
+  auto* result = dynamic_cast<WinScreen*>(m_objWinScreen.Get());
+  if (!result) return;
+  if (IsDecided()) {
+    if (!m_bTimeOut) NoteHealth();
+    ShowScreen(InGameScreenNames::WINSCREEN);
+  }
+  result->SettleAtOnce();
 }
 
 // ---- Pauses ----
@@ -120,6 +164,12 @@ void InGameController::ResumeFight() {
 }
 
 // ---- Once more, or away ----
+
+bool InGameController::LeavesNow() {
+  if (std::exchange(m_isLeaving, true)) return false;
+  FightDues::TakeBack();
+  return true;
+}
 
 void InGameController::_ReloadLevel(bool aViaRetry) {
   if (!LeavesNow()) return;

@@ -134,6 +134,8 @@ void InitGame::EndIntro(AnimationController& robot) {
   if (!camera) return;
   camera->SetSPCamState(eSpCameraState::None);
   camera->SetTransparent();
+  // The next picture begins a frame later, from black.
+  if (FadeInOut* fade = camera->m_objCameraFade) fade->SetBlack();
 }
 
 void InitGame::Place(Object& robot, const Object& mark) {

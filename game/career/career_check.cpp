@@ -58,6 +58,7 @@ class CareerCheck {
   }
 
   void CheckLadders() {
+    const int length = LadderHandler::Instance().Of(0).GetMaxLadderFights();
     for (int tier = 0; tier < kTiers; ++tier) {
       m_table = fmt::format("game_modes/ladder_t{}.txt", tier);
       int number = 0;
@@ -67,7 +68,7 @@ class CareerCheck {
         WantsCriticalHits(line.Text(18));
         if (line.Int(0) != ++number) Complain(fmt::format("fight {} is missing", number), line);
       });
-      if (number != LadderHandler::Instance().Of(0).GetMaxLadderFights()) Complain("it is not as long as the others");
+      if (number != length) Complain(fmt::format("it has {} fights, and ladder_t0.txt {}", number, length));
     }
   }
 

@@ -44,6 +44,7 @@ class CareerMode : public FightMode {
     PlayerWalletQVA::SetFightModePlayed();
     CareerFightEvents::SendCarrierModeFightEndQVA(false);
   }
+  void Foresee(bool isWon) override { CareerResult::Instance().Foresee(isWon); }
   void Settle() override {
     PlayerWalletQVA::SetFightModePlayed();
     CareerResult::Instance().FightEnded();

@@ -68,12 +68,22 @@ static const bool s_isThere = (CareerResult::Instance(), true);
 
 CareerResult::CareerResult() : m_dues("CareerFightResult", [this] { Finish(); }) {}
 
-void CareerResult::FightEnded() {
+void CareerResult::Owe(const RewardStats& stats, bool isOver) {
   const FightAnalysisData& fight = FightAnalysisData::Instance();
+  m_dues.Owe({fight.m_eFightModePlayed, fight.m_FightTier, FightNumber(fight), stats.bIsWinFight, {}},
+             {{kProgress, 1}, {kExperience, 1}, {kPrize, std::max(stats.Total(), 0)}}, isOver);
+}
+
+void CareerResult::Foresee(bool isWon) {
+  RewardStats stats;
+  stats.TakeFight(isWon);
+  Owe(stats, false);
+}
+
+void CareerResult::FightEnded() {
   RewardStats& stats = RewardStats::Instance();
   stats.m_coinDoublerBouns = stats.Total();
-  m_dues.Owe({fight.m_eFightModePlayed, fight.m_FightTier, FightNumber(fight), stats.bIsWinFight, {}},
-             {{kProgress, 1}, {kExperience, 1}, {kPrize, std::max(stats.Total(), 0)}});
+  Owe(stats, true);
   m_isVideoRewarded = false;
   m_paidPrize = 0;
   m_RewardBox = {};

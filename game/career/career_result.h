@@ -6,6 +6,8 @@
 #include "game/career/ad_monetization_info.h"
 #include "game/state/purse/user_level.h"
 
+class RewardStats;
+
 /// What a fight of the career changes and pays when it is over: losses in a row, the reward box, progress, experience,
 /// the prize, a video's reward. Each happens once for a fight, however often the result screen is shown, and also when
 /// the game ends on the way; see `FightDues`. Main thread only.
@@ -13,6 +15,8 @@ class CareerResult {
  public:
   static CareerResult& Instance();
 
+  /// The fight has its winner: notes what it would bring now, in case that the game is killed before its end.
+  void Foresee(bool isWon);
   /// The player leaves the arena. `RewardStats` and `FightAnalysisData` must be complete.
   void FightEnded();
 
@@ -41,6 +45,7 @@ class CareerResult {
 
  private:
   CareerResult();
+  void Owe(const RewardStats& stats, bool isOver);
   void Finish();
   void CountLosses() const;
   void ClaimBox();

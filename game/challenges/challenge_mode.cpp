@@ -54,6 +54,7 @@ class ChallengeMode final : public FightMode {
     PlayerWalletQVA::SetFightModePlayed();
     ChallengesQVA::SendChallengeModeFightEndQVA(0, false);
   }
+  void Foresee(bool /*isWon*/) override { ChallengeResult::Instance().FightEnded(false); }
   void Settle() override {
     PlayerWalletQVA::SetFightModePlayed();
     ChallengeResult::Instance().FightEnded();

@@ -74,7 +74,7 @@ static const bool s_isThere = (ChallengeResult::Instance(), true);
 
 ChallengeResult::ChallengeResult() : m_dues("ChallengeFightResult", [this] { Finish(); }) {}
 
-void ChallengeResult::FightEnded() {
+void ChallengeResult::FightEnded(bool isOver) {
   m_lostCause.reset();
   ChChallenge* challenge = ChStaticData::GetSelectedCh();
   const ChFight* fight = ChStaticData::GetSelectedFt();
@@ -94,7 +94,7 @@ void ChallengeResult::FightEnded() {
     isMet[i] = !reward.m_Won && ChObjectives::DoesPlayerFulfillRewardCond(reward.m_Cond, reward.m_Val, record);
   }
   const bool isAnyMet = std::ranges::count(isMet, true) > 0;
-  if (!isWon) {
+  if (!isWon && isOver) {
     const int losses = ChDynamicAPSPref::GetChallengeOppRetryCount(challenge->m_Key, fight->m_index);
     ChDynamicAPSPref::SaveChallengeRetryCount(challenge->m_Key, fight->m_index, losses + 1);
   }
@@ -107,7 +107,8 @@ void ChallengeResult::FightEnded() {
               {kGrandReward, isAnyMet && IsComplete(*challenge, *fight, isMet)},
               {kDailyPoints, dailyPoints},
               {kDayOfPoints, dailyPoints > 0 ? DailyChallenge::Instance().DayNumber() : 0},
-              {kExperience, isWon || isAnyMet ? OfVictory : OfDefeat}});
+              {kExperience, isWon || isAnyMet ? OfVictory : OfDefeat}},
+             isOver);
 }
 
 void ChallengeResult::Finish() {

@@ -15,8 +15,9 @@ class ChallengeResult {
   static ChallengeResult& Instance();
 
   /// The player leaves the arena. `FightAnalysisData` must be complete; a fight in which he broke a rule of the
-  /// challenge is lost from here on.
-  void FightEnded();
+  /// challenge is lost from here on. With `isOver` false it only has its winner: notes what it would bring now, in case
+  /// that the game is killed before its end.
+  void FightEnded(bool isOver = true);
   /// That rule, or nothing.
   const std::optional<ChFight::ModifierData>& LostCause() const { return m_lostCause; }
 

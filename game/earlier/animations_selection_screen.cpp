@@ -9,6 +9,7 @@
 #include "game/menu/screen_calls.h"
 #include "game/robots/custom_robot_data.h"
 #include "game/robots/robot_anims.h"
+#include "game/sound/sound_effect.h"
 #include "game/state/labels/globals_text.h"
 #include "game/state/purse/user_data.h"
 

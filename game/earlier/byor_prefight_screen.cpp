@@ -3,6 +3,7 @@
 #include "game/career/video_reward.h"
 #include "game/earlier/preview_on_cards.h"
 #include "game/menu/screen_calls.h"
+#include "game/sound/sound_effect.h"
 
 /// Before a fight of the career in the earlier menu: the fighters' cards run into each other when it opens.
 class ByorPrefightScreen final : public ByorPreFightScreen_UGUI {

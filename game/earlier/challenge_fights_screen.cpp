@@ -9,6 +9,7 @@
 #include "game/menu/i_user_data_screen.h"
 #include "game/menu/main_controller.h"
 #include "game/menu/screen_calls.h"
+#include "game/sound/sound_effect.h"
 #include "game/state/globals.h"
 
 /// Before a fight of a challenge in the earlier menu. Here the player also chooses the fight, on a ladder up to the

@@ -9,6 +9,7 @@
 #include "game/menu/base_screen.h"
 #include "game/menu/main_controller.h"
 #include "game/menu/screen_calls.h"
+#include "game/sound/sound_effect.h"
 #include "game/state/labels/globals_text.h"
 #include "game/state/save/custom_player_pref.h"
 #include "game/state/save/save_keys.h"
@@ -110,8 +111,12 @@ void ChallengeList::ShowChosen(float seconds) {
 void ChallengeList::OnGroupTapped(int group) {
   ScreenCalls::Play(SoundEffect::Button_Tap_Positive);
   ShowGroup(group);
-  Choose(m_items.front()->object->Name());
-  ShowChosen(0);
+  if (m_items.empty()) {  // the time of its only challenge has run out meanwhile
+    Show();
+  } else {
+    Choose(m_items.front()->object->Name());
+    ShowChosen(0);
+  }
   groupTapped();
 }
 

@@ -17,7 +17,7 @@ class ChallengeSelectionScreen final : public ChallengeSelectionScreen_UGUI {
   /// New players don't come here.
   void SetupTutorial() override {}
 
-  int selctedCatIndex = -1;  // the zone that it showed last
+  static inline int selctedCatIndex = -1;  // the zone that it showed last, also before a fight
 
   Child<ChallengeList> m_list{this, "challenge_list"};
 };

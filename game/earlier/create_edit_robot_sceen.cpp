@@ -3,6 +3,7 @@
 #include "game/menu/main_controller.h"
 #include "game/menu/popup_message_screen.h"
 #include "game/menu/screen_calls.h"
+#include "game/menu/ugui_panels.h"
 #include "game/robots/built_robots.h"
 #include "game/robots/custom_robot_handler.h"
 

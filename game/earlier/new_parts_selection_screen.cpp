@@ -13,8 +13,9 @@ class NewPartsSelectionScreen final : public NewPartsSelectionScreen_UGUI {
  private:
   PartFilters FirstFilters() const override;
   void UpdateStarterPackDetails() override;
-  /// The robot is photographed, and becomes the one that fights, only when the player leaves.
-  void FinishPutOn() override {}
+  /// The robot is photographed, and becomes the one that fights, only when the player leaves. Often it is that one
+  /// already, and the top bar shows its rank.
+  void FinishPutOn() override { ScreenCalls::Menu().UpdateUserDataOnScreen(); }
   void ReportAnswer(bool leaves) override;
   void GoOn() override;
 

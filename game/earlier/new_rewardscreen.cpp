@@ -13,6 +13,7 @@
 #include "game/menu/popup_message_screen.h"
 #include "game/menu/screen_calls.h"
 #include "game/menu/social_login.h"
+#include "game/sound/sound_effect.h"
 #include "game/state/catalogue/in_app_data.h"
 #include "game/state/fight_analysis_data.h"
 #include "game/state/globals.h"

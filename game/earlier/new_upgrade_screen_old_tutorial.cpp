@@ -11,6 +11,7 @@
 #include "game/menu/popup_message_screen.h"
 #include "game/menu/screen_calls.h"
 #include "game/robots/player_robot_info.h"
+#include "game/sound/sound_effect.h"
 #include "game/state/globals_saved.h"
 #include "game/state/purse/user_data.h"
 

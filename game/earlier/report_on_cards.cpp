@@ -3,6 +3,7 @@
 #include "engine/ui/widget_tweens.h"
 #include "game/earlier/fighter_card.h"
 #include "game/menu/screen_calls.h"
+#include "game/sound/sound_effect.h"
 
 namespace {
 

@@ -16,22 +16,24 @@ const auto s_class = RegisterComponent<PopUp>()
                          .Operation("HideScreen", &PopUp::HideScreen)
                          .Operation("HandleBackKey", &PopUp::HandleBackKey);
 
-/// The keys of the texts about one mode; without a lock there may be none.
+/// A picture and the keys of the texts about one mode; without a lock there may be none.
 struct Message {
   eModeUnlockType type;
+  const char* picture;
   const char* header;
   const char* lock;
   const char* reward;
 };
 constexpr Message kMessages[] = {
-    {TAG_LOCK, "tag_mode_lock_header_text", "tag_mode_lock_text", "tagunlock_popup_text"},
-    {PVP_LOCK, "pvp_lock_header_text", "pvp_lock_text", "pvpunlock_popup_text"},
-    {CHALLENGE_LOCK, "locked_text", "challenges_lock_1_text", "challenges_lock_2_text"},
-    {CHALLENGE_UNLOCK, "challenges_unlock_3_text", "challenges_unlock_1_text", "challenges_unlock_2_text"},
-    {LIVEEVENT_LOCK, "locked_text", "le_locked_text", "le_locked_desc"},
-    {LIVEEVENT_UNLOCK, "le_unlocked_text", nullptr, "le_unlocked_desc"},
-    {TAG_UNLOCK, "challenges_unlock_3_text", "tag_mode_txt", "tag_mode_unlock_desc_newUI"},
-    {PVP_UNLOCK, "challenges_unlock_3_text", "pvp_text", "pvp_mode_unlock_desc_newUI"},
+    {TAG_LOCK, "tag_image", "tag_mode_lock_header_text", "tag_mode_lock_text", "tagunlock_popup_text"},
+    {PVP_LOCK, "pvp_image", "pvp_lock_header_text", "pvp_lock_text", "pvpunlock_popup_text"},
+    {CHALLENGE_LOCK, "challenges_image", "locked_text", "challenges_lock_1_text", "challenges_lock_2_text"},
+    {CHALLENGE_UNLOCK, "challenges_image", "challenges_unlock_3_text", "challenges_unlock_1_text",
+     "challenges_unlock_2_text"},
+    {LIVEEVENT_LOCK, "events_image", "locked_text", "le_locked_text", "le_locked_desc"},
+    {LIVEEVENT_UNLOCK, "events_image", "le_unlocked_text", nullptr, "le_unlocked_desc"},
+    {TAG_UNLOCK, "tag_image", "challenges_unlock_3_text", "tag_mode_txt", "tag_mode_unlock_desc_newUI"},
+    {PVP_UNLOCK, "pvp_image", "challenges_unlock_3_text", "pvp_text", "pvp_mode_unlock_desc_newUI"},
 };
 
 const ContentQuestions s_questions([](ContentCheck& check) {
@@ -76,9 +78,8 @@ void TagModeUnlockPopUp::UpdateScreen() {
   m_transTagAndPvP->SetActive(type == TAG_PVP_UNLOCK);
   if (type == TAG_PVP_UNLOCK) m_txtModeUnlockHeader->SetText(GetValueText("tag_pvp_unlocked_header"));
   if (!isOfOne) return;
-  const bool isOfTeams = type == TAG_LOCK, hasTeams = isOfTeams || type == TAG_UNLOCK;
-  m_transTagImg->SetActive(hasTeams);
-  m_transPvPImg->SetActive(!hasTeams);
+  const bool isOfTeams = type == TAG_LOCK;
+  for (Object* picture : m_pictures->Children()) picture->SetActive(picture->Name() == message->picture);
   m_txtGrandReward->SetActive(isOfTeams);
   m_txtModeUnlockHeader->SetText(GetValueText(message->header));
   // Fights and tiers count from 1 for the player; that of the events is stored so.

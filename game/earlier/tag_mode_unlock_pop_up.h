@@ -19,8 +19,7 @@ class TagModeUnlockPopUp final : public PopupMessageScreen {
 
   Child<Object> m_transTagOrPvP{this, "tag_or_pvp"};
   Child<Object> m_transTagAndPvP{this, "tag_and_pvp"};
-  Child<Object> m_transTagImg{this, "tag_image"};
-  Child<Object> m_transPvPImg{this, "pvp_image"};
+  Child<Object> m_pictures{this, "pictures"};
   Child<Label> m_txtModeUnlockHeader{this, "mode_unlock_header_text"};
   Child<Label> m_txtModeLock{this, "mode_lock_text"};
   Child<Label> m_txtModeReward{this, "mode_reward_text"};

@@ -2,11 +2,13 @@
 
 #include "engine/animation/clip_player.h"
 #include "engine/content/text_file.h"
+#include "engine/core/clock.h"
 #include "engine/core/log.h"
 #include "engine/render/camera.h"
 #include "game/fight/game_camera.h"
 #include "game/menu/fades/fade_in_out.h"
 #include "game/picture/post_processing.h"
+#include "game/robots/model/robot_bones.h"
 #include "game/robots/model/robot_config.h"
 #include "game/robots/robot_info.h"
 #include "game/state/labels/globals_text.h"
@@ -22,6 +24,12 @@ const auto s_class = RegisterComponent<SpecialCamera>();
 constexpr float kIntroFade = 0.5f;  // seconds
 constexpr float kNearPlane = 3;     // metres: ropes and posts before the robot are not drawn
 constexpr float kLeastNearPlane = 0.1f;
+// Where a head may be during a move: from the middle of the picture to its side, and up to the health bars.
+constexpr float kWidest = 0.85f;
+constexpr float kHighest = 0.74f;
+constexpr float kHeadroom = 0.3f;  // metres from a head's joint to its top
+constexpr float kMostWayBack = 2.5f;
+constexpr float kSpeedBack = 4;  // metres a second
 constexpr eSpCameraState kFlights[] = {Intro, Win, SpecialMove1, SpecialMove2, SpecialMove3, RipOff};
 
 bool IsMove(eSpCameraState state) { return state != Intro && state != Win; }
@@ -153,19 +161,44 @@ void SpecialCamera::ResetPositionAndRotation() {
   if (!m_torso || !rig) return;
   rig->SetPosition(m_torso->Position());
   rig->SetRotation(m_torso->Rotation());
+  m_hasCut = true;
 }
 
 void SpecialCamera::Update() {
   if (!bSPCamActive) return;
   if (!m_clips->IsPlaying()) return PlayNext();
-  const float distance = glm::distance(m_torso->Position(), object->Position());
+  const float distance = glm::distance(m_torso->Position(), MySpCam->object->Position());
   MySpCam->nearPlane = std::clamp(distance - kNearPlane, kLeastNearPlane, kNearPlane);
+}
+
+/// Robots of all sizes share flights, so a move is filmed from as far back as both heads need.
+void SpecialCamera::LateUpdate() {
+  if (!bSPCamActive) return;
+  MySpCam->object->SetLocalPosition(glm::vec3(0));
+  const float wanted = IsMove(spcam_state) ? WayBackForHeads() : 0;
+  const float reached = std::clamp(wanted, m_wayBack, m_wayBack + kSpeedBack * Time::Frame());
+  m_wayBack = std::exchange(m_hasCut, false) ? wanted : reached;
+  MySpCam->object->SetLocalPosition({0, 0, -m_wayBack});
+}
+
+float SpecialCamera::WayBackForHeads() const {
+  if (!hGameCamera) return 0;
+  float way = 0;
+  for (const Object* robot : {hGameCamera->Robot1.Get(), hGameCamera->Robot2.Get()}) {
+    const Object* head = robot ? RobotBones::Find(*robot, "Head") : nullptr;
+    if (!head) continue;
+    const glm::vec3 seen = MySpCam->WorldToViewport(head->Position() + glm::vec3(0, kHeadroom, 0));
+    const glm::vec2 offMiddle = glm::vec2(seen) * 2.0f - 1.0f;
+    way = std::max(way, seen.z * (std::max(std::abs(offMiddle.x) / kWidest, offMiddle.y / kHighest) - 1));
+  }
+  return std::min(way, kMostWayBack);
 }
 
 void SpecialCamera::PlayNext() {
   const auto& flight = SpCamAnimTable[spcam_state];
   if (++SpCamAnimIndex < flight.size()) {
     m_clips->Play(flight[SpCamAnimIndex]);
+    m_hasCut = true;
   } else {
     DisableSPCam();
   }

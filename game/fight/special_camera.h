@@ -40,6 +40,7 @@ class SpecialCamera final : public Component {
   void Created() override;
   void Start() override;
   void Update() override;
+  void LateUpdate() override;
 
  private:
   using Owners = std::map<eSpCameraState, std::string>;  // whose flight it is
@@ -49,6 +50,7 @@ class SpecialCamera final : public Component {
   void ShowOnly(bool isSpecial);
   void PlayNext();
   void ResetPositionAndRotation();
+  float WayBackForHeads() const;
   Routine FireIntroEvents();
 
   Ref<Object> m_torso;
@@ -60,4 +62,6 @@ class SpecialCamera final : public Component {
   bool m_isAllSharpAtWin = false;  // what it holds up would lie outside the sharp part of the picture
   bool bSPCamActive = false;
   size_t SpCamAnimIndex = 0;
+  bool m_hasCut = false;  // to another part of the flight, so the camera may jump
+  float m_wayBack = 0;    // metres behind its place in the flight
 };

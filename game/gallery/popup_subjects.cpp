@@ -3,6 +3,8 @@
 #include "game/gallery/gallery_event.h"
 #include "game/gallery/gallery_ladder.h"
 #include "game/gallery/gallery_result.h"
+#include "game/garage/elements/instant_conversion_popup_ugui.h"
+#include "game/garage/garage_calls.h"
 #include "game/garage/upgrade/exclusive_robot_ability_popup.h"
 #include "game/liveevents/live_events_controller.h"
 #include "game/liveevents/screens/event_reward_popup.h"
@@ -80,6 +82,8 @@ constexpr Subject kSubjects[] = {
     {RPS_COMPARISON_POPUP, [] { GalleryResult::ChooseFight(eGameModes::TOURNAMENT); }},
     {EXCLUSIVE_ROBOT_ABILITY_POPUP, [] { ExclusiveRobotAbilityPopup::m_sSelRobotName = "zozav"; }},
     {PROMOTIONAL_EVENT_POPUP, &Announce},
+    {ELEMENT_CONVERSION_POPUP, [] { GarageCalls::TakeSelectedRobot(); }},
+    {INSTANT_CONVERSION_POPUP, [] { InstantConversionPopup_UGUI::isAnyElementWanted = true; }},
 };
 
 /// With a wounded robot. False while the services haven't told the time.

@@ -10,6 +10,7 @@
 #include "game/menu/screen_calls.h"
 #include "game/menu/screen_names.h"
 #include "game/robots/player_robot_info.h"
+#include "game/sound/sound_effect.h"
 #include "game/state/purse/user_data.h"
 
 using namespace ScreenCalls;

@@ -5,8 +5,8 @@
 #include "game/state/game_enums.h"
 
 /// Refills the energy that fights cost, or that of the leagues: all of it, once for free, then from the player's cards
-/// and without any for cash, or a part for a video. It is a part of `Hud_Popup`, which opens for the top bar's energy and for players who have too little
-/// for a fight.
+/// and without any for cash, or a part for a video. It is a part of `Hud_Popup`, which opens for the top bar's energy
+/// and for players who have too little for a fight.
 class BatteryPopUpScreen final : public PopupMessageScreen {
  public:
   /// The leagues (PVP) have an energy of their own, all other fights share one.

@@ -9,6 +9,7 @@
 #include "game/menu/new_achievements.h"
 #include "game/menu/popup_manager_ugui.h"
 #include "game/menu/screen_calls.h"
+#include "game/sound/sound_effect.h"
 #include "game/state/globals.h"
 #include "game/state/purse/user_level.h"
 #include "game/state/utility_tables.h"

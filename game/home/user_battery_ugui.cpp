@@ -4,6 +4,7 @@
 #include "engine/ui/widget_tweens.h"
 #include "game/menu/game_controller.h"
 #include "game/menu/screen_calls.h"
+#include "game/sound/sound_effect.h"
 #include "game/state/fight_analysis_data.h"
 #include "game/state/purse/user_data.h"
 

@@ -12,6 +12,7 @@
 #include "game/menu/upper_menu.h"
 #include "game/menu/widgets/glowing_button.h"
 #include "game/online/my_face_book.h"
+#include "game/sound/sound_effect.h"
 #include "game/state/globals.h"
 #include "game/state/globals_player.h"
 #include "game/state/globals_saved.h"

@@ -23,10 +23,14 @@ void CheckMilestones(ContentCheck& check, const LiveEvent& event, const ContentC
   }
 }
 
+void WantsPoster(ContentCheck& check, const std::string& picture) {
+  check.WantsAsset<Picture>(picture, {"tools/make_poster " + picture, 0});
+}
+
 void CheckEvent(ContentCheck& check, const LiveEvent& event, const ContentCheck::Place& place) {
   check.Wants("text", event.eventDispKey, place);
-  check.WantsAsset<Picture>("LiveEventImages/" + event.defaultImage, place);
-  check.WantsAsset<Picture>("LiveEventHorzImages/" + event.defaultHorzImage, place);
+  WantsPoster(check, "LiveEventImages/" + event.defaultImage);
+  WantsPoster(check, "LiveEventHorzImages/" + event.defaultHorzImage);
   if (!event.customData.isDifficultyFileAvailable) check.Complain("a file of its difficulties is missing", place);
   for (size_t i = 0; i < event.diffModes.size(); ++i) {
     const DifficultyMode& mode = event.diffModes[i];

@@ -18,6 +18,7 @@ LiveEventsController& Events() { return LiveEventsController::Instance(); }
 const bool s_answers = [] {
   UpperCareer::GetLiveEvents = [] {
     std::vector<UpperCareer::LiveEvent> events;
+    Events().BeginNextRuns();
     if (!Events().HasAnyValidEvent()) return events;
     for (const auto& event : Events().EventList) {
       events.push_back({event->GetEventHorzImage(), event->IsEventRunning(), event->IsEventUpcomming()});
@@ -61,6 +62,13 @@ void LiveEventsController::LoadEvents() {
     const auto event = std::make_shared<LiveEvent>(line.Text(0), config);
     event->IsEventExpired() ? event->CleanupOnEventExpier() : EventList.push_back(event);
   });
+  EventSorting();
+}
+
+void LiveEventsController::BeginNextRuns() {
+  for (auto& event : EventList) {
+    if (event->IsEventExpired()) event = std::make_shared<LiveEvent>(event->eventName, event->customData);
+  }
   EventSorting();
 }
 

@@ -31,6 +31,9 @@ class LiveEventsController {
   // ---- Events ----
   /// Those that run, then those to come. One that ends while the game runs stays.
   std::vector<std::shared_ptr<LiveEvent>> EventList;
+  /// Before the player sees them: those that have ended and come back give way to their next run. The chosen one stays
+  /// as it was, for a fight that is to be counted yet.
+  void BeginNextRuns();
   /// One runs, or is to come.
   bool HasAnyValidEvent() const;
   /// Null when there is none of that name, in any letter case.

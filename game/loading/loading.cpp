@@ -39,9 +39,9 @@ bool IsFirstFight() {
 }  // namespace
 
 void Loading::Start() {
+  BaseScreen::Start();
   // Before the kind may change below: the way back to the menu keeps the one that the caller chose.
   Loading_common::ActiveFightEnd();
-  BaseScreen::Start();
   Time::SetScale(1);  // a game left paused would never leave this scene
   QVProgressBar_Circle::ShowProgressBar(ProgressBarPosition::RIGHT_BOTTOM);
   ShowArt();

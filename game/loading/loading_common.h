@@ -6,8 +6,8 @@
 class Label;
 
 /// The loading picture that stays while one scene takes the place of another: on the way back to the menu it shows the
-/// same picture as the loading screen before it, until the menu has built its screens. The first scene holds it, and it
-/// lives from then on. Without it nothing of this happens.
+/// same picture as the loading screen before it, until the menu has built its screens. The first scene and the
+/// loading scene hold it, and the first one that is made lives from then on. Without it nothing of this happens.
 class Loading_common final : public Component {
  public:
   /// The next scene is the menu, and its loading screen has a picture of its own.

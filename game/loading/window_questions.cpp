@@ -30,7 +30,11 @@ bool WindowQuestions::AskBeforeClosing() {
   if (s_isAsking || title == "NULL") return false;
   s_isAsking = true;
   World::Get().Focus(false);
-  Dialogs().Ask({title, Text(ScreenCalls::SaveBeforeQuitting()), Text("yes_text"), Text("no_text")},
+  Dialogs().Ask({.title = title,
+                 .message = Text(ScreenCalls::SaveBeforeQuitting()),
+                 .positive = Text("yes_text"),
+                 .negative = Text("no_text"),
+                 .isCancellable = true},
                 [](DialogButton answer) {
                   s_isAsking = false;
                   World::Get().Focus(true);

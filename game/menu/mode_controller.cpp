@@ -15,6 +15,7 @@
 #include "game/menu/popup_message_screen.h"
 #include "game/menu/robot_on_show.h"
 #include "game/menu/screen_calls.h"
+#include "game/menu/ugui_panels.h"
 #include "game/menu/upper_menu.h"
 #include "game/state/fight_analysis_data.h"
 #include "game/state/globals.h"

@@ -4,13 +4,12 @@
 #include <string>
 
 #include "engine/core/component_class.h"
-#include "game/menu/popup_type.h"
-#include "game/menu/ugui_panels.h"
-#include "game/sound/sound_effect.h"
 
 class Control;
 class MainController;
 class Object;
+enum class SoundEffect : int;
+enum class eUGUIScreenPanels : int;
 
 /// What nearly every screen of the menus does when the player taps something.
 namespace ScreenCalls {

@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include "engine/core/log.h"
+#include "game/state/globals_rewards.h"
 #include "game/state/labels/globals_text.h"
 #include "game/state/purse/reward_codes.h"
 
@@ -31,12 +32,9 @@ std::optional<NewsAction::Reward> ReadReward(std::vector<std::string> fields) {
                               "Reward;elementalcurrency;" + fields[1]};
   }
   if (kind == "ENERGY") return NewsAction::Reward{{Energycore, "energycore", quantity}, "Reward;E;" + fields[1]};
-  constexpr std::pair<const char*, const char*> kBoosts[] = {
-      {"B_DD", "doubledamage"}, {"B_FH", "fullhealth"}, {"B_FD", "fulldefense"}, {"B_FBG", "fullbattlegauge"}};
-  for (const auto& [name, boost] : kBoosts) {
-    if (kind == name) return NewsAction::Reward{{Boost, boost, quantity}, fmt::format("Reward;{};{}", kind, fields[1])};
-  }
-  return {};
+  const auto boost = kind.starts_with("B_") ? GetRewardItemFromChallengeReward(kind + "-" + fields[1]) : std::nullopt;
+  if (!boost) return {};
+  return NewsAction::Reward{*boost, fmt::format("Reward;{};{}", kind, fields[1])};
 }
 
 }  // namespace

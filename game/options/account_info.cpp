@@ -3,9 +3,11 @@
 #include "device/web_pages.h"
 #include "engine/net/http.h"
 #include "engine/storage/preferences.h"
+#include "engine/storage/sha256.h"
 #include "game/online/my_face_book.h"
 #include "game/online/qv_async_multiplayer.h"
 #include "game/online/qv_player.h"
+#include "game/online/stored_login.h"
 #include "game/plugins/plugins_manager.h"
 #include "game/state/save/save_keys.h"
 #include "game/state/utility_tables.h"
@@ -52,6 +54,8 @@ DataToSend QV::DeleteAccount::PrepareDataForDeleteAccount() {
   data.devData.AddUserManagementData(DevData::UserManagement::Fenwright,
                                      QV_AsyncMultiplayer::IsInitialized() ? QV_AsyncMultiplayer::CurrentPlayer->userName
                                                                           : QV_AsyncMultiplayer::UserName());
+  // By this the page tells him from others who know his names: the options show the device's id for everybody to copy.
+  data.devData.AddUserManagementData(DevData::UserManagement::Custom, Sha256Of(StoredLogin::DeviceKey()));
   const bool isLoggedIn = MyFaceBook::IsSessionValid();
   data.devData.Facebook = isLoggedIn ? MyFaceBook::Instance().MySelf().id
                                      : Preferences::Shared().GetString(PlayerPrefData::Key_FACEBOOK_ID);

@@ -8,6 +8,7 @@
 #include "game/menu/new_achievements.h"
 #include "game/menu/screen_calls.h"
 #include "game/menu/screen_names.h"
+#include "game/menu/ugui_panels.h"
 #include "game/menu/upper_menu.h"
 #include "game/online/my_face_book.h"
 #include "game/options/account_info.h"

@@ -52,6 +52,7 @@ class PvPMode final : public FightMode {
     PvPEvents::SendPVPModeFightEndQVA(0, false);
   }
 
+  void Foresee(bool isWon) override { PvPResult::Instance().Foresee(isWon); }
   Next FightEnded(bool isWon) override {
     const Next next = FightMode::FightEnded(isWon);
     if (next == Next::Series) PvPResult::Instance().FightEnded();

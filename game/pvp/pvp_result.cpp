@@ -87,6 +87,15 @@ void PvPResult::FightEnded() {
   CustomPlayerPref::SetString(kUnfinished, QVJsonHelper::Serialize(soFar), true);
 }
 
+void PvPResult::Foresee(bool isWon) {
+  PvPFightData& series = Rules().currentFightData;
+  if (series.IsOver()) return;  // somebody has only tried out the arena
+  series.m_listResult.resize(series.m_currFightNo);
+  series.m_listResult.push_back(isWon);
+  FightEnded();
+  series.m_listResult.pop_back();
+}
+
 void PvPResult::SettleUnfinished() {
   const std::string json = CustomPlayerPref::GetString(kUnfinished);
   if (json.empty()) return;

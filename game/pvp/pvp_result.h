@@ -36,6 +36,8 @@ class PvPResult {
 
   /// One more fight is over, and another follows. Saves what the series brings if that never ends.
   void FightEnded();
+  /// The current fight has its winner, and its last moves are still to come: saves the same, with this result.
+  void Foresee(bool isWon);
   /// The player leaves the arena, be it that he gives up.
   void SeriesEnded();
   /// The last series can't go on, or the game ended during it. The fights before that bring their steel and experience,

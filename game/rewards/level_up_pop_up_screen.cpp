@@ -5,6 +5,7 @@
 #include "game/menu/popup_manager.h"
 #include "game/menu/screen_calls.h"
 #include "game/rewards/reward_badge.h"
+#include "game/sound/sound_effect.h"
 #include "game/state/globals.h"
 #include "game/state/globals_rewards.h"
 #include "game/state/labels/globals_labels.h"

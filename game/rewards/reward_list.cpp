@@ -9,6 +9,7 @@
 #include "game/rewards/reward_badge.h"
 #include "game/state/globals_rewards.h"
 #include "game/state/labels/globals_labels.h"
+#include "game/state/labels/player_text.h"
 #include "game/state/purse/amounts.h"
 
 namespace {
@@ -25,7 +26,8 @@ void Fill(Object& place, const RewardItem& item) {
   place.SetActive(true);
   place.Need<RewardBadge>().Show(item);
   place.Need<Label>("name_text")
-      .SetText(Globals::GetRewardItemName(item) + " " + Globals::GetQuantityText(item.m_quantity));
+      .SetText(PlayerText::InCapitals(Globals::GetRewardItemName(item)) + " " +
+               Globals::GetQuantityText(item.m_quantity));
 }
 
 }  // namespace

@@ -68,7 +68,7 @@ class CatalogueCheck {
           if (hasParts) {
             CheckRecord(key, m_catalogue.m_dictParts.Find(key), i);
             m_check.WantsAsset<Picture>(Globals::GetRewardImagePath({eRewardType::Parts, key}),
-                                        {"tools/make_poster part", 0});
+                                        {"tools/make_poster part " + name, 0});
           }
         }
       }

@@ -150,8 +150,8 @@ bool NetworkUtil::DownloadFileByWebClient(const std::string& url, const std::fil
     return false;
   }
   QVPluginsLogs::LogFormat("Downloading File:{0}, destPath:{1}", url, localPath.native());
-  const HttpResponse answer =
-      SendAndWait({.url = url, .timeout = static_cast<double>(timeOutInSeconds), .saveTo = localPath});
+  const HttpResponse answer = SendAndWait(
+      {.url = url, .timeout = static_cast<double>(timeOutInSeconds), .sizeLimit = 256 << 20, .saveTo = localPath});
   if (!answer.IsSuccess()) LogError("{}: {}", UrlForLog(url), answer.error);
   if (answer.IsSuccess() && Util::IsFileExist(localPath)) return true;
   if (Util::DeleteFile(localPath)) {

@@ -44,5 +44,7 @@ const BackendService s_messages(
 }  // namespace
 
 void Messages::Send(Database& database, int64_t receiver, const BackendJson& message) {
-  database.Run("INSERT INTO player_messages (receiver, message) VALUES (?, ?)", receiver, message.dump());
+  database.Run(
+      "INSERT INTO player_messages (receiver, message) SELECT ?1, ?2 WHERE ?1 NOT IN (SELECT player FROM rivals)",
+      receiver, message.dump());
 }

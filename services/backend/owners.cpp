@@ -28,9 +28,10 @@ bool Owners::Owns(const BackendCall& call, int64_t player) {
 }
 
 bool Owners::HasDevice(const BackendCall& call, int64_t player) {
-  Rows found =
-      call.database.Query("SELECT 1 FROM player_devices WHERE player = ? AND key = ?", player, DeviceDigest(call));
-  return found.Next();
+  return HasDevice(call.database, player, DeviceDigest(call));
+}
+bool Owners::HasDevice(Database& database, int64_t player, std::string_view digest) {
+  return database.Query("SELECT 1 FROM player_devices WHERE player = ? AND key = ?", player, digest).Next();
 }
 
 int64_t Owners::Caller(const BackendCall& call) {
@@ -45,7 +46,8 @@ void Owners::AddDevice(const BackendCall& call, int64_t player) {
   call.database.Run("INSERT OR IGNORE INTO player_devices VALUES (?, ?)", player, DeviceDigest(call));
 }
 
-/// The network seals its keys, see device/social_network.cpp.
+/// The network seals its keys, see device/social_network.cpp. It is played in each copy of the game, and everybody logs
+/// in there as the same person without a password: only a real network can keep others out of his account.
 std::string Owners::PersonOf(std::string_view socialKey) {
   const std::string_view person = socialKey.substr(0, socialKey.find('.'));
   const std::string seal = Sha256Of(fmt::format("{}{}", person, SharedKey));

@@ -10,6 +10,8 @@ namespace Owners {
 bool Owns(const BackendCall& call, int64_t player);
 /// He was made on the device of this call, or has logged in there.
 bool HasDevice(const BackendCall& call, int64_t player);
+/// The same for the device with this digest of its key.
+bool HasDevice(Database& database, int64_t player, std::string_view digest);
 /// The player of a path "{mode}/{id}/...", for what only he may do or read. Throws E_NO_PROFILE.
 int64_t Caller(const BackendCall& call);
 /// From now on he belongs to the device of this call, too.

@@ -76,7 +76,6 @@ BackendJson Players::OwnAttributes(Database& database, int64_t player) {
 
 BackendJson Players::Attributes(Database& database, int64_t player) {
   BackendJson attributes = OwnAttributes(database, player);
-  // Who knows a player's device may delete his account, see services/web_pages.cpp.
   for (const char* device : {"device_id", "deviceid", "qv_device_id"}) attributes.erase(device);
   for (const char* address : {"email", "Email", "FB_Email", "GP_Email", "APPLE_Email"}) {
     if (!attributes.contains(address)) continue;

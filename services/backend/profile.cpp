@@ -86,18 +86,22 @@ BackendJson Update(const BackendCall& call) {
   return {};
 }
 
-/// The query is "NAME=VALUE". The game's tools call a device by another name than the game itself.
+/// The query is "NAME=VALUE". The game's tools call a device by another name than the game itself. By a device they
+/// look for the players who are at home there: others can say so of themselves, and would come in their place.
 BackendJson Search(const BackendCall& call) {
-  constexpr int kMost = 100;
+  constexpr size_t kMost = 100;
   const std::string_view query = call.Field("query");
   const size_t equals = std::min(query.find('='), query.size());
   const std::string_view name = query.substr(0, equals), value = query.substr(std::min(equals + 1, query.size()));
   const bool isDevice = name == "device_id" || name == "deviceid";
   BackendJson profiles = BackendJson::array();
   Rows found = call.database.Query(
-      "SELECT DISTINCT player FROM player_attributes WHERE name IN (?, ?) AND value = ? AND value != '' LIMIT ?",
-      isDevice ? "device_id" : name, isDevice ? "deviceid" : name, value, kMost);
-  while (found.Next()) profiles.push_back({{"attribs", AttributesFor(call, found.Int(0))}});
+      "SELECT DISTINCT player FROM player_attributes WHERE name IN (?, ?) AND value = ? AND value != ''",
+      isDevice ? "device_id" : name, isDevice ? "deviceid" : name, value);
+  while (profiles.size() < kMost && found.Next()) {
+    if (isDevice && !Owners::Owns(call, found.Int(0))) continue;
+    profiles.push_back({{"attribs", AttributesFor(call, found.Int(0))}});
+  }
   return {{"count", profiles.size()}, {"profiles", profiles}};
 }
 

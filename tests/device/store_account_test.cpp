@@ -4,14 +4,15 @@
 
 #include "engine/app/device_clock.h"
 
-TEST(StoreAccountTest, PaysUntilTheMonthsAllowanceIsSpent) {
+TEST(StoreAccountTest, PaysWhatIsLeftOfTheMonthlyAllowances) {
   DeviceClock::Set(DateTime(2027, 1, 31));
   const double allowance = StoreAccount::Dollars();
   ASSERT_GT(allowance, 5);
   EXPECT_FALSE(StoreAccount::Pay(allowance + 0.01));
   EXPECT_TRUE(StoreAccount::Pay(4.99));
-  EXPECT_TRUE(StoreAccount::Pay(allowance - 4.99));
-  EXPECT_FALSE(StoreAccount::Pay(0.99));
   DeviceClock::Set(DateTime(2027, 2, 1));
-  EXPECT_EQ(StoreAccount::Dollars(), allowance);
+  EXPECT_TRUE(StoreAccount::Pay(allowance + 2));
+  DeviceClock::Set(DateTime(2027, 1, 31));
+  EXPECT_FALSE(StoreAccount::Pay(allowance - 6.98));
+  EXPECT_NEAR(StoreAccount::Dollars(), allowance - 6.99, 0.001);
 }

@@ -104,15 +104,35 @@ TEST_F(HostileClients, EndNoServer) {
     EXPECT_EQ(stored["error"]["code"], -10006) << body.substr(0, 20);
   }
   EXPECT_EQ(nlohmann::json::parse(Post("/qvgamesapi/fetchRunningLeague2.0", question).body)["count"], 3);
+  for (const char* path : {"/news", "/inbox", "/Facebook/getFriend.php"}) {
+    EXPECT_EQ(Post(path, R"([{"Ids":1}])").status, 400) << path;
+  }
   Post("/leaderboard/getLeaderboard", R"({"count":1e99,"lbCategory":-1e99,"lbType":[1e99]})");
   Post("/Facebook/submitData.php", R"({"FacebookId":"1","ScoreType":"PlayerLevel","Score":1e99})");
   for (const char* number : {"1e99", "-9223372036854775808", "9223372036854775807"}) {
     Backend("leaderboards/user/username/ann/" + league + "/nearby",
             {{"top", number}, {"higher", number}, {"lower", number}, {"limit", number}}, false);
   }
+  const HttpRequest endless = {.url = server.Address() + "/news",
+                               .method = HttpMethod::Post,
+                               .headers = {{"Transfer-Encoding", "chunked"}},
+                               .body = "{}"};
+  EXPECT_EQ(SendAndWait(endless).status, 411);
+  const HttpFields manyHeaders(1000, {"X-A", std::string(1000, 'a')});
+  EXPECT_FALSE(SendAndWait({.url = server.Address() + "/date.txt", .headers = manyHeaders}).IsSuccess());
   const std::string address = "/v1/app/1/" + std::string(8000, 'a');
   SendAndWait({.url = server.Address() + address});
   EXPECT_TRUE(SendAndWait({.url = server.Address() + "/date.txt"}).IsSuccess());
+}
+
+TEST_F(HostileClients, HoldUpNobodyWithHalfARequest) {
+  const HttpRequest half = {
+      .url = server.Address() + "/news", .method = HttpMethod::Post, .headers = {{"Content-Length", "2"}}, .body = "{"};
+  std::vector<HttpCall> calls;
+  for (int i = 0; i < 150; ++i) calls.push_back(Send(half));
+  std::this_thread::sleep_for(std::chrono::milliseconds(500));
+  EXPECT_TRUE(SendAndWait({.url = server.Address() + "/date.txt", .timeout = 3}).IsSuccess());
+  for (HttpCall& call : calls) call.Abort();
 }
 
 TEST_F(HostileClients, HearOfTheEndOfALeagueOnceEachWithHisPlace) {

@@ -84,6 +84,10 @@ TEST_F(OwnersTest, NobodyActsForSomebodyElse) {
   EXPECT_EQ(reply["attribs"], BackendJson({{"username", "ann"}, {"email", "ann"}}));
   Call(kAnn, false, "profile/username/ann");
   EXPECT_EQ(reply["attribs"]["device_id"], "d1");
+  // Eve says that she plays on the same device.
+  Call(kAnn, true, "profile/search", {{"query", "device_id=d1"}});
+  EXPECT_EQ(reply["count"], 1) << reply;
+  EXPECT_EQ(reply["profiles"][0]["attribs"]["username"], "ann");
 }
 
 /// When the answer to the first call got lost, the game sends it again.

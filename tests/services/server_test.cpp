@@ -31,13 +31,14 @@ TEST(Services, DeleteAnAccountWhenItsPlayerSaysSo) {
   Players::SetAttribute(database, other, "username", "ben");
   database.Run("INSERT INTO finished_sessions (creator, opponent) VALUES (?, ?)", player, other);
   Players::SetAttribute(database, player, "device_id", "d1");
+  database.Run("INSERT INTO player_devices VALUES (?, 'digest')", player);
   const auto dataFrom = [](const std::string& device) {
-    return ToBase64(
-        EncryptForGame(R"({"devData":{"UserManagementData":{"Fenwright":"<b>ann"}},"deviceId":")" + device + "\"}"));
+    return ToBase64(EncryptForGame(R"({"devData":{"UserManagementData":{"Fenwright":"<b>ann","Custom":")" + device +
+                                   R"("}},"deviceId":"d1"})"));
   };
-  const std::string data = dataFrom("d1"), url = server.Address() + "/deactivateAccount/";
+  const std::string data = dataFrom("digest"), url = server.Address() + "/deactivateAccount/";
 
-  for (const char* other : {"", "d2"}) SendAndWait(FormRequest(url, {{"data", dataFrom(other)}}));
+  for (const char* other : {"", "d1"}) SendAndWait(FormRequest(url, {{"data", dataFrom(other)}}));
   const HttpResponse question = SendAndWait({.url = url + "?data=" + EscapeForUrl(data)});
   EXPECT_NE(question.body.find("Player &lt;b>ann:"), std::string::npos) << question.body;
   EXPECT_EQ(Players::Find(database, "username", "<b>ann"), player) << "opening the page deletes nothing";

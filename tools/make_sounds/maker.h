@@ -23,7 +23,6 @@ class Maker {
  private:
   Stereo PlayLayer(const RecipeLine& layer, float transpose, float hold, Chance& chance) const;
   void AddLayer(Stereo& sound, const RecipeLine& layer, float transpose, float hold, Chance& chance) const;
-  void AddSong(Stereo& sound, const Recipe& recipe) const;
 
   std::map<std::string, Recipe> m_recipes;
 };

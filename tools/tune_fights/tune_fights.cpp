@@ -4,15 +4,15 @@
 //     tools/build Release tune_fights && build/tune_fights [--wild] [--fights N] [--seed N] [PLAYER OPPONENT]...
 //     build/tune_fights --robots "80 AIMid" --fights 5
 //
-// With `--robots` all stock robots of that strength and sheet fight each other, each pair N times in each corner. Each should win
-// between 40 and 60 %; the builds in tools/make_robot_tables/robots.txt balance them.
+// With `--robots` all stock robots of that strength and sheet fight each other, each pair N times in each corner. Each
+// should win between 40 and 60 %; the builds in tools/make_robot_tables/robots.txt balance them.
 //
 // With `--wild` it plays fights as rough as can be, with all abilities, random buttons and pauses, to find out whether
 // each one comes to its end: see wild_fights.h.
 //
 // Fighters are described as in the gallery's scenes, and several robots take turns: "vantor,dunmere 50 AIMid". Without
-// any, each sheet fights itself, with equal robots and with a player's robot that is 15 % stronger. Between equals a fight should last 35 to 50 seconds,
-// and the stronger robot should win about two of three.
+// any, each sheet fights itself, with equal robots and with a player's robot that is 15 % stronger. Between equals a
+// fight should last 35 to 50 seconds, and the stronger robot should win about two of three.
 #include "engine/core/object.h"
 #include "game/fight/animation_controller.h"
 #include "game/robots/robots_info.h"

@@ -7,6 +7,7 @@
 #include "game/menu/menu_layouts.h"
 #include "game/menu/popup_host.h"
 #include "game/menu/screen_calls.h"
+#include "game/sound/sound_effect.h"
 #include "game/state/fight_analysis_data.h"
 #include "game/state/globals.h"
 #include "game/state/purse/user_data.h"

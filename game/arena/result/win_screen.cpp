@@ -9,7 +9,6 @@
 #include "game/arena/tutorial/ingame_tutorial_screen.h"
 #include "game/arena/upper_arena.h"
 #include "game/assets/asset_on_demand.h"
-#include "game/fight/animation_controller.h"
 #include "game/fight/game_events_screen.h"
 #include "game/fight/game_state_machine.h"
 #include "game/picture/post_processing.h"
@@ -58,8 +57,7 @@ void WinScreen::ShowScreen(int, int) {
   m_transPopup->SetActive(false);
   Show(*m_seriesPanel, false);
   Show(*m_nextRoundButton, false);
-  const AnimationController* player = m_objInGameControllerHandle->m_acPlayer;
-  m_isWon = player && player->GetState() == CharacterState::Win;
+  m_isWon = m_objInGameControllerHandle->HasPlayerWon();
   FightAnalysisData& fight = FightAnalysisData::Instance();
   fight.m_ePlayerWon = m_isWon ? ePlayerType::USER_ROBOT : ePlayerType::OPPONENT_ROBOT;
   if (Globals::TutorialScreenInfo::IsFirstFight()) return;  // it counts for nothing
@@ -74,10 +72,8 @@ void WinScreen::Update() {
   if (Globals::TutorialScreenInfo::IsFirstFight()) {
     return Tell(m_objInGameControllerHandle->m_objIGTutorialScreen.Get(), &IngameTutorialScreen::EndIngameTutorial);
   }
-  if (!std::exchange(isUpdatedStats, true)) {
-    if (m_next != Celebration) UpperArena::CountFight(m_isWon);
-    UpperArena::RecordFight(m_isWon);
-    UpperArena::OnFightCompletion();
+  if (!isUpdatedStats) {
+    Record();
     if (m_next == Result || m_next == Celebration) Leave();
   }
   if (batteryExhausted) WatchEnergy();
@@ -86,7 +82,22 @@ void WinScreen::Update() {
   if (m_seriesPanel->object->IsActive()) FightNext();
 }
 
+void WinScreen::Record() {
+  if (std::exchange(isUpdatedStats, true)) return;
+  if (m_next != Celebration) UpperArena::CountFight(m_isWon);
+  UpperArena::RecordFight(m_isWon);
+  UpperArena::OnFightCompletion();
+}
+
 // ---- The ways out ----
+
+void WinScreen::SettleAtOnce() {
+  const bool isOver = m_next == Result || m_next == Celebration || m_next == Retry;
+  if (!m_isJudged || !isOver || Globals::TutorialScreenInfo::IsFirstFight()) return;
+  if (std::exchange(m_isLeaving, true)) return;
+  Record();
+  FightMode::Current().Settle();
+}
 
 void WinScreen::Leave() {
   if (std::exchange(m_isLeaving, true)) return;

@@ -16,6 +16,8 @@ class WinScreen final : public PopupMessageScreen, public IScreen {
   void ShowScreen(int index, int subIndex) override;
   void HideScreen() override { object->SetActive(false); }
   std::string GetBackScreenName() override { return ""; }
+  /// The game ends before the player has left: what he has fought for counts all the same.
+  void SettleAtOnce();
 
   void Start() override;
   void Update() override;
@@ -29,6 +31,7 @@ class WinScreen final : public PopupMessageScreen, public IScreen {
   void ShowScore();
   void FightNext();
 
+  void Record();
   /// Only the first way out is taken.
   void Leave();
 

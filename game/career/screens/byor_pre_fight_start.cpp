@@ -14,6 +14,7 @@
 #include "game/menu/screen_calls.h"
 #include "game/robots/player_robot_info.h"
 #include "game/robots/robots_info.h"
+#include "game/sound/sound_effect.h"
 #include "game/state/fight_analysis_data.h"
 #include "game/state/fight_details.h"
 #include "game/state/globals_robots.h"

@@ -39,7 +39,7 @@ constexpr int kLastFightOfTier = 5;
 std::string Text(const char* key) { return BaseScreen::GetValueText(key); }
 bool IsWon() { return FightAnalysisData::Instance().m_ePlayerWon == ePlayerType::USER_ROBOT; }
 
-/// What the tiles show. After a defeat all amounts are 0, and nothing is ticked off as won.
+/// What the tiles show. What is worth something is ticked off as won, as are special moves in a lost fight.
 struct Reward {
   int amount;
   const char* condition;

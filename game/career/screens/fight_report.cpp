@@ -5,6 +5,7 @@
 #include "game/career/report_stats.h"
 #include "game/menu/base_screen.h"
 #include "game/menu/screen_calls.h"
+#include "game/sound/sound_effect.h"
 #include "game/state/fight_analysis_data.h"
 #include "game/state/globals.h"
 #include "game/state/labels/utility_text.h"

@@ -6,6 +6,7 @@
 #include "game/menu/main_controller.h"
 #include "game/menu/screen_calls.h"
 #include "game/menu/ugui_screen_manager.h"
+#include "game/sound/sound_effect.h"
 #include "game/state/globals.h"
 #include "game/state/labels/utility_text.h"
 

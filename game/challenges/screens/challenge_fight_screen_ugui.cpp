@@ -18,6 +18,7 @@
 #include "game/menu/ugui_screen_manager.h"
 #include "game/rewards/videos/qv_ad_support_manager.h"
 #include "game/robots/player_robot_info.h"
+#include "game/sound/sound_effect.h"
 #include "game/state/fight_analysis_data.h"
 #include "game/state/fight_details.h"
 #include "game/state/globals_saved.h"

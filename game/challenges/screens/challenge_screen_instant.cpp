@@ -11,6 +11,7 @@
 #include "game/menu/main_controller.h"
 #include "game/menu/popup_manager_ugui.h"
 #include "game/menu/screen_calls.h"
+#include "game/sound/sound_effect.h"
 #include "game/state/globals.h"
 #include "game/state/globals_analytics.h"
 #include "game/state/labels/globals_text.h"

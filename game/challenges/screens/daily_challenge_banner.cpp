@@ -2,6 +2,7 @@
 
 #include "game/challenges/daily_challenge.h"
 #include "game/menu/screen_calls.h"
+#include "game/sound/sound_effect.h"
 
 namespace {
 

@@ -8,6 +8,8 @@
 #include "game/backend/backend_settings.h"
 #include "game/menu/menu_layouts.h"
 #include "game/menu/screen_calls.h"
+#include "game/menu/ugui_panels.h"
+#include "game/sound/sound_effect.h"
 #include "game/state/labels/globals_labels.h"
 #include "game/state/labels/globals_text.h"
 #include "game/state/purse/reward_codes.h"

@@ -13,6 +13,7 @@
 #include "game/menu/menu_layouts.h"
 #include "game/menu/popup_host.h"
 #include "game/menu/screen_calls.h"
+#include "game/menu/ugui_panels.h"
 #include "game/robots/robot_info.h"
 #include "game/state/globals_saved.h"
 #include "game/state/labels/globals_labels.h"

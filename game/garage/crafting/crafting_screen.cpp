@@ -12,6 +12,7 @@
 #include "game/menu/main_controller.h"
 #include "game/menu/menu_layouts.h"
 #include "game/menu/screen_calls.h"
+#include "game/menu/ugui_panels.h"
 #include "game/robots/robots_info.h"
 #include "game/state/globals.h"
 #include "game/state/labels/globals_symbols.h"
@@ -186,5 +187,6 @@ void CraftingScreen::PlaySuccess() {
   purchase_success->SetActive(true);
   const glm::vec3 place = purchase_success->LocalPosition();
   purchase_success->SetLocalPosition({kFlight / 2, place.y, place.z});
-  Tweens::Move(purchase_success, {-kFlight, 0}, {.seconds = 2.5f, .isByAmount = true});
+  const Easing slowInSight(std::vector<glm::vec2>{{0, 0}, {0.25f, 0.47f}, {0.75f, 0.53f}, {1, 1}});
+  Tweens::Move(purchase_success, {-kFlight, 0}, {.seconds = 2.5f, .ease = slowInSight, .isByAmount = true});
 }

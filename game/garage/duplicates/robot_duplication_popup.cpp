@@ -11,6 +11,7 @@
 #include "game/state/labels/globals_labels.h"
 #include "game/state/labels/globals_symbols.h"
 #include "game/state/labels/globals_text.h"
+#include "game/state/labels/player_text.h"
 
 namespace {
 
@@ -19,8 +20,9 @@ const auto s_class =
 
 constexpr const char* kPayments = "byor/modules_robot_duplication_thumbnails/";
 const ContentQuestions s_questions([](ContentCheck& check) {
-  for (const char* payment : {"silver", "fire", "darkmatter", "electric", "ice"}) {
-    check.WantsAsset<Picture>(std::string(kPayments) + payment);
+  for (const std::string payment : {"silver", "fire", "darkmatter", "electric", "ice"}) {
+    check.WantsAsset<Picture>(kPayments + payment);
+    if (payment != "silver") check.Wants("text", payment + "_text");
   }
 });
 
@@ -38,12 +40,13 @@ void ShowRobot(Object& card, const Globals::DuplicateRobotInfo& info, eLeague le
 
 void ShowPayment(Object& card, const Globals::DuplicateRobotInfo& info) {
   const bool isCoins = info.m_iCoinsQty >= 1;
-  const std::string element = info.m_eElementType == eElement::NONE ? "" : NameOf(info.m_eElementType);
+  const std::string element =
+      info.m_eElementType == eElement::NONE ? "" : Globals::ToLower(NameOf(info.m_eElementType));
   card.Need<Label>("module_value")
       .SetText(Globals::GetQuantityText(isCoins ? info.m_iCoinsQty : info.m_iElementQuantity));
-  card.Need<Label>("module_name").SetText(isCoins ? "" : element);
-  ShowPicture(card, "module_img", kPayments + (isCoins ? "silver" : Globals::ToLower(element)));
-  if (const auto glow = ColorOf(Globals::ToLower(element)); glow && !isCoins) {
+  card.Need<Label>("module_name").SetText(isCoins || element.empty() ? "" : PlayerText::Text(element + "_text"));
+  ShowPicture(card, "module_img", kPayments + (isCoins ? "silver" : element));
+  if (const auto glow = ColorOf(element); glow && !isCoins) {
     card.Need<Panel>("modules_glow").tint = *glow;
   }
 }

@@ -132,7 +132,7 @@ void InstantConversionPopup_UGUI::UpdateRPSInfo() {
   const std::shared_ptr<CustomRobotData> robot = SelectedRobot();
   const eElement own = robot ? robot->IsAnyPartElement() : eElement::NONE;
   const bool isChange = own != eElement::NONE && robot->AllPartsElement(own);
-  const std::string modules = Globals::GetElementCurrencySymbol(m_eSelElement);
+  const std::string modules = Globals::GetElementCurrencySymbol(m_eSelElement) + " ";
   const int held = UserData::Instance().m_objBalance.GetElementalCurrency(m_eSelElement);
   const auto price = robot ? ElementConversion::PriceOfWholeRobot(*robot, m_eSelElement) : std::nullopt;
 
@@ -152,7 +152,7 @@ void InstantConversionPopup_UGUI::UpdateRPSInfo() {
     m_txtConversionDesc->SetText(text);
   }
   m_btnConvert_txt->SetText(!price            ? "-"
-                            : price->cash > 0 ? Sign(Globals::GOLD_SYMBOL) + std::to_string(price->cash)
+                            : price->cash > 0 ? Sign(Globals::GOLD_SYMBOL) + " " + std::to_string(price->cash)
                                               : modules + std::to_string(price->modules));
 }
 

@@ -34,7 +34,7 @@ void InsufficientModulesPopup::ShowScreen(int, int) {
   quantity_text->SetText(Globals::GetQuantityText(m_iInsuffModulesBy));
   m_iConversionCost = m_iInsuffModulesBy > 0 ? UpperGarage::GetRequiredGold(m_iInsuffModulesBy) : std::optional<int>();
   buy_button->SetInteractable(m_iConversionCost.has_value());
-  buy_button->SetText(m_iConversionCost ? Globals::GOLD_SYMBOL + std::to_string(*m_iConversionCost) : "-");
+  buy_button->SetText(m_iConversionCost ? Globals::GOLD_SYMBOL + (" " + std::to_string(*m_iConversionCost)) : "-");
 }
 
 void InsufficientModulesPopup::CallbackBuyBtnClicked() {

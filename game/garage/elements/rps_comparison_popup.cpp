@@ -134,7 +134,7 @@ void RPSComparisonPopup::ShowConversion(bool isOffered) {
   m_pricingSection->SetActive(isOffered);
   if (!isOffered) return;
   const CustomRobotData& robot = *BuiltRobot();
-  const std::string sign = Globals::GetElementCurrencySymbol(m_eRecElement);
+  const std::string sign = Globals::GetElementCurrencySymbol(m_eRecElement) + " ";
   const int price = robot.GetConversionCost(), held = Held(m_eRecElement);
   std::string description = fmt::format("{}: {}{}", GetValueText("you_have_text"), sign, held);
   if (price > held) description += fmt::format("\n{}: {}{}", GetValueText("required_text"), sign, price - held);

@@ -12,6 +12,7 @@
 #include "game/menu/upper_menu.h"
 #include "game/robots/model/custom_robot.h"
 #include "game/robots/player_robot_info.h"
+#include "game/sound/sound_effect.h"
 #include "game/state/globals.h"
 #include "game/state/globals_saved.h"
 #include "game/state/purse/user_data.h"

@@ -17,6 +17,7 @@
 #include "game/robots/owned_robots_info.h"
 #include "game/robots/player_robot_info.h"
 #include "game/robots/robots_info.h"
+#include "game/sound/sound_effect.h"
 #include "game/state/globals.h"
 #include "game/state/globals_saved.h"
 #include "game/state/labels/globals_text.h"

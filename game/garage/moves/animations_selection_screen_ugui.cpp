@@ -12,6 +12,7 @@
 #include "game/robots/model/custom_robot.h"
 #include "game/robots/player_robot_info.h"
 #include "game/robots/robot_anims.h"
+#include "game/sound/sound_effect.h"
 #include "game/state/globals_saved.h"
 #include "game/state/labels/globals_symbols.h"
 #include "game/state/labels/globals_text.h"

@@ -13,6 +13,7 @@
 #include "game/robots/custom_robot_handler.h"
 #include "game/robots/player_robot_info.h"
 #include "game/robots/robot_anims.h"
+#include "game/sound/sound_effect.h"
 #include "game/state/labels/globals_text.h"
 #include "game/state/purse/user_data.h"
 

@@ -13,6 +13,7 @@
 #include "game/robots/custom_robot_data.h"
 #include "game/robots/model/custom_robot.h"
 #include "game/robots/robots_info.h"
+#include "game/sound/sound_effect.h"
 #include "game/state/globals.h"
 #include "game/state/globals_saved.h"
 #include "game/state/purse/user_data.h"

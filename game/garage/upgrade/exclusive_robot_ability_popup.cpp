@@ -5,6 +5,7 @@
 #include "game/menu/base_screen.h"
 #include "game/menu/main_controller.h"
 #include "game/menu/screen_calls.h"
+#include "game/menu/ugui_panels.h"
 #include "game/robots/catalogue_records.h"
 #include "game/robots/owned_robots_info.h"
 #include "game/robots/robots_info.h"

@@ -9,6 +9,7 @@
 #include "game/robots/abilities/custom_robot_ability_values.h"
 #include "game/robots/player_robot_info.h"
 #include "game/robots/robots_info.h"
+#include "game/sound/sound_effect.h"
 #include "game/state/labels/globals_labels.h"
 #include "game/state/labels/globals_symbols.h"
 #include "game/state/labels/globals_text.h"

@@ -18,6 +18,7 @@
 #include "game/robots/built_robots.h"
 #include "game/robots/model/custom_robot.h"
 #include "game/robots/player_robot_info.h"
+#include "game/sound/sound_effect.h"
 #include "game/state/globals.h"
 #include "game/state/globals_saved.h"
 #include "game/state/labels/globals_symbols.h"

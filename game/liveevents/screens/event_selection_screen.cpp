@@ -76,6 +76,7 @@ void EventSelectionScreen::CreateEventsScrollList() {
   m_scrollEvents->Clear();
   m_scrollEvents->SetTouchScrolling(true);
   LiveEventCard* selected = nullptr;
+  Events().BeginNextRuns();
   for (const auto& event : Events().EventList) {
     Object* made = event->IsEventExpired() ? nullptr : CreateFromResource(kCard);
     if (!made) continue;

@@ -12,6 +12,7 @@
 #include "game/menu/menu_layouts.h"
 #include "game/menu/popup_host.h"
 #include "game/menu/screen_calls.h"
+#include "game/menu/ugui_panels.h"
 #include "game/menu/upper_menu.h"
 #include "game/profile/statistics.h"
 #include "game/reports/reward_reports.h"

@@ -4,6 +4,7 @@
 #include "game/rewards/reward_badge.h"
 #include "game/state/globals_rewards.h"
 #include "game/state/labels/globals_labels.h"
+#include "game/state/labels/player_text.h"
 
 static const RegisterComponent<LeagueRewardRow> s_class;
 
@@ -19,7 +20,8 @@ void LeagueRewardRow::Show(const std::string& title, const std::vector<RewardIte
     if (i >= rewards.size()) continue;
     place.Need<RewardBadge>().Show(rewards[i]);
     place.Need<Label>("reward_details")
-        .SetText(Globals::GetQuantityText(rewards[i].m_quantity) + "\n" + Globals::GetRewardItemName(rewards[i]));
+        .SetText(Globals::GetQuantityText(rewards[i].m_quantity) + "\n" +
+                 PlayerText::InCapitals(Globals::GetRewardItemName(rewards[i])));
   }
 }
 

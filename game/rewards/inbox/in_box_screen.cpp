@@ -13,6 +13,7 @@
 #include "game/menu/popup_host.h"
 #include "game/menu/popup_manager.h"
 #include "game/menu/screen_calls.h"
+#include "game/menu/ugui_panels.h"
 #include "game/menu/upper_menu.h"
 #include "game/rewards/inbox/communication_popup.h"
 #include "game/rewards/inbox/panel_menu_social_inbox_object.h"

@@ -8,6 +8,7 @@
 #include "game/menu/screen_calls.h"
 #include "game/menu/upper_menu.h"
 #include "game/plugins/billing/iap_controller.h"
+#include "game/sound/sound_effect.h"
 #include "game/state/globals.h"
 #include "game/state/globals_player.h"
 #include "game/state/globals_saved.h"

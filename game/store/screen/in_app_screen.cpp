@@ -9,6 +9,7 @@
 #include "game/menu/main_controller.h"
 #include "game/menu/menu_layouts.h"
 #include "game/menu/screen_calls.h"
+#include "game/menu/ugui_panels.h"
 #include "game/plugins/billing/iap_controller.h"
 #include "game/state/globals.h"
 #include "game/state/globals_player.h"

@@ -7,6 +7,7 @@
 #include "game/menu/shortfall.h"
 #include "game/reports/payment.h"
 #include "game/robots/built_robots.h"
+#include "game/sound/sound_effect.h"
 #include "game/tagteam/screens/tag_roster_screen.h"
 #include "game/tagteam/screens/tag_ui_controller.h"
 #include "game/tagteam/tag_events.h"

@@ -6,6 +6,7 @@
 #include "game/menu/popup_host.h"
 #include "game/menu/screen_calls.h"
 #include "game/robots/robots_info.h"
+#include "game/sound/sound_effect.h"
 #include "game/state/labels/globals_symbols.h"
 #include "game/state/labels/globals_text.h"
 #include "game/tagteam/roster_quest.h"

@@ -8,6 +8,7 @@
 #include "game/robots/built_robots.h"
 #include "game/robots/player_robot_info.h"
 #include "game/robots/robot_figures.h"
+#include "game/sound/sound_effect.h"
 #include "game/state/labels/globals_symbols.h"
 #include "game/state/labels/player_text.h"
 #include "game/tagteam/tag_progression_controller.h"

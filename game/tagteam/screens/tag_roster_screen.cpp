@@ -8,6 +8,7 @@
 #include "game/menu/menu_layouts.h"
 #include "game/menu/screen_calls.h"
 #include "game/robots/player_robot_info.h"
+#include "game/sound/sound_effect.h"
 #include "game/state/globals_saved.h"
 #include "game/state/labels/globals_text.h"
 #include "game/tagteam/roster_quest.h"

@@ -83,4 +83,23 @@ TEST(WindowEvents, ReachTheGame) {
   EXPECT_FALSE(HandleWindowEvents());
 }
 
+TEST(WindowEvents, KeysLieInTheSamePlacesOnForeignKeyboards) {
+  Window::Open(true);
+  for (auto [symbol, place, name] :
+       {std::tuple(0x43e, SDL_SCANCODE_J, "J"),  // Russian
+        std::tuple(int(SDLK_AMPERSAND), SDL_SCANCODE_1, "1"), std::tuple(int(SDLK_q), SDL_SCANCODE_A, "Q"),  // French
+        std::tuple(int(SDLK_LEFT), SDL_SCANCODE_LEFT, "Left")}) {
+    HandleWindowEvents();
+    TakeInputEvents();
+    SDL_Event key{};
+    key.key.type = SDL_KEYDOWN;
+    key.key.keysym = {.scancode = place, .sym = symbol};
+    SDL_PushEvent(&key);
+    HandleWindowEvents();
+    const std::vector<InputEvent> events = TakeInputEvents();
+    ASSERT_EQ(events.size(), 1u);
+    EXPECT_EQ(events[0].text, name);
+  }
+}
+
 }  // namespace

@@ -56,6 +56,7 @@ TEST(TextLayout, BreaksLinesAsEachLanguageDoes) {
   EXPECT_EQ(Lines("mm\nmm", 9), "mm|mm");
   EXPECT_EQ(Lines("机器人会，变强", 5.5f), "机器人|会，变强") << "no line begins with a comma";
   EXPECT_EQ(Lines("강화 몸통 강화", 6.5f), "강화 몸통|강화") << "Korean breaks at blanks";
+  EXPECT_EQ(Lines("mm mm ?", 4.6f), "mm|mm ?") << "a French question mark stays with its word";
 }
 
 TEST(TextLayout, LongNumbersHaveGapsBetweenThousands) {

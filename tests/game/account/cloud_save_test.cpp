@@ -87,8 +87,12 @@ TEST_F(CloudSave, ComesBackWhole) {
   const Ref<MainController> before = &Menu();
   Press("welome_button");
   RunUntil([&] { return !before && IsOpen(); });
+  // Meanwhile he has played on at the other device.
+  database.Run("UPDATE player_states SET value = '\"502\"' WHERE key = '~S_Key_LAST_SAVED_TIME'");
+  CustomPlayerPref::SetInt(PlayerPrefData::Key_USER_COIN, kHere, true);
   Upload();
   EXPECT_EQ(CoinsThere(), kThere);
+  EXPECT_EQ(Shown(), "FN_SYNC_POPUP");
 }
 
 TEST_F(CloudSave, IsNotOverwrittenWhenItDidNotCome) {
@@ -173,10 +177,10 @@ TEST_F(CloudSave, OfAnotherDeviceGetsWhatIsBoughtHere) {
   AppStore::Payments().AnswerByHand();
   InappPurchase::BuyProduct("com.halvanegames.kdmarena.grindcurrency1");
   Frame(3);
-  RunUntilAnswered();
-  AppStore::Payments().AnswerNext(AppStore::Payment::BOUGHT);
+  AppStore::Payments().AnswerNext(AppStore::Payment::BOUGHT);  // sooner than the server
   Frame(10);
   RunUntilAnswered();
+  Frame(10);
   EXPECT_EQ(CoinsHere(), kHere) << "they would be gone with the save";
   PopupMessageScreen::ClosePopUpMessage();
   Press("BackButton");

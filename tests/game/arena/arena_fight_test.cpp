@@ -7,6 +7,7 @@
 #include "engine/scene/scenes.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/label.h"
+#include "engine/ui/panel.h"
 #include "game/arena/fight_mode.h"
 #include "game/arena/hud/hud_screen.h"
 #include "game/arena/in_game_controller.h"
@@ -24,6 +25,7 @@
 #include "game/fight/robot_health_system.h"
 #include "game/fight/tag_team_controller.h"
 #include "game/gallery/lone_start.h"
+#include "game/menu/fades/fade_in_out.h"
 #include "game/menu/upper_menu.h"
 #include "game/profile/stats_data.h"
 #include "game/robots/model/robot_config.h"
@@ -119,6 +121,15 @@ TEST_F(ArenaFightTest, OpensWithBothRobotsAndACountdown) {
   EXPECT_LT(Menu()->m_objHUDScreen->MatchTimer(), 0.2f);
 }
 
+TEST_F(ArenaFightTest, StaysBlackBetweenTheIntros) {
+  const auto& black = Menu()->m_objFadeComponent->object->Need<Panel>();
+  for (AnimationController* robot : {&Player(), &Opponent()}) {
+    ASSERT_TRUE(RunUntil([&] { return IsIn(*robot, CharacterState::Intro); }));
+    ASSERT_TRUE(RunUntil([&] { return !IsIn(*robot, CharacterState::Intro); }));
+    EXPECT_EQ(black.tint.a, 1);
+  }
+}
+
 TEST_F(ArenaFightTest, KnowsWhoseRobotsTheyAreWhileItIsBuilt) {
   FightAnalysisData::Instance().m_eFightModePlayed = eGameModes::PVP;
   UpperGame::PotionPercent = [](ePotion potion) { return potion == ePotion::POTION_HEALTH ? 50.0f : 0.0f; };
@@ -197,8 +208,11 @@ TEST_F(ArenaFightTest, OffersAnotherTryAfterALoss) {
   ASSERT_TRUE(RunUntil([] { return FindObject("retry_button") != nullptr; }));
   EXPECT_EQ(record.m_ePlayerWon, ePlayerType::OPPONENT_ROBOT);
   Run(5);
+  const auto dues = [] { return CustomPlayerPref::GetString("CareerFightResult"); };
+  EXPECT_NE(dues(), "") << "for a game that is killed now";
   FindObject("retry_button")->Get<Button>()->Tap();
   FindObject("retry_button")->Get<Button>()->Tap();
+  EXPECT_EQ(dues(), "");
   EXPECT_EQ(CustomPlayerPref::GetString("Free_Retry_Used"), "1");
   EXPECT_EQ(Globals::NextLeveltoLoad, "airplane_hanger");
   Load();
@@ -257,6 +271,31 @@ TEST_F(ArenaFightTest, CelebratesAWonTier) {
   EXPECT_EQ(tournament.CurrentProgressedTier(), 0);
   UpperMenu::OnStarted();
   EXPECT_EQ(tournament.CurrentProgressedTier(), 1);
+}
+
+TEST_F(ArenaFightTest, CountsAWonFightWhoseEndNobodyWaitsFor) {
+  Tournament& tournament = Tournament::Instance();
+  FightAnalysisData& record = FightAnalysisData::Instance();
+  record.m_eFightModePlayed = eGameModes::TOURNAMENT;
+  record.m_FightTier = 0;
+  using enum CharacterState;
+  for (const auto& [moment, isKilled] : {std::pair(WeakStance, false), {FallDown, false}, {WeakStance, true}}) {
+    record.m_iTournamentFightNo = tournament.PlayerProgressionFightIndex() + 1;
+    Load();
+    StartFight();
+    KnockOut(Opponent());
+    ASSERT_TRUE(RunUntil([&] { return Opponent().GetState() == moment; }));
+    if (isKilled) {
+      Run(1);
+    } else {
+      World::Get().Focus(false);  // the window asks whether he means it
+      World::Get().Quit();
+    }
+    CustomPlayerPref::OnSaveReplaced();  // the game starts again with what is saved
+    EXPECT_EQ(tournament.PlayerProgressionFightIndex(), record.m_iTournamentFightNo - 1);
+    UpperMenu::OnStarted();
+    EXPECT_EQ(tournament.PlayerProgressionFightIndex(), record.m_iTournamentFightNo);
+  }
 }
 
 TEST_F(ArenaFightTest, ShowsTheScoreBetweenTheFightsOfASeries) {

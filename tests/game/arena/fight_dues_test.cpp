@@ -18,8 +18,8 @@ struct FightDuesTest : testing::Test {
   void PayAll() {
     for (const char* name : {"points", "prize"}) Pay(name);
   }
-  void Owe(const char* id) {
-    dues.Owe({eGameModes::CHALLENGE, 1, 3, true, id}, {{"prize", 120}, {"points", 1}, {"box", 0}});
+  void Owe(const char* id, bool isOver = true) {
+    dues.Owe({eGameModes::CHALLENGE, 1, 3, true, id}, {{"prize", 120}, {"points", 1}, {"box", 0}}, isOver);
   }
   /// The game ends, and starts again with what is saved.
   void Restart() {
@@ -46,6 +46,25 @@ TEST_F(FightDuesTest, OfTheFightBeforeComeFirst) {
   Owe("b");
   EXPECT_EQ(paid, "apoints:1 aprize:120 ");
   EXPECT_EQ(dues.Amount("prize"), 120);
+}
+
+TEST_F(FightDuesTest, OfAFightInItsLastMovesAreOnlyForTheNextStart) {
+  Owe("a", false);
+  UpperMenu::OnStarted();
+  EXPECT_EQ(dues.Amount("prize"), 0);
+  Owe("b");
+  FightDues::TakeBack();
+  EXPECT_EQ(paid, "");
+  Restart();
+  EXPECT_EQ(paid, "bpoints:1 bprize:120 ");
+  Owe("c", false);
+  FightDues::TakeBack();
+  Restart();
+  EXPECT_EQ(paid, "bpoints:1 bprize:120 ") << "the player fights it once more";
+  Owe("d", false);
+  Restart();
+  Restart();
+  EXPECT_EQ(paid, "bpoints:1 bprize:120 dpoints:1 dprize:120 ");
 }
 
 TEST_F(FightDuesTest, AreForgottenWhenTheirRecordCantBeRead) {

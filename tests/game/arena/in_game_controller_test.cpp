@@ -145,7 +145,7 @@ TEST_F(InGameControllerTest, ExplainsTheMovesInThePause) {
   press("command_list_button");
   EXPECT_TRUE(page->IsActive());
   Object* first = pause.object->FindDescendant("command_list_scroll")->Get<ScrollList>()->ItemAt(0);
-  EXPECT_EQ(first->GetBelow<Label>()->Text(), "Quick punches");
+  EXPECT_EQ(first->GetBelow<Label>()->Text(), "Light punches");
   EXPECT_EQ(first->FindDescendant("MoveNodeList")->ChildCount(), 1) << "a jab takes one button";
   pause.GoBack();
   EXPECT_FALSE(page->IsActive());

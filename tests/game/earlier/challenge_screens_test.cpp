@@ -93,6 +93,9 @@ TEST_F(EarlierChallenges, LeadFromTheZoneToAFightAndBack) {
   EXPECT_EQ(Menu().CurrentScreenName(), CHALLENGE_SCREEN);
   Tap("m_objGoBtn");
   EXPECT_EQ(Menu().CurrentScreenName(), CH_FIGHTS_SCREEN);
+  LoadMenu();  // as after a fight
+  Open(CHALLENGE_SELECTION_SCREEN);
+  EXPECT_EQ(ChStaticData::m_CHSelectedChKey, "RC1_CH2") << "the same zone as last time";
 
   ChTutorial::Step = ChTutorial::eTUTORIAL_STEPS::eCONGRATS;
   Open(CHALLENGE_SCREEN);

@@ -50,31 +50,56 @@ std::vector<glm::vec3> PointsOf(const Object& robot) {
   return points;
 }
 
+/// Shows a robot's moves and hands over each frame that its own camera films.
+void Film(const std::string& robot, const std::string& victim, const std::string& moves, int frames,
+          const std::function<void(const AnimationController&, const Camera&)>& look) {
+  Screen::SetSize(1280, 720);
+  for (const char* mark : {"Player", "Opponent", "PlayerIntro", "OpponentIntro", "Game Camera"}) Object::Make(mark);
+  auto* show = Object::Make("Show")->Add<GalleryShow>();
+  show->robot = robot;
+  show->victim = victim;
+  show->moves = moves;
+  for (int frame = 0; frame < frames; ++frame) {
+    World::Get().RunFrame(1.0 / 30);
+    for (const AnimationController* each : FindComponents<AnimationController>()) {
+      const Object* camera = each->m_objSpecialCamera ? each->m_objSpecialCamera->Filming() : nullptr;
+      if (camera) look(*each, camera->Need<Camera>());
+    }
+  }
+  World::Get().EndScene(World::kCurrent);
+}
+
 // Arms differ in length, and robots share flights: a raised fist was cut off with some.
 TEST(SpecialCamera, KeepsRaisedFistsInThePicture) {
-  Screen::SetSize(1280, 720);
   for (const char* robot : {"vantor", "kordath", "dunmere", "razuvad", "grimbolt", "marrowick", "hestor", "tundrel"}) {
-    for (const char* mark : {"Player", "Opponent", "PlayerIntro", "OpponentIntro"}) Object::Make(mark);
-    auto* show = Object::Make("Show")->Add<GalleryShow>();
-    show->robot = robot;
-    show->victim = "quillon";
-    show->moves = "Win";
     int filmed = 0, cut = 0;
-    for (int frame = 0; frame < 130; ++frame) {
-      World::Get().RunFrame(1.0 / 30);
-      for (const AnimationController* each : FindComponents<AnimationController>()) {
-        const Object* camera = each->m_objSpecialCamera ? each->m_objSpecialCamera->Filming() : nullptr;
-        if (!camera) continue;
-        ++filmed;
-        cut += std::ranges::any_of(PointsOf(*each->object), [&](const glm::vec3& point) {
-          const glm::vec3 seen = camera->Need<Camera>().WorldToViewport(point);
-          return seen.x < 0 || seen.x > 1 || seen.y > 1;
-        });
-      }
-    }
+    Film(robot, "quillon", "Win", 130, [&](const AnimationController& winner, const Camera& camera) {
+      ++filmed;
+      cut += std::ranges::any_of(PointsOf(*winner.object), [&](const glm::vec3& point) {
+        const glm::vec3 seen = camera.WorldToViewport(point);
+        return seen.x < 0 || seen.x > 1 || seen.y > 1;
+      });
+    });
     EXPECT_GT(filmed, 60) << robot;
     EXPECT_EQ(cut, 0) << robot;
-    World::Get().EndScene(World::kCurrent);
+  }
+}
+
+// The small and the tall share flights too: heads were cut off, or lay behind the health bars.
+TEST(SpecialCamera, ShowsTheHeadsOfBothInMoves) {
+  constexpr float kHealthBars = 0.87f;
+  for (const auto& [robot, victim] :
+       {std::pair{"kordath", "quillon"}, {"hexley", "velkanor"}, {"razuvad", "kordath"}}) {
+    int filmed = 0, lost = 0;
+    Film(robot, victim, "SpecialMove2 SpecialMove3", 420, [&](const AnimationController&, const Camera& camera) {
+      ++filmed;
+      lost += std::ranges::any_of(FindComponents<AnimationController>(), [&](const AnimationController* each) {
+        const glm::vec3 seen = camera.WorldToViewport(RobotBones::Find(*each->object, "Head")->Position());
+        return seen.x < 0 || seen.x > 1 || seen.y > kHealthBars;
+      });
+    });
+    EXPECT_GT(filmed, 180) << robot;
+    EXPECT_EQ(lost, 0) << robot << " and " << victim;
   }
 }
 

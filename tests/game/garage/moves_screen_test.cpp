@@ -2,6 +2,7 @@
 #include "game/career/tournament.h"
 #include "game/career/upper_offers.h"
 #include "game/garage/moves/animations_selection_screen_ugui.h"
+#include "game/loading/logo_video.h"
 #include "game/robots/custom_robot_data.h"
 #include "game/robots/custom_robot_handler.h"
 #include "game/robots/model/custom_robot.h"
@@ -129,7 +130,7 @@ TEST_F(MovesScreen, AVideoPaysForTheMoveThatItWasWatchedFor) {
   Tap(Screen().Need("0_hexley"), "buy_btn");
   EXPECT_FALSE(Screen().Need("m_objPlayVideoBtn").IsActive()) << "it costs too much cash";
   Tap(Screen(), "m_objStoreCloseBtn");
-  Globals::AdMonitization_Gold = 5;
+  LogoVideo::ReadAdMonitizationCurrencyValues();  // the game's own limits, as after each start
   Tap(Screen().Need("0_hexley"), "buy_btn");
   Tap(Screen(), "m_objPlayVideoBtn");
   Tap(Screen(), "WIN");

@@ -1,5 +1,6 @@
 #include "game/liveevents/live_events_controller.h"
 
+#include "game/career/upper_career.h"
 #include "tests/game/liveevents/live_events.h"
 
 namespace {
@@ -59,6 +60,11 @@ TEST_F(LiveEventsControllerTest, AnEventComesBackWithoutItsProgress) {
   EXPECT_EQ(event("365").TotalScorePoints, 0);
   EXPECT_EQ(event("7").TotalScorePoints, 100) << "a wrong clock forgets nothing";
   EXPECT_TRUE(event("").IsEventExpired());
+
+  Events().EventList = {std::make_shared<LiveEvent>(weekly)};
+  Events().EventList[0]->endTime = now;  // it has ended while the game runs
+  EXPECT_EQ(UpperCareer::GetLiveEvents().size(), 1u);
+  EXPECT_EQ(Events().EventList[0]->endTime, weekly.endTime);
 }
 
 TEST_F(LiveEventsControllerTest, RobotsHealWhileTimePasses) {

@@ -104,7 +104,7 @@ TEST_F(OptionsTest, LogsThePlayerOutOfTheSocialNetwork) {
   const auto button = [] { return Screen().Need<Button>("fbconnect_button").Text(); };
   EXPECT_EQ(button(), "Log out");
   Tap("fbconnect_button");
-  EXPECT_EQ(button(), "Log in with network");
+  EXPECT_EQ(button(), "Social login");
   EXPECT_FALSE(MyFaceBook::IsSessionValid());
 }
 

@@ -140,7 +140,7 @@ class Lives : public PvPResultTest {
   static void WinTwoFightsAndDie() {
     PvPFight::Begin();
     FightMode::Current().FightEnded(true);
-    FightMode::Current().FightEnded(true);
+    FightMode::Current().Foresee(true);  // the second one's last moves are still to come
     EXPECT_EQ(Steel(), 0);
     Die();
   }
