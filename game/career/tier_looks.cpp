@@ -8,10 +8,11 @@
 
 namespace {
 
-/// The last two have no look of their own: they are built from the player's parts.
+// The last two have no look of their own: they are built from the player's parts, each in another element.
 constexpr const char* kBuiltBoss = "voriv";
+constexpr const char* kLastBoss = "voriv_electric";
 const ContentQuestions s_questions([](ContentCheck& check) {
-  check.WantsAsset<Picture>(Utility::PortraitPath(kBuiltBoss));
+  for (const char* boss : {kBuiltBoss, kLastBoss}) check.WantsAsset<Picture>(Utility::PortraitPath(boss));
 });
 
 }  // namespace
@@ -21,5 +22,6 @@ std::string TierName(int tier) { return BaseScreen::GetValueText(std::to_string(
 std::string PortraitOfBoss(int tier) {
   const Tournament& tournament = Tournament::Instance();
   const CareerFight& fight = tournament.GetTournamentFightInfo(tier, tournament.GetTotalFights(tier) - 1);
-  return IsBuiltRobotCode(fight.m_OpponentRobot) ? kBuiltBoss : fight.m_strRobotName;
+  if (!IsBuiltRobotCode(fight.m_OpponentRobot)) return fight.m_strRobotName;
+  return tier == Tournament::GetTierCount() - 1 ? kLastBoss : kBuiltBoss;
 }
