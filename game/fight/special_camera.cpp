@@ -165,10 +165,7 @@ void SpecialCamera::ResetPositionAndRotation() {
 }
 
 void SpecialCamera::Update() {
-  if (!bSPCamActive) return;
-  if (!m_clips->IsPlaying()) return PlayNext();
-  const float distance = glm::distance(m_torso->Position(), MySpCam->object->Position());
-  MySpCam->nearPlane = std::clamp(distance - kNearPlane, kLeastNearPlane, kNearPlane);
+  if (bSPCamActive && !m_clips->IsPlaying()) PlayNext();
 }
 
 /// Robots of all sizes share flights, so a move is filmed from as far back as both heads need.
@@ -179,6 +176,8 @@ void SpecialCamera::LateUpdate() {
   const float reached = std::clamp(wanted, m_wayBack, m_wayBack + kSpeedBack * Time::Frame());
   m_wayBack = std::exchange(m_hasCut, false) ? wanted : reached;
   MySpCam->object->SetLocalPosition({0, 0, -m_wayBack});
+  const float distance = glm::distance(m_torso->Position(), MySpCam->object->Position());
+  MySpCam->nearPlane = std::clamp(distance - kNearPlane, kLeastNearPlane, kNearPlane);
 }
 
 float SpecialCamera::WayBackForHeads() const {
