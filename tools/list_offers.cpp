@@ -24,6 +24,7 @@
 #include "game/state/internet_cheker.h"
 #include "game/state/labels/globals_text.h"
 #include "game/state/purse/user_data.h"
+#include "game/state/save/save_keys.h"
 #include "game/state/utility_tables.h"
 #include "game/store/offers/cohorted_info_handler.h"
 #include "game/store/offers/contextual_offers_handler.h"

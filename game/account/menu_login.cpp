@@ -17,8 +17,10 @@
 #include "game/online/my_face_book.h"
 #include "game/pvp/pvp_data.h"
 #include "game/state/clock/loading_time_test.h"
+#include "game/state/globals.h"
 #include "game/state/globals_saved.h"
 #include "game/state/internet_cheker.h"
+#include "game/state/save/save_keys.h"
 #include "game/state/utility_tables.h"
 
 using enum ePopupType;

@@ -1,7 +1,7 @@
 #include "game/analytics/qva_event.h"
 
 #include "game/analytics/tolmar_mobile_analytics_manager.h"
-#include "game/state/globals.h"
+#include "game/state/globals_analytics.h"
 #include "game/utils/debug.h"
 
 QVAEvent::QVAEvent(std::string name, int parameterCount)

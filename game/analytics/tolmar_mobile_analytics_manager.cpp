@@ -1,7 +1,7 @@
 #include "game/analytics/tolmar_mobile_analytics_manager.h"
 
 #include "game/analytics/analytics_manager.h"
-#include "game/state/globals.h"
+#include "game/state/globals_analytics.h"
 #include "game/state/upper_game.h"
 
 static const bool s_answers = [] {

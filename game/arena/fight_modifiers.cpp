@@ -12,6 +12,7 @@
 #include "game/state/labels/globals_text.h"
 #include "game/state/purse/user_data.h"
 #include "game/state/save/custom_player_pref.h"
+#include "game/state/save/save_keys.h"
 #include "game/state/table_lines.h"
 #include "game/state/utility_tables.h"
 

@@ -27,7 +27,7 @@ constexpr const char* kFloorHeight = "fPlaneLocY";
 
 /// Fights take place in these, some by chance, and one in a dream.
 const ContentQuestions s_questions([](ContentCheck& check) {
-  std::vector<std::string> arenas(Globals::arenaNames.begin(), Globals::arenaNames.end());
+  std::vector<std::string> arenas = Globals::arenaNames;
   arenas.emplace_back("panaromic_center_dream");
   for (const std::string& arena : arenas) {
     check.WantsAsset<SceneFile>("scenes/" + arena);

@@ -16,6 +16,7 @@
 #include "game/state/globals.h"
 #include "game/state/globals_saved.h"
 #include "game/state/purse/user_data.h"
+#include "game/state/scene_change.h"
 #include "game/state/upper_game.h"
 
 using enum ePlayerType;

@@ -14,8 +14,8 @@
 #include "game/robots/model/robot_config.h"
 #include "game/robots/robot_info.h"
 #include "game/state/fight_analysis_data.h"
-#include "game/state/globals.h"
 #include "game/state/purse/user_data.h"
+#include "game/state/scene_change.h"
 
 using enum ePlayerType;
 

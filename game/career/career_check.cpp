@@ -12,6 +12,7 @@
 #include "game/career/tournament.h"
 #include "game/robots/robots_info.h"
 #include "game/robots/robots_name_info_in_all_tiers.h"
+#include "game/state/globals.h"
 #include "game/state/labels/globals_text.h"
 #include "game/state/table_lines.h"
 #include "game/state/utility_tables.h"

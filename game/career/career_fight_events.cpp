@@ -12,6 +12,7 @@
 #include "game/robots/player_robot_info.h"
 #include "game/state/catalogue/in_app_data.h"
 #include "game/state/fight_analysis_data.h"
+#include "game/state/globals.h"
 #include "game/state/globals_analytics.h"
 #include "game/state/globals_player.h"
 #include "game/state/globals_saved.h"

@@ -10,9 +10,9 @@
 #include "game/robots/custom_robot_handler.h"
 #include "game/robots/player_robot_info.h"
 #include "game/state/fight_analysis_data.h"
-#include "game/state/globals.h"
 #include "game/state/globals_saved.h"
 #include "game/state/purse/user_data.h"
+#include "game/state/scene_change.h"
 #include "game/state/upper_game.h"
 
 using enum eGameModes;

@@ -12,6 +12,7 @@
 #include "game/robots/robots_name_info_in_all_tiers.h"
 #include "game/state/fight_analysis_data.h"
 #include "game/state/fight_details.h"
+#include "game/state/globals.h"
 #include "game/state/labels/globals_text.h"
 #include "game/state/purse/user_data.h"
 #include "game/state/save/custom_player_pref.h"

@@ -3,7 +3,7 @@
 #include <map>
 #include <string>
 
-#include "game/state/globals.h"
+#include "game/career/tournament.h"
 
 /// The reward boxes of free sparring. They come round again after a hundred wins, which count in all tiers together.
 class FreeSparringRewards {

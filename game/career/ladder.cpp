@@ -2,9 +2,9 @@
 
 #include "engine/core/log.h"
 #include "game/career/tier_key.h"
+#include "game/career/tournament.h"
 #include "game/robots/robot_info.h"
 #include "game/state/game_debug.h"
-#include "game/state/globals.h"
 #include "game/state/save/custom_player_pref.h"
 #include "game/state/save/save_keys.h"
 #include "game/state/table_lines.h"

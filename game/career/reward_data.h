@@ -1,7 +1,7 @@
 #pragma once
 #include <array>
 
-#include "game/state/globals.h"
+#include "game/career/tournament.h"
 
 /// What a fight brings beside its prize: coins for special moves, a finisher, speed and health, priced by the tier.
 /// The result of the last fight comes from `FightAnalysisData`. Main thread only.

@@ -2,8 +2,8 @@
 
 #include "game/career/reward_data.h"
 #include "game/state/fight_analysis_data.h"
-#include "game/state/globals.h"
 #include "game/state/purse/user_data.h"
+#include "game/state/scene_change.h"
 
 /// One star for each full fifth.
 static int Stars(float percent) { return static_cast<int>(percent) * 5 / 100; }

@@ -6,7 +6,12 @@
 #include <vector>
 
 #include "game/career/career_fight.h"
-#include "game/state/globals.h"
+
+namespace Globals {
+inline constexpr int TOTAL_TIERS = 5;
+/// The player has come to a new tier: the starter packs for it are still to be shown.
+inline bool bShowStarterPackPopUp = false;
+}  // namespace Globals
 
 /// The story line of the career: five tiers of fights against named robots, the last of each its boss. It knows all
 /// fights, how far the player has come, and which fight he has chosen on the map. Tiers and fights count from 0. Much
@@ -94,8 +99,3 @@ class Tournament {
   int m_iAllTournamentFightComplete = 0;
   bool m_IsTierClearRewardPopup = false;
 };
-
-namespace Globals {
-/// The player has come to a new tier: the starter packs for it are still to be shown.
-inline bool bShowStarterPackPopUp = false;
-}  // namespace Globals

@@ -8,6 +8,7 @@
 #include "game/menu/screen_calls.h"
 #include "game/reports/reward_reports.h"
 #include "game/state/fight_analysis_data.h"
+#include "game/state/globals.h"
 #include "game/state/globals_rewards.h"
 #include "game/state/labels/globals_text.h"
 #include "game/state/purse/user_data.h"

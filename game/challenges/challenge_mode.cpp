@@ -11,6 +11,7 @@
 #include "game/reports/fight_reports.h"
 #include "game/state/labels/globals_text.h"
 #include "game/state/purse/user_data.h"
+#include "game/state/scene_change.h"
 #include "game/state/upper_game.h"
 
 namespace {

@@ -12,6 +12,8 @@
 #include "game/robots/owned_robots_info.h"
 #include "game/robots/player_robot_info.h"
 #include "game/state/fight_analysis_data.h"
+#include "game/state/globals.h"
+#include "game/state/globals_analytics.h"
 #include "game/state/globals_player.h"
 #include "game/state/globals_rewards.h"
 #include "game/state/globals_saved.h"

@@ -10,6 +10,7 @@
 #include "game/robots/robot_info.h"
 #include "game/state/globals.h"
 #include "game/state/globals_player.h"
+#include "game/state/save/save_keys.h"
 #include "game/state/save/up_to_date.h"
 #include "game/state/table_lines.h"
 #include "game/state/utility_tables.h"

@@ -6,7 +6,7 @@
 #include "game/career/tier_looks.h"
 #include "game/career/tournament.h"
 #include "game/menu/screen_calls.h"
-#include "game/state/globals.h"
+#include "game/state/globals_analytics.h"
 #include "game/state/utility_pictures.h"
 
 namespace {

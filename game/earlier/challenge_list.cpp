@@ -8,6 +8,7 @@
 #include "game/challenges/challenges_qva.h"
 #include "game/menu/base_screen.h"
 #include "game/menu/main_controller.h"
+#include "game/menu/popup_type.h"
 #include "game/menu/screen_calls.h"
 #include "game/sound/sound_effect.h"
 #include "game/state/labels/globals_text.h"

@@ -3,6 +3,7 @@
 #include "game/challenges/screens/challenge_selection_screen_ugui.h"
 #include "game/earlier/challenge_list.h"
 #include "game/menu/main_controller.h"
+#include "game/menu/popup_type.h"
 #include "game/menu/screen_calls.h"
 
 /// The challenges of a zone alone in the earlier menu, behind the screen of a challenge.

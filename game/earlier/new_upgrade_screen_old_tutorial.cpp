@@ -14,6 +14,7 @@
 #include "game/sound/sound_effect.h"
 #include "game/state/globals_saved.h"
 #include "game/state/purse/user_data.h"
+#include "game/state/save/save_keys.h"
 
 namespace {
 

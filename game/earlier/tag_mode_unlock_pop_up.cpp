@@ -2,6 +2,7 @@
 
 #include "engine/content/content_check.h"
 #include "game/menu/main_controller.h"
+#include "game/menu/popup_type.h"
 #include "game/menu/screen_calls.h"
 #include "game/state/globals.h"
 #include "game/state/globals_saved.h"

@@ -7,7 +7,6 @@
 #include "game/plugins/firebase/qv_firebase.h"
 #include "game/plugins/plugins_manager.h"
 #include "game/state/game_debug.h"
-#include "game/state/globals.h"
 #include "game/state/globals_analytics.h"
 #include "game/state/labels/globals_text.h"
 #include "game/state/utility_tables.h"

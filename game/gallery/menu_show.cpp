@@ -19,6 +19,7 @@
 #include "game/menu/upper_menu.h"
 #include "game/state/globals_saved.h"
 #include "game/state/labels/globals_text.h"
+#include "game/state/save/save_keys.h"
 #include "game/state/screen_return.h"
 
 namespace {

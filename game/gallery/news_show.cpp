@@ -2,6 +2,7 @@
 #include "engine/core/routine.h"
 #include "engine/scene/scenes.h"
 #include "game/menu/main_controller.h"
+#include "game/menu/popup_type.h"
 #include "game/menu/screen_calls.h"
 #include "game/menu/upper_menu.h"
 #include "game/plugins/pricing/pricing_plugin.h"

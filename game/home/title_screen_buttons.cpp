@@ -10,7 +10,6 @@
 #include "game/menu/popup_manager_ugui.h"
 #include "game/menu/screen_calls.h"
 #include "game/sound/sound_effect.h"
-#include "game/state/globals.h"
 #include "game/state/purse/user_level.h"
 #include "game/state/utility_tables.h"
 #include "game/utils/util.h"

@@ -11,6 +11,7 @@
 #include "game/menu/ugui_screen_manager.h"
 #include "game/reports/reward_reports.h"
 #include "game/robots/player_robot_info.h"
+#include "game/state/globals.h"
 #include "game/state/globals_player.h"
 #include "game/state/globals_saved.h"
 #include "game/state/labels/utility_text.h"

@@ -9,7 +9,6 @@
 #include "game/plugins/inbox/inbox.h"
 #include "game/robots/player_robot_info.h"
 #include "game/state/clock/server_timer.h"
-#include "game/state/globals.h"
 #include "game/state/globals_player.h"
 #include "game/state/globals_saved.h"
 #include "game/state/labels/player_text.h"

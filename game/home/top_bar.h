@@ -3,12 +3,11 @@
 #include <optional>
 #include <string>
 
-#include "game/menu/popup_type.h"
-
 class IGameController;
 class Label;
 class NumberCounting;
 class ProgressBar;
+enum class ePopupType : int;
 
 /// What both top bars show and where their buttons lead: the one of the menus, `UserDataScreen_UGUI`, and that of
 /// scenes without a canvas, `UserDataScreen`. `owner` is the controller whose screens stand below the bar; null: none.

@@ -3,6 +3,7 @@
 #include "game/home/top_bar.h"
 #include "game/menu/game_controller.h"
 #include "game/menu/main_controller.h"
+#include "game/menu/popup_type.h"
 #include "game/menu/screen_calls.h"
 #include "game/state/catalogue/in_app_data.h"
 #include "game/state/globals.h"

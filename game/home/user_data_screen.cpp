@@ -8,6 +8,7 @@
 #include "game/menu/fades/fade_in_out_complete_object.h"
 #include "game/menu/main_controller.h"
 #include "game/menu/menu_layouts.h"
+#include "game/menu/popup_type.h"
 #include "game/menu/screen_calls.h"
 #include "game/menu/upper_menu.h"
 #include "game/menu/widgets/glowing_button.h"
@@ -17,6 +18,7 @@
 #include "game/state/globals_player.h"
 #include "game/state/globals_saved.h"
 #include "game/state/purse/user_data.h"
+#include "game/state/save/save_keys.h"
 #include "game/state/utility_tables.h"
 
 namespace {

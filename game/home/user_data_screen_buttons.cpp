@@ -3,10 +3,10 @@
 #include "game/home/top_bar.h"
 #include "game/home/user_data_screen.h"
 #include "game/menu/main_controller.h"
+#include "game/menu/popup_type.h"
 #include "game/menu/screen_calls.h"
 #include "game/menu/upper_menu.h"
 #include "game/sound/sound_effect.h"
-#include "game/state/globals.h"
 #include "game/state/globals_saved.h"
 #include "game/state/purse/user_data.h"
 

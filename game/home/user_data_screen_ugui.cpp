@@ -5,6 +5,7 @@
 #include "game/menu/base_screen.h"
 #include "game/menu/game_controller.h"
 #include "game/menu/main_controller.h"
+#include "game/menu/popup_type.h"
 #include "game/menu/upper_menu.h"
 #include "game/state/globals.h"
 #include "game/state/globals_player.h"

@@ -3,6 +3,7 @@
 #include "game/home/top_bar.h"
 #include "game/home/user_data_screen_ugui.h"
 #include "game/menu/game_controller.h"
+#include "game/menu/popup_type.h"
 #include "game/menu/screen_calls.h"
 #include "game/menu/screen_names.h"
 #include "game/menu/ugui_screen_manager.h"

@@ -15,7 +15,7 @@
 #include "game/loading/native_indicator.h"
 #include "game/menu/screen_calls.h"
 #include "game/plugins/qv_plugins_manager.h"
-#include "game/state/globals.h"
+#include "game/state/globals_analytics.h"
 #include "game/state/scene_change.h"
 
 using enum ABUISTATE;

@@ -4,6 +4,7 @@
 #include "game/assets/qv_async_handler.h"
 #include "game/loading/asset_downloader.h"
 #include "game/menu/main_controller.h"
+#include "game/menu/popup_type.h"
 #include "game/menu/screen_calls.h"
 #include "game/sound/sound_effect.h"
 #include "game/state/globals_saved.h"

@@ -8,6 +8,7 @@
 #include "game/loading/asset_downloader.h"
 #include "game/menu/game_controller.h"
 #include "game/menu/main_controller.h"
+#include "game/menu/popup_type.h"
 #include "game/menu/screen_calls.h"
 #include "game/menu/upper_menu.h"
 #include "game/plugins/attribution/qv_apps_flyer.h"

@@ -18,7 +18,6 @@
 #include "game/plugins/qv_plugins_manager.h"
 #include "game/robots/robots_info.h"
 #include "game/state/clock/loading_time_test.h"
-#include "game/state/globals.h"
 #include "game/state/globals_analytics.h"
 #include "game/state/globals_player.h"
 #include "game/state/internet_cheker.h"

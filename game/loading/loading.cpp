@@ -14,6 +14,7 @@
 #include "game/picture/resolution_manager.h"
 #include "game/state/globals.h"
 #include "game/state/globals_saved.h"
+#include "game/state/scene_change.h"
 #include "game/utils/device_info_manager.h"
 #include "game/utils/qv_progress_bar_circle.h"
 
@@ -32,8 +33,7 @@ const ContentQuestions s_questions([](ContentCheck& check) {
 
 /// He has to know how to box, and needs the time to read it.
 bool IsFirstFight() {
-  return !Globals::isFirstFTUECompleted() &&
-         std::ranges::count(Globals::arenaNames, std::string(Globals::NextLeveltoLoad)) > 0;
+  return !Globals::isFirstFTUECompleted() && std::ranges::count(Globals::arenaNames, Globals::NextLeveltoLoad) > 0;
 }
 
 }  // namespace

@@ -5,8 +5,8 @@
 #include "game/menu/base_screen.h"
 #include "game/menu/upper_menu.h"
 #include "game/state/game_debug.h"
-#include "game/state/globals.h"
 #include "game/state/globals_saved.h"
+#include "game/state/scene_change.h"
 
 namespace {
 

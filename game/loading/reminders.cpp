@@ -6,6 +6,8 @@
 #include "game/plugins/notifications/qv_push_notification.h"
 #include "game/rewards/push_rewards.h"
 #include "game/state/game_debug.h"
+#include "game/state/globals.h"
+#include "game/state/globals_analytics.h"
 #include "game/state/globals_player.h"
 #include "game/state/globals_rewards.h"
 #include "game/state/globals_saved.h"

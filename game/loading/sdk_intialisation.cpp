@@ -18,6 +18,7 @@
 #include "game/state/globals.h"
 #include "game/state/globals_player.h"
 #include "game/state/globals_saved.h"
+#include "game/state/save/save_keys.h"
 #include "game/state/save/saved_time.h"
 #include "game/store/qv_tapjoy.h"
 #include "game/utils/device_info_manager.h"

@@ -11,6 +11,7 @@
 #include "game/state/globals_saved.h"
 #include "game/state/labels/globals_text.h"
 #include "game/state/labels/utility_text.h"
+#include "game/state/save/save_keys.h"
 #include "game/state/upper_game.h"
 #include "game/state/utility_tables.h"
 

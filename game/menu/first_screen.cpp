@@ -9,6 +9,7 @@
 #include "game/sound/music_controller.h"
 #include "game/state/globals_moments.h"
 #include "game/state/globals_saved.h"
+#include "game/state/save/save_keys.h"
 #include "game/state/screen_return.h"
 #include "game/state/upper_game.h"
 

@@ -1,8 +1,9 @@
 #pragma once
 #include <string>
 
-#include "game/menu/popup_type.h"
 #include "game/state/game_enums.h"
+
+enum class ePopupType : int;
 
 /// Owns the screens and popups of one scene or part of the menus: the menu itself, the store, the profile, the team and
 /// event modes. `GameController` finds them and switches between them.

@@ -1,9 +1,9 @@
 #pragma once
-#include "game/menu/popup_type.h"
 #include "game/state/game_enums.h"
 
 class IInAppScreen;
 class IUserDataScreen;
+enum class ePopupType : int;
 
 /// The store's controller as its popups and the purchases see it. Popups that also open in the menu ask the menu's
 /// controller first.

@@ -9,7 +9,6 @@
 #include "game/menu/screen_names.h"
 #include "game/robots/custom_robot_hps.h"
 #include "game/state/purse/user_level.h"
-#include "game/state/save/save_keys.h"
 #include "game/state/save/saved_value.h"
 
 class Camera;
@@ -210,7 +209,7 @@ class MainController final : public Component, public IGameController {
   Routine LoadVOSound(int slot);
 
   // ---- The first robot ----
-  static inline SavedValue<BYOR_TUORIAL_STATES> eBYORTutorialState{PlayerPrefData::Key_BYOR_Tutorial_State};
+  static SavedValue<BYOR_TUORIAL_STATES> eBYORTutorialState;
 
   void Created() override;
   void Enabled() override;

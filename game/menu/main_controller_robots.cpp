@@ -19,11 +19,13 @@
 #include "game/robots/robot_parts.h"
 #include "game/robots/temp_robot_data.h"
 #include "game/sound/sound_manager.h"
+#include "game/state/globals.h"
 #include "game/state/globals_prices.h"
 #include "game/state/globals_saved.h"
 #include "game/state/labels/globals_text.h"
 #include "game/state/purse/owned_anims.h"
 #include "game/state/purse/user_data.h"
+#include "game/state/save/save_keys.h"
 #include "game/state/utility_scene.h"
 
 using namespace Globals;
@@ -56,6 +58,8 @@ void MainController::CallBackFirstDealPurchessSucess() {
 }
 
 // ---- Built robots ----
+
+SavedValue<BYOR_TUORIAL_STATES> MainController::eBYORTutorialState(PlayerPrefData::Key_BYOR_Tutorial_State);
 
 void MainController::SaveBYOR() {
   if (SoundManager* sounds = GameController::Instance().SoundManagerHandle()) {

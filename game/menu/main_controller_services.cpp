@@ -18,6 +18,7 @@
 #include "game/state/globals_saved.h"
 #include "game/state/labels/globals_text.h"
 #include "game/state/purse/user_data.h"
+#include "game/state/save/save_keys.h"
 #include "game/state/scene_change.h"
 #include "game/state/screen_return.h"
 #include "game/state/utility_tables.h"

@@ -23,6 +23,7 @@
 #include "game/state/globals_saved.h"
 #include "game/state/internet_cheker.h"
 #include "game/state/purse/user_data.h"
+#include "game/state/save/save_keys.h"
 #include "game/utils/qv_progress_bar_circle.h"
 
 namespace {

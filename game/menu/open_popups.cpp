@@ -1,5 +1,6 @@
 #include "game/menu/open_popups.h"
 
+#include "game/menu/popup_type.h"
 #include "game/state/globals.h"
 #include "game/state/globals_saved.h"
 

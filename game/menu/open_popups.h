@@ -2,7 +2,7 @@
 #include <functional>
 #include <vector>
 
-#include "game/menu/popup_type.h"
+enum class ePopupType : int;
 
 /// The popups that a scene controller has open over its screens. The controller tells it of each that it opens and
 /// closes, so no popup needs to know what lies below it. Nobody else writes `Globals::isCustomPopUpActive`.

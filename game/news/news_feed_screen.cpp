@@ -15,6 +15,7 @@
 #include "game/rewards/inbox/communication_popup.h"
 #include "game/rewards/pay_once.h"
 #include "game/state/globals.h"
+#include "game/state/globals_analytics.h"
 #include "game/state/globals_saved.h"
 #include "game/state/purse/user_data.h"
 #include "game/state/upper_game.h"

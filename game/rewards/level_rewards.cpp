@@ -3,7 +3,6 @@
 #include "game/rewards/give_reward.h"
 #include "game/rewards/reward_system.h"
 #include "game/robots/owned_robots_info.h"
-#include "game/state/globals.h"
 #include "game/state/globals_analytics.h"
 #include "game/state/globals_player.h"
 #include "game/state/purse/reward_codes.h"

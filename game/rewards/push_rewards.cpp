@@ -5,6 +5,7 @@
 #include "game/menu/upper_menu.h"
 #include "game/rewards/give_reward.h"
 #include "game/state/globals.h"
+#include "game/state/globals_analytics.h"
 #include "game/state/globals_saved.h"
 #include "game/state/labels/globals_text.h"
 #include "game/state/purse/reward_codes.h"

@@ -12,6 +12,7 @@
 #include "game/menu/screen_calls.h"
 #include "game/menu/upper_menu.h"
 #include "game/menu/widgets/spark_burst.h"
+#include "game/state/globals.h"
 
 namespace {
 

@@ -9,7 +9,6 @@
 #include "game/rewards/reward_lines.h"
 #include "game/rewards/upper_rewards.h"
 #include "game/state/game_debug.h"
-#include "game/state/globals.h"
 #include "game/state/globals_analytics.h"
 #include "game/state/globals_rewards.h"
 #include "game/state/labels/globals_text.h"

@@ -8,6 +8,7 @@
 #include "game/state/globals.h"
 #include "game/state/labels/globals_text.h"
 #include "game/state/purse/owned_anims.h"
+#include "game/state/save/save_keys.h"
 
 namespace {
 
@@ -45,6 +46,8 @@ GameCurrency Globals::BYORSlotPrice() {
   if (!item) return {5000 * slots, 2 * slots, 0};
   return {item->GetPrice_Int(CurrencyPricingTool::Coins), item->GetPrice_Int(CurrencyPricingTool::Cash), 0};
 }
+
+SavedValue<bool> Globals::IsFBSyncBYOR(PlayerPrefData::Key_Is_FBSync_BYOR);
 
 bool Globals::AllBYORSlotsUsed() { return CustomRobotHandler::Instance().GiveBYOREmptySlot() == -1; }
 

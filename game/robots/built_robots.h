@@ -8,7 +8,6 @@
 #include "game/robots/robot_enums.h"
 #include "game/state/game_enums.h"
 #include "game/state/purse/game_currency.h"
-#include "game/state/save/save_keys.h"
 #include "game/state/save/saved_value.h"
 
 class CustomRobotData;
@@ -30,7 +29,7 @@ void SetTOTAL_BYOR_SLOTS(int slots);
 /// Of the next slot.
 GameCurrency BYORSlotPrice();
 /// Built robots go to the social network.
-inline SavedValue<bool> IsFBSyncBYOR(PlayerPrefData::Key_Is_FBSync_BYOR);
+extern SavedValue<bool> IsFBSyncBYOR;
 /// Every slot that a player can have holds a robot.
 bool AllBYORSlotsUsed();
 int NoOfCustomRobotsOwned(eTier tier);

@@ -5,6 +5,10 @@
 #include "game/state/save/custom_player_pref.h"
 #include "game/state/save/save_keys.h"
 
+const std::vector<std::string> Globals::arenaNames = {
+    "abandon_factory",  "airplane_hanger", "arena_jungle", "gullhaven",   "cruise_deck",
+    "panaromic_center", "power_station",   "roof_top",     "port_ellery", "utility_tunnel"};
+
 std::string Globals::GetRandomArenaName() {
   return arenaNames[static_cast<size_t>(Random::Range(0, static_cast<int>(arenaNames.size())))];
 }

@@ -1,5 +1,4 @@
 #pragma once
-#include <array>
 #include <cstdint>
 #include <map>
 #include <memory>
@@ -42,15 +41,8 @@ inline bool InstiatePrefight3dRobots = false;     ///< the pre-fight screen has 
 inline std::string InstallTime_CR = "CR63";       ///< the opponent's build in the first tutorial
 inline std::string BYORCubemapName = "byor_arena";
 
-inline constexpr std::array<const char*, 10> arenaNames = {
-    "abandon_factory",  "airplane_hanger", "arena_jungle", "gullhaven",   "cruise_deck",
-    "panaromic_center", "power_station",   "roof_top",     "port_ellery", "utility_tunnel"};
+extern const std::vector<std::string> arenaNames;
 std::string GetRandomArenaName();
-
-// ---- The next scene ----
-
-inline std::string NextLeveltoLoad = "Menu3Dscene";  ///< what the scene "Loading" loads
-inline eLoadingType eCurrLoadingType = eLoadingType::NONE;
 
 // ---- Sound, controls and picture ----
 
@@ -74,7 +66,6 @@ inline int gUSER_STEEL = 0;
 
 inline constexpr float gBASE_FACTOR = 0.2f;
 inline constexpr int gBASE_XP = 1000;
-inline constexpr int TOTAL_TIERS = 5;
 
 // The fight of the career, by tier and index, that unlocks elemental parts, live events and team fights.
 inline int UNLOCK_ELEMENTAL_PART_TIER = 2;
@@ -115,7 +106,6 @@ inline int FREE_BYOR_SLOTS = 4;  ///< for built robots
 
 // ---- Switches of services and of this build ----
 
-inline bool gQVAEnable = true;         ///< analytics events are sent
 inline bool gSupersonicEnable = true;  ///< rewards for watching videos are offered
 inline bool gChartboostEnable = true;  ///< advertisements may come between two screens
 inline bool gRateUsEnable = true;      ///< the home screen asks for a rating
@@ -189,13 +179,6 @@ inline std::string LEVEL;
 inline int64_t LastTimeInSeconds = 0;  ///< when this device's save went to the server last
 /// Takes `LastTimeInSeconds` and the volumes from the save: at the start, and after another save has come.
 void Init();
-
-// ---- The kind of player, as the offers find it ----
-
-inline eUserType m_eUserType = eUserType::NPU;
-inline eMarketTier m_eUserMarketTier = eMarketTier::ROW;
-inline std::string m_sDeviceCountry;
-inline std::string m_sLastLoginTime;  ///< the start before this one
 
 /// What analytics call the screens.
 extern const std::map<std::string, std::string> gQVAScreenEvent;

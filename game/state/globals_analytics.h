@@ -7,6 +7,7 @@
 /// Short ways to report what the player does.
 namespace Globals {
 
+inline bool gQVAEnable = true;  ///< analytics events are sent
 /// Sends an event: `SendQVA("Boost", "Boost_Used", {first, second})`. Callers ask `gQVAEnable` first.
 using QVAParameters = std::array<std::string, 10>;
 void SendQVA(const std::string& sEventName, const std::string& sSubEventName, const QVAParameters& sParams = {},

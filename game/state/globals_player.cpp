@@ -5,7 +5,9 @@
 #include "engine/app/device_clock.h"
 #include "game/state/clock/server_timer.h"
 #include "game/state/game_debug.h"
+#include "game/state/globals.h"
 #include "game/state/labels/globals_text.h"
+#include "game/state/save/save_keys.h"
 #include "game/state/save/saved_time.h"
 #include "game/state/upper_game.h"
 
@@ -52,6 +54,7 @@ int MinutesSince(const char* key) {
 
 }  // namespace
 
+SavedValue<int> Globals::UserSessions(PlayerPrefData::key_UserSessions);
 int Globals::UserSpentMoney() { return CustomPlayerPref::GetInt(PlayerPrefData::key_TotalSumSpent); }
 int Globals::UserMaxIAP() { return CustomPlayerPref::GetInt(PlayerPrefData::key_MaxSumSpent); }
 

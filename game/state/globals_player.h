@@ -3,8 +3,7 @@
 #include <string>
 
 #include "engine/core/date_time.h"
-#include "game/state/globals.h"
-#include "game/state/save/save_keys.h"
+#include "game/state/game_enums.h"
 #include "game/state/save/saved_value.h"
 
 /// What offers, advertisements and analytics want to know of the player: what he pays, where he lives, how long and how
@@ -13,12 +12,15 @@ namespace Globals {
 
 // ---- The kind of player; the offers work it out ----
 
+inline eUserType m_eUserType = eUserType::NPU;
+inline eMarketTier m_eUserMarketTier = eMarketTier::ROW;
+inline std::string m_sDeviceCountry;
 inline std::string& DeviceCountry = m_sDeviceCountry;
 /// Money spent in all, and on the dearest purchase.
 int UserSpentMoney();
 int UserMaxIAP();
 /// Starts of the game.
-inline SavedValue<int> UserSessions(PlayerPrefData::key_UserSessions);
+extern SavedValue<int> UserSessions;
 
 // ---- Clocks ----
 
@@ -52,6 +54,7 @@ bool bIsAdMonetizationActive();
 // ---- The start before this one. The first scene keeps what it reads in `m_sLastLoginTime`, then saves the new one
 // ----
 
+inline std::string m_sLastLoginTime;
 std::string ReadSRSLastLoginTime();
 void SaveSRSLastLoginTime();
 /// Hours since then; 0 at the first start.

@@ -1,7 +1,6 @@
 #include "game/state/scene_change.h"
 
 #include "game/assets/asset_on_demand.h"
-#include "game/state/globals.h"
 
 void ChangeScene(eLoadingType loadingType, const std::string& sceneName) {
   Globals::eCurrLoadingType = loadingType;

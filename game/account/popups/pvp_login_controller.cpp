@@ -5,6 +5,7 @@
 #include "game/analytics/tolmar_mobile_analytics_manager.h"
 #include "game/career/mode_ways.h"
 #include "game/menu/main_controller.h"
+#include "game/menu/popup_type.h"
 #include "game/menu/screen_calls.h"
 #include "game/menu/social_login.h"
 #include "game/online/my_face_book.h"

@@ -3,6 +3,7 @@
 #include "game/account/menu_login.h"
 #include "game/account/popups/pvp_login_controller.h"
 #include "game/menu/main_controller.h"
+#include "game/menu/popup_type.h"
 #include "game/menu/screen_calls.h"
 #include "game/online/qv_async_multiplayer.h"
 #include "game/pvp/pvp_data.h"

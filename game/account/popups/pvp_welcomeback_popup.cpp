@@ -5,6 +5,7 @@
 #include "game/loading/asset_download_manager.h"
 #include "game/menu/main_controller.h"
 #include "game/menu/popup_message_screen.h"
+#include "game/menu/popup_type.h"
 #include "game/menu/robot_on_show.h"
 #include "game/menu/screen_calls.h"
 #include "game/menu/upper_menu.h"

@@ -6,6 +6,7 @@
 #include "game/career/screens/career_reward_screen_ugui.h"
 #include "game/career/upper_offers.h"
 #include "game/menu/main_controller.h"
+#include "game/menu/popup_type.h"
 #include "game/menu/screen_calls.h"
 #include "game/menu/upper_menu.h"
 #include "game/state/fight_analysis_data.h"

@@ -13,6 +13,7 @@
 #include "game/menu/main_controller.h"
 #include "game/menu/ugui_screen_manager.h"
 #include "game/robots/robot_info.h"
+#include "game/state/globals.h"
 #include "game/state/globals_saved.h"
 #include "game/state/labels/utility_text.h"
 #include "game/state/utility_pictures.h"

@@ -4,9 +4,9 @@
 #include "engine/ui/controls/scroll_list.h"
 #include "game/career/screens/fight_way.h"
 #include "game/career/screens/ugui_career_mode_container.h"
+#include "game/career/tournament.h"
 #include "game/menu/named_panel.h"
 #include "game/menu/screen_calls.h"
-#include "game/state/globals.h"
 
 /// The career's map: one tier in the mode that the player chose. Free sparring has a button for each difficulty, the
 /// tournament and the ladder a way of fights, of which the next one can be tapped. From here he comes to the screen

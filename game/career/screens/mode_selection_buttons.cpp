@@ -6,7 +6,6 @@
 #include "game/career/tournament.h"
 #include "game/career/upper_career.h"
 #include "game/menu/screen_names.h"
-#include "game/state/globals.h"
 #include "game/state/globals_analytics.h"
 #include "game/state/globals_saved.h"
 #include "game/state/internet_cheker.h"

@@ -4,6 +4,7 @@
 #include "engine/ui/widget_tweens.h"
 #include "game/menu/game_controller.h"
 #include "game/menu/main_controller.h"
+#include "game/menu/popup_type.h"
 #include "game/menu/screen_calls.h"
 #include "game/menu/ugui_screen_manager.h"
 #include "game/sound/sound_effect.h"

@@ -12,6 +12,7 @@
 #include "game/home/tool_tip_ugui.h"
 #include "game/menu/base_screen.h"
 #include "game/menu/main_controller.h"
+#include "game/menu/popup_type.h"
 #include "game/menu/screen_calls.h"
 #include "game/menu/ugui_screen_manager.h"
 #include "game/state/globals.h"

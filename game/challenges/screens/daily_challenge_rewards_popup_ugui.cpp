@@ -2,6 +2,7 @@
 
 #include "game/menu/game_controller.h"
 #include "game/menu/main_controller.h"
+#include "game/menu/popup_type.h"
 #include "game/menu/screen_calls.h"
 #include "game/menu/ugui_screen_manager.h"
 #include "game/state/globals_analytics.h"

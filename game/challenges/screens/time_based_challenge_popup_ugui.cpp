@@ -12,6 +12,7 @@
 #include "game/menu/screen_names.h"
 #include "game/menu/ugui_screen_manager.h"
 #include "game/state/globals.h"
+#include "game/state/globals_analytics.h"
 #include "game/state/globals_player.h"
 #include "game/state/labels/utility_text.h"
 

@@ -8,7 +8,6 @@
 #include "game/menu/base_screen.h"
 #include "game/menu/menu_layouts.h"
 #include "game/plugins/internet/qv_timer.h"
-#include "game/state/globals.h"
 #include "game/state/globals_analytics.h"
 #include "game/state/labels/globals_labels.h"
 #include "game/state/labels/globals_text.h"

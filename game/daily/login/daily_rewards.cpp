@@ -7,7 +7,7 @@
 #include "engine/storage/preferences.h"
 #include "game/plugins/pricing/pricing_plugin.h"
 #include "game/rewards/give_reward.h"
-#include "game/state/globals.h"
+#include "game/state/globals_analytics.h"
 #include "game/state/labels/globals_text.h"
 #include "game/state/purse/gacha_inventory_data.h"
 #include "game/state/purse/user_data.h"

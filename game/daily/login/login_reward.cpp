@@ -4,7 +4,6 @@
 #include "game/daily/login/calendar_system.h"
 #include "game/reports/reward_reports.h"
 #include "game/rewards/give_reward.h"
-#include "game/state/globals.h"
 #include "game/state/globals_analytics.h"
 #include "game/state/purse/user_level.h"
 

@@ -5,6 +5,7 @@
 #include "game/garage/elements/insufficient_modules_popup.h"
 #include "game/menu/game_controller.h"
 #include "game/menu/main_controller.h"
+#include "game/menu/popup_type.h"
 #include "game/menu/screen_calls.h"
 #include "game/menu/ugui_screen_manager.h"
 #include "game/menu/upper_menu.h"

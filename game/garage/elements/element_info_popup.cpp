@@ -2,6 +2,7 @@
 
 #include "game/garage/parts/workbench.h"
 #include "game/menu/main_controller.h"
+#include "game/menu/popup_type.h"
 #include "game/menu/screen_calls.h"
 
 static const RegisterComponent<ElementInfoPopup> s_class;

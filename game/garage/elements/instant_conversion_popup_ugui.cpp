@@ -3,6 +3,7 @@
 #include "game/garage/parts/ugui_part_container.h"
 #include "game/menu/game_controller.h"
 #include "game/menu/main_controller.h"
+#include "game/menu/popup_type.h"
 #include "game/menu/screen_calls.h"
 #include "game/menu/shortfall.h"
 #include "game/menu/ugui_screen_manager.h"

@@ -3,6 +3,7 @@
 #include "engine/storage/preferences.h"
 #include "game/garage/upper_garage.h"
 #include "game/menu/main_controller.h"
+#include "game/menu/popup_type.h"
 #include "game/menu/screen_calls.h"
 #include "game/menu/shortfall.h"
 #include "game/reports/payment.h"

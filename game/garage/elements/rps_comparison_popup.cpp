@@ -8,6 +8,7 @@
 #include "game/garage/elements/element_conversion.h"
 #include "game/garage/parts/part_key.h"
 #include "game/menu/main_controller.h"
+#include "game/menu/popup_type.h"
 #include "game/menu/screen_calls.h"
 #include "game/robots/player_robot_info.h"
 #include "game/robots/robots_info.h"

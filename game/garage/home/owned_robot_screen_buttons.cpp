@@ -13,7 +13,6 @@
 #include "game/robots/model/custom_robot.h"
 #include "game/robots/player_robot_info.h"
 #include "game/sound/sound_effect.h"
-#include "game/state/globals.h"
 #include "game/state/globals_saved.h"
 #include "game/state/purse/user_data.h"
 #include "game/state/screen_return.h"

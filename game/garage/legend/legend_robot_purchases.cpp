@@ -3,6 +3,7 @@
 #include "game/garage/legend/legend_robot_selection_screen_ugui.h"
 #include "game/garage/upgrade/upgrade_events.h"
 #include "game/menu/main_controller.h"
+#include "game/menu/popup_type.h"
 #include "game/menu/screen_calls.h"
 #include "game/menu/shortfall.h"
 #include "game/reports/spending_reports.h"

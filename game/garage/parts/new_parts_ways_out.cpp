@@ -4,6 +4,7 @@
 #include "game/garage/parts/new_parts_selection_screen_ugui.h"
 #include "game/garage/parts/workbench.h"
 #include "game/menu/main_controller.h"
+#include "game/menu/popup_type.h"
 #include "game/menu/robot_on_show.h"
 #include "game/menu/screen_calls.h"
 #include "game/robots/custom_robot_data.h"

@@ -8,6 +8,7 @@
 #include "game/robots/custom_robot_handler.h"
 #include "game/robots/owned_parts_info.h"
 #include "game/robots/robots_info.h"
+#include "game/state/globals.h"
 #include "game/state/purse/owned_anims.h"
 #include "game/state/purse/user_data.h"
 

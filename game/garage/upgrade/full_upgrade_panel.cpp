@@ -2,7 +2,6 @@
 
 #include "game/garage/money_price.h"
 #include "game/menu/base_screen.h"
-#include "game/state/globals.h"
 #include "game/state/labels/globals_symbols.h"
 
 static const RegisterComponent<FullUpgradePanel> s_class;

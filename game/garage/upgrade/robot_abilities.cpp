@@ -4,6 +4,7 @@
 #include "game/garage/upgrade/exclusive_robot_ability_popup.h"
 #include "game/menu/base_screen.h"
 #include "game/menu/main_controller.h"
+#include "game/menu/popup_type.h"
 #include "game/menu/screen_calls.h"
 #include "game/robots/owned_robots_info.h"
 #include "game/robots/robots_info.h"

@@ -5,7 +5,6 @@
 #include "game/menu/base_screen.h"
 #include "game/robots/catalogue_records.h"
 #include "game/robots/player_robot_info.h"
-#include "game/state/globals.h"
 #include "game/state/globals_player.h"
 #include "game/state/globals_robots.h"
 #include "game/state/globals_saved.h"

@@ -10,6 +10,7 @@
 #include "game/garage/garage_calls.h"
 #include "game/garage/home/owned_robot_screen_ugui.h"
 #include "game/menu/main_controller.h"
+#include "game/menu/popup_type.h"
 #include "game/menu/screen_calls.h"
 #include "game/robots/custom_robot_handler.h"
 #include "game/robots/player_robot_info.h"

@@ -10,7 +10,6 @@
 #include "game/liveevents/screens/live_events_ui_controller.h"
 #include "game/menu/menu_layouts.h"
 #include "game/menu/screen_calls.h"
-#include "game/state/globals.h"
 #include "game/state/globals_analytics.h"
 #include "game/state/internet_cheker.h"
 

@@ -5,7 +5,6 @@
 #include "game/online/qv_www_request.h"
 #include "game/plugins/attribution/qv_apps_flyer.h"
 #include "game/plugins/qv_plugins_manager.h"
-#include "game/state/globals.h"
 #include "game/state/globals_analytics.h"
 
 using namespace QV_Async;

@@ -17,6 +17,7 @@
 #include "game/profile/statistics.h"
 #include "game/reports/reward_reports.h"
 #include "game/state/purse/user_data.h"
+#include "game/state/save/save_keys.h"
 
 using enum eAchievement;
 using enum eProfileScreens;

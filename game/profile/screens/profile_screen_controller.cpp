@@ -8,6 +8,7 @@
 #include "game/menu/main_controller.h"
 #include "game/menu/menu_layouts.h"
 #include "game/menu/popup_message_screen.h"
+#include "game/menu/popup_type.h"
 #include "game/profile/screens/achievement_pop_up.h"
 #include "game/profile/screens/profile_screen.h"
 #include "game/sound/music_controller.h"

@@ -11,6 +11,7 @@
 #include "game/pvp/pvp_tags.h"
 #include "game/pvp/screens/pvp_ui_controller.h"
 #include "game/state/globals.h"
+#include "game/state/globals_analytics.h"
 #include "game/state/globals_saved.h"
 #include "game/state/upper_game.h"
 #include "game/state/utility_tables.h"

@@ -5,7 +5,6 @@
 #include "game/pvp/league_calendar.h"
 #include "game/pvp/league_rewards.h"
 #include "game/pvp/online/async_controller.h"
-#include "game/state/globals.h"
 #include "game/state/globals_analytics.h"
 
 using namespace QV_Async;

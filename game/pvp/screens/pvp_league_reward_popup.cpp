@@ -9,7 +9,6 @@
 #include "game/pvp/online/async_controller.h"
 #include "game/pvp/screens/league_reward_page.h"
 #include "game/pvp/screens/pvp_screen_names.h"
-#include "game/state/globals.h"
 #include "game/state/globals_analytics.h"
 
 namespace {

@@ -11,7 +11,6 @@
 #include "game/pvp/screens/league_card.h"
 #include "game/pvp/screens/pvp_screen_names.h"
 #include "game/pvp/screens/pvp_ui_controller.h"
-#include "game/state/globals.h"
 #include "game/state/globals_analytics.h"
 
 namespace {

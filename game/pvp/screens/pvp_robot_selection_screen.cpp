@@ -17,7 +17,6 @@
 #include "game/pvp/screens/series_calls.h"
 #include "game/robots/built_robots.h"
 #include "game/robots/player_robot_info.h"
-#include "game/state/globals.h"
 #include "game/state/globals_analytics.h"
 #include "game/state/labels/globals_symbols.h"
 #include "game/state/labels/globals_text.h"

@@ -5,6 +5,7 @@
 #include "engine/ui/controls/taps.h"
 #include "game/menu/i_user_data_screen.h"
 #include "game/menu/main_controller.h"
+#include "game/menu/popup_type.h"
 #include "game/menu/screen_calls.h"
 #include "game/menu/upper_menu.h"
 #include "game/state/globals.h"

@@ -7,7 +7,6 @@
 #include "game/menu/screen_calls.h"
 #include "game/rewards/videos/video_offer.h"
 #include "game/rewards/videos/way_on.h"
-#include "game/state/globals.h"
 
 namespace {
 

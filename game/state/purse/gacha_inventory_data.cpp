@@ -6,6 +6,7 @@
 #include "game/state/purse/amounts.h"
 #include "game/state/purse/boost_system.h"
 #include "game/state/save/custom_player_pref.h"
+#include "game/state/save/save_keys.h"
 #include "game/state/save/up_to_date.h"
 #include "game/state/table_lines.h"
 #include "game/utils/util.h"

@@ -5,6 +5,7 @@
 #include "game/state/labels/globals_text.h"
 #include "game/state/purse/gacha_inventory_data.h"
 #include "game/state/save/custom_player_pref.h"
+#include "game/state/save/save_keys.h"
 #include "game/state/save/saved_enum.h"
 #include "game/state/save/up_to_date.h"
 #include "game/state/upper_game.h"
@@ -17,6 +18,18 @@ static constexpr int kTinkerBuffLife = 0;
 UserData& UserData::Instance() {
   static UserData instance;
   return UpToDate(instance, &UserData::Init);
+}
+
+UserData::UserData()
+    : TotalUpdateCount(Key_HALLOFFRAME_TOTAL_UPDATES_COUNT),
+      TotalPurchasedCustomizationCount(Key_HALLOFFRAME_TOTAL_DECAL_COUNT),
+      MultiplayerFightsWon(MULTIPLAYER_FIGHTS_WON_KEY),
+      Region1_ConsecutiveFightLost(Key_Consecutive_loss_in_Ladder_Region1),
+      Region2_ConsecutiveFightLost(Key_Consecutive_loss_in_Ladder_Region2),
+      Region3_ConsecutiveFightLost(Key_Consecutive_loss_in_Ladder_Region3),
+      Region4_ConsecutiveFightLost(Key_Consecutive_loss_in_Ladder_Region4),
+      MatchTimeLimitLevel(Key_MATCH_TIME_LIMIT_EXTENDER) {
+  Init();
 }
 
 void UserData::Init() {

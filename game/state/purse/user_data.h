@@ -8,7 +8,6 @@
 #include "game/state/purse/pvp_energy_core.h"
 #include "game/state/purse/robot_battery.h"
 #include "game/state/purse/user_level.h"
-#include "game/state/save/save_keys.h"
 #include "game/state/save/saved_value.h"
 
 class PlayerRobotInfo;
@@ -64,17 +63,17 @@ class UserData {
 
   // ---- Counters ----
 
-  SavedValue<int> TotalUpdateCount{PlayerPrefData::Key_HALLOFFRAME_TOTAL_UPDATES_COUNT};  ///< upgrades installed
+  SavedValue<int> TotalUpdateCount;  ///< upgrades installed
   void IncrmentTotalUpdateCount(int count = 1);
   /// Paint jobs bought.
-  SavedValue<int> TotalPurchasedCustomizationCount{PlayerPrefData::Key_HALLOFFRAME_TOTAL_DECAL_COUNT};
+  SavedValue<int> TotalPurchasedCustomizationCount;
   void IncremntPurchasedCustomizationCount();
-  SavedValue<int> MultiplayerFightsWon{PlayerPrefData::MULTIPLAYER_FIGHTS_WON_KEY};
+  SavedValue<int> MultiplayerFightsWon;
   // Fights lost in a row: on the ladders, ...
-  SavedValue<int> Region1_ConsecutiveFightLost{PlayerPrefData::Key_Consecutive_loss_in_Ladder_Region1};
-  SavedValue<int> Region2_ConsecutiveFightLost{PlayerPrefData::Key_Consecutive_loss_in_Ladder_Region2};
-  SavedValue<int> Region3_ConsecutiveFightLost{PlayerPrefData::Key_Consecutive_loss_in_Ladder_Region3};
-  SavedValue<int> Region4_ConsecutiveFightLost{PlayerPrefData::Key_Consecutive_loss_in_Ladder_Region4};
+  SavedValue<int> Region1_ConsecutiveFightLost;
+  SavedValue<int> Region2_ConsecutiveFightLost;
+  SavedValue<int> Region3_ConsecutiveFightLost;
+  SavedValue<int> Region4_ConsecutiveFightLost;
   // ... and since the program started.
   int iConsecutiveFightLost = 0;
   int iTA_ConsecutiveFightLost = 0;  ///< in tournaments
@@ -84,12 +83,12 @@ class UserData {
   /// By which prizes are multiplied.
   int InappRewardCoinDoubler() const;
   void SetInappRewardCoinDoubler(int factor);
-  SavedValue<int> MatchTimeLimitLevel{PlayerPrefData::Key_MATCH_TIME_LIMIT_EXTENDER};  ///< longer fights
+  SavedValue<int> MatchTimeLimitLevel;  ///< longer fights
 
   std::string m_strUserName;  ///< as menus show it; not saved
 
  private:
-  UserData() { Init(); }
+  UserData();
 
   std::string m_strPlayerRobot;
   eBuff m_eCurrentTinkerBuff = eBuff::INVALID;

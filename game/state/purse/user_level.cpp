@@ -3,6 +3,7 @@
 #include "engine/storage/preferences.h"
 #include "game/plugins/attribution/qv_apps_flyer.h"
 #include "game/state/game_debug.h"
+#include "game/state/globals.h"
 #include "game/state/globals_analytics.h"
 #include "game/state/labels/globals_text.h"
 #include "game/state/purse/amounts.h"

@@ -4,7 +4,6 @@
 #include <map>
 
 #include "engine/core/enum_names.h"
-#include "game/state/globals.h"
 #include "game/state/purse/reward_box.h"
 
 /// The player's level and his experience, called XP. Fights, purchases and much else earn XP, each by its category;
@@ -55,7 +54,7 @@ class UserLevel {
   bool CalculateNextLevel();
 
   int m_iCurrentLevel = 1;
-  int m_iTargetedXP = Globals::gBASE_XP;
+  int m_iTargetedXP = 0;
   int m_iCurrentXp = 0;
   std::array<float, static_cast<size_t>(eXPCategory::MAX_XP_DATA)> m_objXpData = {};
   std::map<int, RewardBox> dicLevelReward;

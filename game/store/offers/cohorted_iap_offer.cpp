@@ -3,6 +3,7 @@
 #include "engine/storage/preferences.h"
 #include "game/state/globals_player.h"
 #include "game/state/labels/globals_text.h"
+#include "game/state/save/save_keys.h"
 #include "game/state/save/saved_enum.h"
 #include "game/state/table_lines.h"
 #include "game/state/utility_tables.h"

@@ -9,7 +9,6 @@
 
 #include "engine/core/date_time.h"
 #include "game/state/game_enums.h"
-#include "game/state/globals.h"
 #include "game/store/offers/cohorted_iap_offer.h"
 #include "game/store/offers/offer_enums.h"
 
@@ -88,7 +87,7 @@ class CohortedInfoHandler {
   bool IsBonusRunning() const { return CheckForBonusOfferTime() && !m_lstBonusOffers.empty(); }
   /// Null when a product has none.
   const BounsPayout* GetBonusOffers(std::string_view productId) const;
-  void UpdateCohortedUserType() { userType = Globals::m_eUserType; }
+  void UpdateCohortedUserType();
   eUserType userType = eUserType::NPU;  ///< as it was when the store opened
 
   // ---- More for higher tiers ----

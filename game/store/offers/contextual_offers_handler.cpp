@@ -4,6 +4,7 @@
 #include "game/state/globals_player.h"
 #include "game/state/globals_saved.h"
 #include "game/state/labels/globals_text.h"
+#include "game/state/save/save_keys.h"
 #include "game/state/save/saved_time.h"
 #include "game/state/save/up_to_date.h"
 #include "game/state/table_lines.h"

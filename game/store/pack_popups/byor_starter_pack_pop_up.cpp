@@ -12,6 +12,7 @@
 #include "game/state/globals.h"
 #include "game/state/globals_player.h"
 #include "game/state/globals_saved.h"
+#include "game/state/save/save_keys.h"
 #include "game/state/save/saved_time.h"
 #include "game/store/packs/pack_face.h"
 #include "game/store/packs/starter_pack_data.h"

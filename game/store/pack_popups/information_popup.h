@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/ui/controls/button.h"
 #include "engine/ui/label.h"
+#include "game/menu/popup_type.h"
 #include "game/state/catalogue/in_app_data.h"
 #include "game/store/pack_popups/store_popup.h"
 

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/ui/controls/button.h"
+#include "game/menu/popup_type.h"
 #include "game/store/pack_popups/pack_information.h"
 #include "game/store/pack_popups/store_popup.h"
 

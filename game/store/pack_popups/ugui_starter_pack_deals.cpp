@@ -6,6 +6,7 @@
 #include "game/garage/upper_garage.h"
 #include "game/menu/base_screen.h"
 #include "game/menu/main_controller.h"
+#include "game/menu/popup_type.h"
 #include "game/menu/screen_calls.h"
 #include "game/plugins/pricing/pricing_plugin.h"
 #include "game/state/catalogue/in_app_data.h"

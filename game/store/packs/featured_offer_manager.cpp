@@ -4,9 +4,11 @@
 
 #include "engine/core/log.h"
 #include "engine/core/random.h"
+#include "game/state/globals.h"
 #include "game/state/globals_player.h"
 #include "game/state/labels/globals_text.h"
 #include "game/state/purse/user_level.h"
+#include "game/state/save/save_keys.h"
 #include "game/state/save/saved_time.h"
 #include "game/state/table_lines.h"
 #include "game/state/utility_tables.h"

@@ -1,8 +1,8 @@
 // Whether the packs of the store hold what there is, and have their titles and pictures. Runs with the tests.
 #include "engine/content/content_check.h"
 #include "engine/render/picture.h"
+#include "game/career/tournament.h"
 #include "game/robots/robots_info.h"
-#include "game/state/globals.h"
 #include "game/state/labels/globals_text.h"
 #include "game/store/offers/offered_goods.h"
 #include "game/store/packs/custom_pack_data.h"

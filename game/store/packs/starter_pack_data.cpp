@@ -6,6 +6,7 @@
 #include "game/state/globals_saved.h"
 #include "game/state/labels/globals_text.h"
 #include "game/state/labels/utility_text.h"
+#include "game/state/save/save_keys.h"
 #include "game/state/save/saved_time.h"
 #include "game/state/table_lines.h"
 #include "game/state/utility_tables.h"

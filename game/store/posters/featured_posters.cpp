@@ -9,7 +9,6 @@
 #include "game/career/tournament.h"
 #include "game/menu/base_screen.h"
 #include "game/plugins/pricing/pricing_plugin.h"
-#include "game/state/globals.h"
 #include "game/state/globals_analytics.h"
 #include "game/state/globals_player.h"
 #include "game/state/globals_saved.h"

@@ -4,7 +4,7 @@
 #include "engine/ui/controls/button.h"
 #include "engine/ui/label.h"
 #include "game/menu/base_screen.h"
-#include "game/state/globals.h"
+#include "game/menu/popup_type.h"
 #include "game/state/labels/globals_labels.h"
 #include "game/store/free_currency.h"
 #include "game/store/lasting_goods.h"

@@ -3,7 +3,6 @@
 #include "engine/render/picture.h"
 #include "engine/scene/template.h"
 #include "game/menu/base_screen.h"
-#include "game/state/globals.h"
 #include "game/state/globals_analytics.h"
 #include "game/state/globals_player.h"
 #include "game/state/globals_saved.h"

@@ -1,6 +1,7 @@
 // Starter packs and custom packs.
 #include "engine/content/content_check.h"
 #include "engine/scene/template.h"
+#include "game/menu/popup_type.h"
 #include "game/state/labels/globals_text.h"
 #include "game/store/packs/custom_pack_data.h"
 #include "game/store/packs/pack_face.h"

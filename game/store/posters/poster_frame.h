@@ -3,11 +3,11 @@
 #include <string>
 
 #include "engine/core/object.h"
-#include "game/menu/popup_type.h"
 
 class Button;
 class InAppScreen;
 class Picture;
+enum class ePopupType : int;
 struct PackFace;
 
 /// What all posters of the store have in common: a frame, a title, and a button that buys.

@@ -3,12 +3,12 @@
 #include <string>
 #include <vector>
 
-#include "game/menu/popup_type.h"
 #include "game/state/purse/reward_box.h"
 #include "game/store/purchases/purchase_orders.h"
 #include "game/store/store_reports.h"
 
 class MainController;
+enum class ePopupType : int;
 struct StarterPackItem;
 
 /// How a purchase differs from the usual one.

@@ -8,9 +8,12 @@
 #include "game/account/menu_login.h"
 #include "game/career/mode_ways.h"
 #include "game/career/tournament.h"
+#include "game/menu/popup_type.h"
 #include "game/menu/screen_calls.h"
 #include "game/online/qv_player.h"
 #include "game/pvp/pvp_data.h"
+#include "game/state/globals.h"
+#include "game/state/scene_change.h"
 #include "game/state/upper_game.h"
 
 namespace {

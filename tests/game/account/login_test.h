@@ -7,8 +7,10 @@
 #include "engine/ui/label.h"
 #include "game/account/fn_plugin_manager.h"
 #include "game/menu/popup_message_screen.h"
+#include "game/menu/popup_type.h"
 #include "game/menu/upper_menu.h"
 #include "game/online/my_face_book.h"
+#include "game/state/globals.h"
 #include "services/server.h"
 #include "tests/game/home/home_test.h"
 

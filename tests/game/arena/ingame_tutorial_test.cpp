@@ -3,6 +3,7 @@
 #include "game/fight/fighters.h"
 #include "game/fight/new_ai_controller.h"
 #include "game/state/globals_saved.h"
+#include "game/state/scene_change.h"
 #include "tests/game/arena/in_game_controller_test.h"
 
 using enum eIGTutorilScreen;

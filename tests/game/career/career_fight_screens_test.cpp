@@ -20,6 +20,8 @@
 #include "game/robots/robot_info.h"
 #include "game/sound/sound_manager.h"
 #include "game/state/fight_analysis_data.h"
+#include "game/state/globals.h"
+#include "game/state/scene_change.h"
 #include "game/state/upper_game.h"
 #include "tests/game/career/career_screens.h"
 

@@ -10,6 +10,7 @@
 #include "game/menu/game_controller.h"
 #include "game/menu/main_controller.h"
 #include "game/menu/menu_routes.h"
+#include "game/menu/popup_type.h"
 #include "game/robots/owned_robots_info.h"
 #include "game/robots/robots_info.h"
 #include "game/state/globals_saved.h"

@@ -8,6 +8,7 @@
 #include "game/career/screens/tag_mode_unlock_popup_ugui.h"
 #include "game/career/tournament.h"
 #include "game/career/upper_career.h"
+#include "game/menu/popup_type.h"
 #include "game/state/fight_analysis_data.h"
 
 namespace {

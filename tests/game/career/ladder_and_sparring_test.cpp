@@ -3,7 +3,6 @@
 #include "game/career/free_sparring_rewards.h"
 #include "game/career/ladder.h"
 #include "game/robots/robot_info.h"
-#include "game/state/globals.h"
 #include "game/state/globals_saved.h"
 #include "game/state/save/custom_player_pref.h"
 #include "tests/game/robots/catalogue.h"

@@ -11,9 +11,12 @@
 #include "game/gallery/gallery_result.h"
 #include "game/menu/popup_manager_ugui.h"
 #include "game/menu/popup_message_screen.h"
+#include "game/menu/popup_type.h"
 #include "game/robots/custom_robot_handler.h"
 #include "game/robots/player_robot_info.h"
 #include "game/state/fight_analysis_data.h"
+#include "game/state/globals.h"
+#include "game/state/scene_change.h"
 #include "tests/game/career/career_screens.h"
 
 namespace {

@@ -6,6 +6,7 @@
 #include "game/gallery/gallery_result.h"
 #include "game/rewards/videos/ad_monetization_reward_popup.h"
 #include "game/rewards/videos/watch_video_popup.h"
+#include "game/state/globals.h"
 #include "game/state/purse/gacha_inventory_data.h"
 #include "game/state/upper_game.h"
 #include "tests/game/rewards/videos.h"

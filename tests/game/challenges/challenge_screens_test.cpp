@@ -15,6 +15,7 @@
 #include "game/robots/owned_parts_info.h"
 #include "game/robots/player_robot_info.h"
 #include "game/state/fight_analysis_data.h"
+#include "game/state/globals.h"
 #include "tests/game/career/career_screens.h"
 
 namespace {

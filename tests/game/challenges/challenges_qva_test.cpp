@@ -3,6 +3,7 @@
 #include "game/arena/fight_mode.h"
 #include "game/state/fight_analysis_data.h"
 #include "game/state/globals.h"
+#include "game/state/globals_analytics.h"
 #include "game/state/upper_game.h"
 #include "tests/game/challenges/challenge_test.h"
 

@@ -2,6 +2,7 @@
 #include "engine/ui/controls/toggle.h"
 #include "game/daily/event/calendar_event_manager.h"
 #include "game/menu/popup_manager.h"
+#include "game/state/globals.h"
 #include "tests/game/daily/events_test.h"
 #include "tests/game/home/home_test.h"
 

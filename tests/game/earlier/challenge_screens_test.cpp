@@ -10,7 +10,8 @@
 #include "game/challenges/daily_challenge.h"
 #include "game/challenges/screens/ugui_challenge_container.h"
 #include "game/menu/earlier_menu.h"
-#include "game/state/globals.h"
+#include "game/menu/popup_type.h"
+#include "game/state/globals_player.h"
 #include "tests/game/career/career_screens.h"
 
 namespace {

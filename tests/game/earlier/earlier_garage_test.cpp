@@ -6,6 +6,7 @@
 #include "game/garage/upper_garage.h"
 #include "game/home/top_bar.h"
 #include "game/menu/earlier_menu.h"
+#include "game/menu/popup_type.h"
 #include "game/robots/custom_robot_data.h"
 #include "game/robots/custom_robot_handler.h"
 #include "game/robots/model/custom_robot.h"

@@ -12,6 +12,7 @@
 #include "game/robots/custom_robot_handler.h"
 #include "game/robots/owned_parts_info.h"
 #include "game/robots/player_robot_info.h"
+#include "game/state/globals.h"
 #include "game/state/purse/gacha_inventory_data.h"
 #include "game/state/purse/user_data.h"
 #include "tests/game/home/home_test.h"

@@ -5,6 +5,7 @@
 #include "game/career/upper_career.h"
 #include "game/challenges/challenges_info.h"
 #include "game/menu/earlier_menu.h"
+#include "game/menu/popup_type.h"
 #include "game/state/globals.h"
 #include "tests/game/career/career_screens.h"
 

@@ -9,6 +9,7 @@
 #include "game/home/upper_home.h"
 #include "game/menu/earlier_menu.h"
 #include "game/news/news_feed_screen.h"
+#include "game/state/globals.h"
 #include "game/state/upper_game.h"
 #include "tests/game/home/home_test.h"
 #include "tests/game/liveevents/live_events.h"

@@ -1,6 +1,5 @@
 #include "game/fight/new_ai_controller.h"
 #include "game/robots/robots_info.h"
-#include "game/state/globals.h"
 #include "game/state/upper_game.h"
 #include "tests/game/fight/ring_test.h"
 

@@ -4,11 +4,14 @@
 #include "game/career/chosen_fight.h"
 #include "game/career/tournament.h"
 #include "game/gallery/gallery_result.h"
+#include "game/menu/popup_type.h"
 #include "game/robots/custom_robot_handler.h"
 #include "game/robots/equal_terms.h"
 #include "game/robots/owned_parts_info.h"
 #include "game/robots/player_robot_info.h"
 #include "game/robots/robot_rules.h"
+#include "game/state/globals.h"
+#include "game/state/scene_change.h"
 #include "tests/game/career/career_screens.h"
 
 namespace {

@@ -5,6 +5,7 @@
 #include "game/robots/model/custom_robot.h"
 #include "game/robots/player_robot_info.h"
 #include "game/state/purse/user_data.h"
+#include "game/state/scene_change.h"
 #include "game/state/screen_return.h"
 #include "tests/game/home/home_test.h"
 

@@ -8,6 +8,7 @@
 #include "game/garage/duplicates/robot_duplication_popup.h"
 #include "game/garage/home/owned_robot_screen_ugui.h"
 #include "game/garage/home/ugui_owned_robot_container.h"
+#include "game/menu/popup_type.h"
 #include "game/menu/screen_calls.h"
 #include "game/robots/custom_robot_handler.h"
 #include "game/robots/legend_robot_records.h"

@@ -2,6 +2,7 @@
 #include "engine/storage/data_folder.h"
 #include "engine/storage/files.h"
 #include "game/garage/voice/record_robot_vo_screen.h"
+#include "game/menu/popup_type.h"
 #include "game/robots/custom_robot_handler.h"
 #include "game/robots/player_robot_info.h"
 #include "game/sound/sav_wav.h"

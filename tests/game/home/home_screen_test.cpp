@@ -4,7 +4,6 @@
 #include "game/menu/upper_menu.h"
 #include "game/robots/custom_robot_data.h"
 #include "game/robots/custom_robot_handler.h"
-#include "game/state/globals.h"
 #include "game/state/purse/user_data.h"
 #include "tests/game/home/home_test.h"
 

@@ -7,7 +7,6 @@
 #include "game/gallery/lone_start.h"
 #include "game/menu/game_controller.h"
 #include "game/menu/main_controller.h"
-#include "game/state/globals.h"
 #include "game/state/globals_saved.h"
 
 /// The menu scene, as a player finds it who is through the tutorials.

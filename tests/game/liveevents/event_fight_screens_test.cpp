@@ -8,6 +8,7 @@
 #include "game/menu/popup_message_screen.h"
 #include "game/state/fight_analysis_data.h"
 #include "game/state/purse/user_data.h"
+#include "game/state/scene_change.h"
 #include "tests/game/liveevents/event_screens.h"
 
 namespace {

@@ -4,6 +4,7 @@
 #include "game/arena/fight_mode.h"
 #include "game/menu/upper_menu.h"
 #include "game/state/fight_analysis_data.h"
+#include "game/state/globals.h"
 #include "game/state/purse/user_data.h"
 #include "tests/game/life.h"
 #include "tests/game/liveevents/live_events.h"

@@ -3,6 +3,7 @@
 #include "engine/net/network.h"
 #include "game/menu/popup_message_screen.h"
 #include "game/menu/upper_menu.h"
+#include "game/state/globals.h"
 #include "game/state/internet_cheker.h"
 #include "game/state/screen_return.h"
 #include "tests/game/home/home_test.h"

@@ -11,8 +11,8 @@
 #include "game/loading/asset_downloader.h"
 #include "game/menu/game_controller.h"
 #include "game/menu/main_controller.h"
+#include "game/menu/popup_type.h"
 #include "game/menu/screen_names.h"
-#include "game/state/globals.h"
 #include "game/state/globals_saved.h"
 #include "tests/game/assets/pack_test.h"
 

@@ -11,7 +11,6 @@
 #include "engine/ui/label.h"
 #include "game/loading/loading_common.h"
 #include "game/robots/robots_info.h"
-#include "game/state/globals.h"
 #include "game/state/globals_saved.h"
 #include "game/state/scene_change.h"
 #include "tests/engine/content/content_pack.h"

@@ -4,6 +4,7 @@
 #include "engine/app/input_events.h"
 #include "game/menu/upper_menu.h"
 #include "game/state/fight_analysis_data.h"
+#include "game/state/globals.h"
 #include "game/state/purse/user_data.h"
 #include "game/state/screen_return.h"
 #include "tests/game/home/home_test.h"

@@ -7,6 +7,7 @@
 #include "engine/app/window.h"
 #include "engine/render/picture.h"
 #include "engine/ui/controls/toggle.h"
+#include "game/menu/popup_type.h"
 #include "game/profile/game_center.h"
 #include "game/profile/screens/achievement_pop_up.h"
 #include "game/profile/statistics.h"

@@ -16,7 +16,6 @@
 #include "game/pvp/screens/pvp_screen_names.h"
 #include "game/pvp/screens/pvp_ui_controller.h"
 #include "game/state/fight_analysis_data.h"
-#include "game/state/globals.h"
 #include "game/state/globals_saved.h"
 #include "game/state/screen_return.h"
 #include "services/server.h"

@@ -15,6 +15,7 @@
 #include "game/state/purse/gacha_inventory_data.h"
 #include "game/state/purse/user_data.h"
 #include "game/state/save/player_pref_data.h"
+#include "game/state/scene_change.h"
 #include "game/state/upper_game.h"
 #include "tests/game/pvp/pvp_scene.h"
 

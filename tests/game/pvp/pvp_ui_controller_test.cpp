@@ -8,8 +8,10 @@
 #include "game/plugins/ads/qv_ad_mediation_manager.h"
 #include "game/plugins/inbox/inbox.h"
 #include "game/rewards/inbox/inbox_message.h"
+#include "game/state/globals.h"
 #include "game/state/internet_cheker.h"
 #include "game/state/purse/user_data.h"
+#include "game/state/scene_change.h"
 #include "tests/game/pvp/pvp_scene.h"
 
 namespace {

@@ -1,6 +1,7 @@
 #include "device/web_pages.h"
 #include "engine/ui/label.h"
 #include "game/career/tournament.h"
+#include "game/menu/popup_type.h"
 #include "game/menu/upper_menu.h"
 #include "game/plugins/inbox/inbox.h"
 #include "game/rewards/inbox/in_box_screen.h"

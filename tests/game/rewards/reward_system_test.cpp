@@ -7,7 +7,6 @@
 #include "game/rewards/upper_rewards.h"
 #include "game/robots/owned_parts_info.h"
 #include "game/robots/owned_robots_info.h"
-#include "game/state/globals.h"
 #include "game/state/purse/gacha_inventory_data.h"
 #include "game/state/purse/owned_anims.h"
 #include "game/state/purse/user_data.h"

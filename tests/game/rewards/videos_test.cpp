@@ -13,6 +13,7 @@
 #include "game/rewards/videos/watch_video_popup.h"
 #include "game/sound/music_controller.h"
 #include "game/state/globals_player.h"
+#include "game/state/save/save_keys.h"
 
 namespace {
 

@@ -4,6 +4,8 @@
 
 #include "engine/app/device_clock.h"
 #include "engine/core/world.h"
+#include "game/state/globals.h"
+#include "game/state/save/save_keys.h"
 #include "game/state/upper_game.h"
 
 namespace {

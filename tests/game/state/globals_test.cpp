@@ -1,4 +1,3 @@
-#include "game/state/globals.h"
 
 #include <gtest/gtest.h>
 

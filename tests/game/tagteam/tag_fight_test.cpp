@@ -23,6 +23,7 @@
 #include "game/state/globals_saved.h"
 #include "game/state/purse/user_data.h"
 #include "game/state/save/custom_player_pref.h"
+#include "game/state/scene_change.h"
 #include "game/state/screen_return.h"
 #include "game/tagteam/tag_progression_controller.h"
 #include "tests/game/robots/catalogue.h"

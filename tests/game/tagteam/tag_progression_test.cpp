@@ -1,6 +1,6 @@
 #include "game/robots/owned_robots_info.h"
 #include "game/robots/player_robot_info.h"
-#include "game/state/globals.h"
+#include "game/state/globals_player.h"
 #include "game/state/globals_saved.h"
 #include "game/state/save/custom_player_pref.h"
 #include "game/tagteam/tag_progression_controller.h"

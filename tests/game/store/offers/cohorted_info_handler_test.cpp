@@ -6,6 +6,7 @@
 #include "game/robots/owned_robots_info.h"
 #include "game/state/globals_player.h"
 #include "game/state/purse/user_data.h"
+#include "game/state/save/save_keys.h"
 #include "tests/game/robots/catalogue.h"
 #include "tests/game/store/offers/another_save.h"
 

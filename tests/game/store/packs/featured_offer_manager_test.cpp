@@ -5,6 +5,7 @@
 #include "engine/core/object.h"
 #include "engine/core/world.h"
 #include "engine/render/picture.h"
+#include "game/state/globals.h"
 #include "game/state/globals_player.h"
 #include "game/state/purse/user_level.h"
 #include "game/store/packs/custom_pack_data.h"

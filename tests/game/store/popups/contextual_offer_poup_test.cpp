@@ -5,6 +5,7 @@
 #include "game/menu/popup_manager.h"
 #include "game/menu/popup_message_screen.h"
 #include "game/robots/owned_robots_info.h"
+#include "game/state/globals.h"
 #include "game/state/globals_player.h"
 #include "game/state/purse/user_data.h"
 #include "game/store/offers/contextual_offers_handler.h"

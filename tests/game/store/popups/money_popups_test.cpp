@@ -3,6 +3,7 @@
 #include "engine/ui/label.h"
 #include "game/career/upper_offers.h"
 #include "game/menu/popup_message_screen.h"
+#include "game/menu/popup_type.h"
 #include "game/menu/screen_calls.h"
 #include "game/menu/shortfall.h"
 #include "game/plugins/ads/qv_ad_mediation_manager.h"

@@ -6,6 +6,7 @@
 #include "game/menu/popup_manager.h"
 #include "game/robots/built_robots.h"
 #include "game/robots/owned_robots_info.h"
+#include "game/state/globals.h"
 #include "game/state/purse/user_data.h"
 #include "game/state/upper_game.h"
 #include "game/store/offers/promotion_event_manager.h"

@@ -3,6 +3,7 @@
 #include "engine/ui/label.h"
 #include "game/menu/base_screen.h"
 #include "game/state/catalogue/in_app_data.h"
+#include "game/state/globals.h"
 #include "game/state/globals_player.h"
 #include "game/state/purse/user_data.h"
 #include "game/store/offers/contextual_offers_handler.h"

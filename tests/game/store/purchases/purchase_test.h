@@ -12,7 +12,6 @@
 #include "game/menu/popup_message_screen.h"
 #include "game/menu/upper_menu.h"
 #include "game/plugins/pricing/pricing_plugin.h"
-#include "game/state/globals.h"
 #include "game/state/globals_player.h"
 #include "game/state/purse/user_data.h"
 #include "game/store/purchases/inapp_purchase.h"

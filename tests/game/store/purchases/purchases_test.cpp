@@ -12,6 +12,7 @@
 #include "game/plugins/billing/iap_controller.h"
 #include "game/robots/owned_robots_info.h"
 #include "game/state/catalogue/in_app_data.h"
+#include "game/state/globals.h"
 #include "game/state/purse/gacha_inventory_data.h"
 #include "game/state/table_lines.h"
 #include "game/state/upper_game.h"

@@ -4,6 +4,7 @@
 #include "game/menu/i_in_app_controller.h"
 #include "game/menu/kdm_ext_methods.h"
 #include "game/menu/popup_message_screen.h"
+#include "game/menu/popup_type.h"
 #include "game/state/catalogue/in_app_data.h"
 #include "game/state/globals.h"
 #include "game/state/purse/user_data.h"
