@@ -1,8 +1,8 @@
 #pragma once
 
 /// The money behind the phone's store. None of it is real, but it has an end, so that the game's prizes mean something:
-/// a monthly allowance, which content/services/store_account.txt sets. What isn't spent stays, so that each product can be
-/// saved for. Main thread only.
+/// a monthly allowance, which content/services/store_account.txt sets. What isn't spent stays, so that each product can
+/// be saved for. Main thread only.
 namespace StoreAccount {
 
 double Dollars();

@@ -3,6 +3,7 @@
 #include <httplib.h>
 
 #include <chrono>
+#include <semaphore>
 #include <thread>
 
 #include "services/service.h"
@@ -16,9 +17,15 @@ static const Service s_faults([](const ServiceHost& host) {
     response.set_content("status " + request.matches[1].str(), "text/plain");
   });
 
-  host.http.Get("/faults/silence", [&isStopping = host.isStopping](const Request&, Response&) {
+  host.http.Get("/faults/silence", [&isStopping = host.isStopping](const Request&, Response& response) {
+    static std::counting_semaphore places(50);  // the server needs the others for real answers
+    if (!places.try_acquire()) {
+      response.status = 503;
+      return;
+    }
     constexpr int kLongest = 6000;  // a minute: the server doesn't notice when the client has gone
     for (int i = 0; i < kLongest && !isStopping; ++i) std::this_thread::sleep_for(std::chrono::milliseconds(10));
+    places.release();
   });
 
   host.http.Get("/faults/cut", [](const Request&, Response& response) {

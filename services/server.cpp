@@ -2,7 +2,9 @@
 
 #include <fmt/core.h>
 #include <httplib.h>
+#include <poll.h>
 
+#include <array>
 #include <future>
 #include <mutex>
 #include <thread>
@@ -16,8 +18,7 @@
 namespace {
 
 constexpr const char* kHost = "127.0.0.1";
-constexpr size_t kLargestHead = 256 << 10, kLargestBody = 64 << 20;  // bytes
-constexpr std::chrono::seconds kPatience(5);                         // with a request that stays incomplete
+constexpr size_t kLargestHead = 256 << 10, kLargestBody = 4 << 20;  // bytes; a save has a tenth of that
 
 std::vector<Service::AddRoutes>& Services() {
   static std::vector<Service::AddRoutes> services;
@@ -48,14 +49,19 @@ std::string PathOf(const httplib::Request& request) { return request.target.subs
 /// A thread for each client while he is there. In a pool some slow ones would hold up all others.
 class ClientThreads : public httplib::TaskQueue {
  public:
+  static constexpr size_t kMost = 240;  // each may need four of the 1024 files that a program may open
+
   void enqueue(std::function<void()> serve) override {
     using namespace std::chrono_literals;
-    constexpr size_t kMost = 240;  // each may need four of the 1024 files that a program may open
     const auto isOver = [](const std::future<void>& client) {
       return client.wait_for(0s) == std::future_status::ready;
     };
     while (std::erase_if(m_clients, isOver), m_clients.size() >= kMost) std::this_thread::sleep_for(10ms);
-    m_clients.push_back(std::async(std::launch::async, std::move(serve)));
+    try {
+      m_clients.push_back(std::async(std::launch::async, serve));
+    } catch (const std::system_error&) {
+      serve();  // the computer has no thread left: the next clients wait for this one
+    }
   }
   void shutdown() override { m_clients.clear(); }  // waits for them
 
@@ -63,46 +69,77 @@ class ClientThreads : public httplib::TaskQueue {
   std::vector<std::future<void>> m_clients;
 };
 
-/// A request on its way in, which ends when it takes too long or gets too large.
-class LimitedStream : public httplib::Stream {
- public:
-  explicit LimitedStream(httplib::Stream& stream) : m_stream(stream) {}
-  void BeginBody() { m_left = kLargestBody; }
-
-  ssize_t read(char* data, size_t size) override {
-    if (m_left == 0 || std::chrono::steady_clock::now() > m_end) return -1;
-    const ssize_t count = m_stream.read(data, std::min(size, m_left));
-    if (count > 0) m_left -= static_cast<size_t>(count);
-    return count;
-  }
-  ssize_t write(const char* data, size_t size) override { return m_stream.write(data, size); }
-  bool is_readable() const override { return m_stream.is_readable(); }
-  bool is_writable() const override { return m_stream.is_writable(); }
-  void get_remote_ip_and_port(std::string& ip, int& port) const override { m_stream.get_remote_ip_and_port(ip, port); }
-  void get_local_ip_and_port(std::string& ip, int& port) const override { m_stream.get_local_ip_and_port(ip, port); }
-  socket_t socket() const override { return m_stream.socket(); }
-
- private:
-  httplib::Stream& m_stream;
-  size_t m_left = kLargestHead;
-  const std::chrono::steady_clock::time_point m_end = std::chrono::steady_clock::now() + kPatience;
-};
-
-/// The library by itself waits as long as a byte comes now and then, and reads headers without end.
+/// The library by itself waits for a client as long as a byte comes or goes now and then, and reads headers without
+/// end. Here each may keep the server waiting for some seconds altogether.
 class LimitedServer : public httplib::Server {
+  class Connection : public httplib::Stream {
+   public:
+    Connection(LimitedServer& server, int socket) : m_server(server), m_socket(socket) { ++server.m_clients; }
+    ~Connection() override {
+      shutdown(m_socket, SHUT_RDWR);
+      close(m_socket);
+      --m_server.m_clients;
+    }
+    void BeginBody() { m_left = kLargestBody; }
+
+    ssize_t read(char* data, size_t size) override {
+      if (m_unread.empty()) {
+        if (m_left == 0 || !WaitFor(POLLIN)) return -1;
+        const ssize_t count = recv(m_socket, m_buffer.data(), std::min(m_buffer.size(), m_left), 0);
+        if (count <= 0) return count;
+        m_unread = {m_buffer.data(), static_cast<size_t>(count)};
+        m_left -= m_unread.size();
+      }
+      const size_t count = m_unread.copy(data, size);
+      m_unread.remove_prefix(count);
+      return static_cast<ssize_t>(count);
+    }
+    ssize_t write(const char* data, size_t size) override {
+      return WaitFor(POLLOUT) ? send(m_socket, data, size, MSG_DONTWAIT | MSG_NOSIGNAL) : -1;
+    }
+    bool is_readable() const override { return true; }
+    bool is_writable() const override { return true; }
+    void get_remote_ip_and_port(std::string&, int&) const override {}  // all clients are on this computer
+    void get_local_ip_and_port(std::string&, int&) const override {}
+    socket_t socket() const override { return m_socket; }
+
+   private:
+    bool WaitFor(short event) {
+      using namespace std::chrono_literals;
+      pollfd client = {.fd = m_socket, .events = event, .revents = 0};
+      int found = poll(&client, 1, 0);
+      while (found == 0 && m_waited < (m_server.IsInHurry() ? 500ms : 10s)) {
+        const auto start = std::chrono::steady_clock::now();
+        found = poll(&client, 1, 50);
+        m_waited += std::chrono::steady_clock::now() - start;
+      }
+      return found > 0;
+    }
+
+    LimitedServer& m_server;
+    const int m_socket;
+    std::array<char, 4096> m_buffer;
+    std::string_view m_unread;  ///< of the buffer
+    size_t m_left = kLargestHead;
+    std::chrono::steady_clock::duration m_waited{};
+  };
+
+  /// At its end, and when slow clients could soon take the place of others.
+  bool IsInHurry() const { return svr_sock_ == INVALID_SOCKET || m_clients > ClientThreads::kMost / 2; }
+
+  /// Takes the place of the library's own, as that of its server for HTTPS does.
   bool process_and_close_socket(socket_t socket) override {
-    const bool isAnswered = httplib::detail::process_client_socket(
-        socket, read_timeout_sec_, read_timeout_usec_, write_timeout_sec_, write_timeout_usec_,
-        [this](httplib::Stream& stream) {
-          constexpr bool kIsLast = true;  // an idle connection would hold up the end of the server for seconds
-          bool isClosed = false;
-          LimitedStream request(stream);
-          return process_request(request, kIsLast, isClosed, [&](httplib::Request&) { request.BeginBody(); });
-        });
-    shutdown(socket, SHUT_RDWR);
-    httplib::detail::close_socket(socket);
-    return isAnswered;
+    Connection client(*this, socket);
+    constexpr bool kIsLast = true;  // an idle connection would take a place
+    bool isClosed = false;
+    return process_request(client, kIsLast, isClosed, [&](httplib::Request& request) {
+      client.BeginBody();
+      // A short header can ask for the same megabyte a thousand times. Who gets all at once has his part, too.
+      if (request.ranges.size() > 1) request.ranges.clear();
+    });
   }
+
+  std::atomic<size_t> m_clients = 0;
 };
 
 }  // namespace

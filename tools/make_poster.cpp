@@ -2,11 +2,12 @@
 //
 // Scenes of content/scenes/posters/ for the loading screens, after changing one or a robot in it:
 //
-//     tools/build Release make_poster && for name in build crew duel element hero legend rivals; do build/make_poster
-//     $name; done
+//     tools/build Release make_poster
+//     for name in build crew duel element hero legend rivals; do build/make_poster $name; done
 //
 // Those of its folders in the same way, for cards in the menus and all that the store sells:
-// build/make_poster cards/tournament
+//
+//     build/make_poster cards/tournament
 //
 // The face of each robot for the display of fights, when its model is new or has changed:
 //

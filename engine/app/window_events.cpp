@@ -44,12 +44,12 @@ bool IsForFullScreen(const SDL_KeyboardEvent& key) {
   return !key.repeat && (key.keysym.sym == SDLK_F11 || isAltEnter);
 }
 
-/// Letters that aren't Latin and the keys for digits count as on a US keyboard: the game's keys are then in the same places
-/// with a Russian or French layout.
+/// Latin letters count as written on the keys. Where a layout has others, or signs in place of letters and digits, the
+/// place counts: with a Russian, Greek or French keyboard the game's keys are then where they are on a US one.
 const char* KeyName(const SDL_Keysym& key) {
-  const bool isDigit = key.scancode >= SDL_SCANCODE_1 && key.scancode <= SDL_SCANCODE_0;
-  const bool isForeign = key.sym > 127 && !(key.sym & SDLK_SCANCODE_MASK);
-  return isDigit || isForeign ? SDL_GetScancodeName(key.scancode) : SDL_GetKeyName(key.sym);
+  const bool isLetterOrDigit = key.scancode >= SDL_SCANCODE_A && key.scancode <= SDL_SCANCODE_0;
+  const bool isLatin = key.sym >= SDLK_a && key.sym <= SDLK_z;
+  return isLetterOrDigit && !isLatin ? SDL_GetScancodeName(key.scancode) : SDL_GetKeyName(key.sym);
 }
 
 void HandleWindow(Uint8 event) {
@@ -112,8 +112,8 @@ bool Handle(const SDL_Event& event) {
         break;
       }
       if (event.key.repeat && event.key.keysym.sym != SDLK_BACKSPACE) break;
-      QueueInputEvent({.kind = event.type == SDL_KEYDOWN ? Kind::KeyDown : Kind::KeyUp,
-                       .text = KeyName(event.key.keysym)});
+      QueueInputEvent(
+          {.kind = event.type == SDL_KEYDOWN ? Kind::KeyDown : Kind::KeyUp, .text = KeyName(event.key.keysym)});
       break;
     case SDL_TEXTINPUT:
       QueueInputEvent({.kind = Kind::Text, .text = event.text.text});

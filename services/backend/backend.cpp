@@ -23,7 +23,6 @@ using httplib::Request;
 using httplib::Response;
 
 constexpr const char* kPaths = "/v1/app/[^/]+/[\\s\\S]*";  // the application, and what is asked of it
-constexpr size_t kLargestBody = 64 << 20;                  // bytes
 constexpr int64_t kLargestNumber = int64_t{1} << 53;       // services and games add such numbers up
 
 struct Route {
@@ -183,10 +182,9 @@ const Service s_backend([](const ServiceHost& host) {
     std::string body;
     const bool isWhole = read([&](const char* data, size_t size) {
       body.append(data, size);
-      return body.size() <= kLargestBody;
+      return true;
     });
-    if (isWhole) return Answer(file, request, body, response);
-    response.status = 413;
+    if (isWhole) Answer(file, request, body, response);
   });
 });
 

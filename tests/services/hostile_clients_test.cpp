@@ -120,19 +120,27 @@ TEST_F(HostileClients, EndNoServer) {
   EXPECT_EQ(SendAndWait(endless).status, 411);
   const HttpFields manyHeaders(1000, {"X-A", std::string(1000, 'a')});
   EXPECT_FALSE(SendAndWait({.url = server.Address() + "/date.txt", .headers = manyHeaders}).IsSuccess());
+  std::string ranges = "bytes=0-";
+  for (int i = 0; i < 2000; ++i) ranges += ",0-";
+  EXPECT_EQ(SendAndWait({.url = server.Address() + "/faults/etag/1", .headers = {{"Range", ranges}}}).body,
+            "version 1");
   const std::string address = "/v1/app/1/" + std::string(8000, 'a');
   SendAndWait({.url = server.Address() + address});
   EXPECT_TRUE(SendAndWait({.url = server.Address() + "/date.txt"}).IsSuccess());
 }
 
-TEST_F(HostileClients, HoldUpNobodyWithHalfARequest) {
+/// More come than the server has places.
+TEST_F(HostileClients, HoldUpNobody) {
   const HttpRequest half = {
       .url = server.Address() + "/news", .method = HttpMethod::Post, .headers = {{"Content-Length", "2"}}, .body = "{"};
-  std::vector<HttpCall> calls;
-  for (int i = 0; i < 150; ++i) calls.push_back(Send(half));
-  std::this_thread::sleep_for(std::chrono::milliseconds(500));
-  EXPECT_TRUE(SendAndWait({.url = server.Address() + "/date.txt", .timeout = 3}).IsSuccess());
-  for (HttpCall& call : calls) call.Abort();
+  const HttpRequest silence = {.url = server.Address() + "/faults/silence"};
+  for (const HttpRequest& request : {half, silence}) {
+    std::vector<HttpCall> calls;
+    for (int i = 0; i < 300; ++i) calls.push_back(Send(request));
+    std::this_thread::sleep_for(std::chrono::milliseconds(500));
+    EXPECT_TRUE(SendAndWait({.url = server.Address() + "/date.txt", .timeout = 3}).IsSuccess()) << request.url;
+    for (HttpCall& call : calls) call.Abort();
+  }
 }
 
 TEST_F(HostileClients, HearOfTheEndOfALeagueOnceEachWithHisPlace) {

@@ -81,6 +81,18 @@ TEST(Services, GiveTheLeaguesOfABeginningNoIdsOfEarlierOnes) {
   }
 }
 
+TEST(Services, EndBeforeTheirClients) {
+  auto server = std::make_unique<Server>(DataFolder());
+  const std::string address = server->Address();
+  HttpCall half =
+      Send({.url = address + "/news", .method = HttpMethod::Post, .headers = {{"Content-Length", "2"}}, .body = "{"});
+  HttpCall silence = Send({.url = address + "/faults/silence"});
+  EXPECT_TRUE(SendAndWait({.url = address + "/date.txt"}).IsSuccess());
+  const auto start = std::chrono::steady_clock::now();
+  server.reset();
+  EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(3));
+}
+
 TEST(Services, APortHasOneServer) {
   Server server(DataFolder());
   int port = std::stoi(server.Address().substr(server.Address().rfind(':') + 1));

@@ -85,10 +85,15 @@ TEST(WindowEvents, ReachTheGame) {
 
 TEST(WindowEvents, KeysLieInTheSamePlacesOnForeignKeyboards) {
   Window::Open(true);
-  for (auto [symbol, place, name] :
-       {std::tuple(0x43e, SDL_SCANCODE_J, "J"),  // Russian
-        std::tuple(int(SDLK_AMPERSAND), SDL_SCANCODE_1, "1"), std::tuple(int(SDLK_q), SDL_SCANCODE_A, "Q"),  // French
-        std::tuple(int(SDLK_LEFT), SDL_SCANCODE_LEFT, "Left")}) {
+  const struct {
+    const char* layout;
+    SDL_Keycode symbol;
+    SDL_Scancode place;
+    const char* name;
+  } cases[] = {{"Russian", 0x43e, SDL_SCANCODE_J, "J"},         {"Greek", SDLK_SEMICOLON, SDL_SCANCODE_Q, "Q"},
+               {"French", SDLK_AMPERSAND, SDL_SCANCODE_1, "1"}, {"French", SDLK_q, SDL_SCANCODE_A, "Q"},
+               {"any", SDLK_LEFT, SDL_SCANCODE_LEFT, "Left"},   {"any", SDLK_SPACE, SDL_SCANCODE_SPACE, "Space"}};
+  for (const auto& [layout, symbol, place, name] : cases) {
     HandleWindowEvents();
     TakeInputEvents();
     SDL_Event key{};
@@ -98,7 +103,7 @@ TEST(WindowEvents, KeysLieInTheSamePlacesOnForeignKeyboards) {
     HandleWindowEvents();
     const std::vector<InputEvent> events = TakeInputEvents();
     ASSERT_EQ(events.size(), 1u);
-    EXPECT_EQ(events[0].text, name);
+    EXPECT_EQ(events[0].text, name) << layout;
   }
 }
 
