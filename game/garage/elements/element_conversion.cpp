@@ -1,5 +1,6 @@
 #include "game/garage/elements/element_conversion.h"
 
+#include "engine/content/content_check.h"
 #include "engine/storage/preferences.h"
 #include "game/garage/parts/part_key.h"
 #include "game/garage/upper_garage.h"
@@ -8,9 +9,15 @@
 #include "game/robots/robots_info.h"
 #include "game/state/fight_analysis_data.h"
 #include "game/state/globals_analytics.h"
+#include "game/state/labels/globals_symbols.h"
+#include "game/state/labels/player_text.h"
 #include "game/state/purse/user_data.h"
 
 namespace {
+
+const ContentQuestions s_questions([](ContentCheck& check) {
+  for (const char* text : {"you_have_text", "required_text"}) check.Wants("text", text);
+});
 
 PlayerGameCurrency& Purse() { return UserData::Instance().m_objBalance; }
 
@@ -92,4 +99,15 @@ std::optional<ElementConversion::Price> ElementConversion::ConvertWholeRobot(Cus
   if (price->modules > 0) Purse().SubtractElementalCurrency(element, price->modules);
   if (price->cash > 0) Purse().SubtractCash(price->cash);
   return price;
+}
+
+std::string ElementConversion::ModulesText(eElement element, int count) {
+  return fmt::format("{} {}", Globals::GetElementCurrencySymbol(element), count);
+}
+
+std::string ElementConversion::BalanceText(const CustomRobotData& robot, eElement element) {
+  const int held = Purse().GetElementalCurrency(element), missing = robot.GetConversionCost() - held;
+  std::string text = PlayerText::Text("you_have_text") + ": " + ModulesText(element, held);
+  if (missing > 0) text += "\n" + PlayerText::Text("required_text") + ": " + ModulesText(element, missing);
+  return text;
 }

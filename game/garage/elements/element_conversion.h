@@ -1,5 +1,6 @@
 #pragma once
 #include <optional>
+#include <string>
 
 #include "game/reports/payment.h"
 
@@ -25,5 +26,12 @@ void SendChanged(const std::string& place, eElement from, eElement to, const Pay
 std::optional<Price> PriceOfWholeRobot(const CustomRobotData& robot, eElement element);
 /// Answers what was paid. Nothing: the player hasn't enough, or it can't be had.
 std::optional<Price> ConvertWholeRobot(CustomRobotData& robot, eElement element);
+
+// ---- What the popups show ----
+
+/// So many of the element's modules, with their sign.
+std::string ModulesText(eElement element, int count);
+/// How many the player has, and in a second line how many he lacks to change the robot's element.
+std::string BalanceText(const CustomRobotData& robot, eElement element);
 
 }  // namespace ElementConversion

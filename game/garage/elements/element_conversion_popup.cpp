@@ -100,9 +100,9 @@ void ElementConversionPopup::UpdateCost() {
   const std::shared_ptr<CustomRobotData> robot = MainController::m_objCustomRobotData;
   if (!robot) return;
   const int price = robot->GetConversionCost(), missing = price - Held(eSelElement);
-  const std::string sign = Globals::GetElementCurrencySymbol(eSelElement) + " ";
-  convert_btn->SetText(sign + std::to_string(price));
-  deficit_txt->SetText(missing > 0 ? fmt::format("{} {}{}", GetValueText("deficit_txt"), sign, missing) : "");
+  convert_btn->SetText(ElementConversion::ModulesText(eSelElement, price));
+  deficit_txt->SetText(
+      missing > 0 ? GetValueText("deficit_txt") + " " + ElementConversion::ModulesText(eSelElement, missing) : "");
 }
 
 void ElementConversionPopup::OnModulesPurchaseSuccessful() {

@@ -1,5 +1,6 @@
 #include "game/garage/elements/instant_conversion_popup_ugui.h"
 
+#include "game/garage/money_price.h"
 #include "game/garage/parts/ugui_part_container.h"
 #include "game/menu/game_controller.h"
 #include "game/menu/main_controller.h"
@@ -28,7 +29,6 @@ constexpr std::pair<const char*, eElement> kButtons[] = {{"m_btnFire", eElement:
                                                          {"m_btnElectric", eElement::ELECTRIC},
                                                          {"m_btnIce", eElement::ICE}};
 
-std::string Sign(const std::string& symbol) { return Globals::GetTextMeshProFontSymbols(symbol); }
 std::string NameOfElement(eElement element) {
   return BaseScreen::GetValueText(Globals::ToLower(NameOf(element)) + "_text");
 }
@@ -41,7 +41,8 @@ std::shared_ptr<CustomRobotData> SelectedRobot() {
 
 void ShowSide(const Object& side, const std::string& name, int rank, eElement element) {
   side.Need<Label>("name").SetText(PlayerText::InCapitals(name));
-  side.Need<Label>("rank").SetText(fmt::format("{} {}", Sign(Globals::RANK_SYMBOL), rank));
+  side.Need<Label>("rank").SetText(
+      fmt::format("{} {}", Globals::GetTextMeshProFontSymbols(Globals::RANK_SYMBOL), rank));
   side.Need<Label>("element").SetText(UGUIScreenManager::GetElementSymbol(element));
 }
 
@@ -133,8 +134,6 @@ void InstantConversionPopup_UGUI::UpdateRPSInfo() {
   const std::shared_ptr<CustomRobotData> robot = SelectedRobot();
   const eElement own = robot ? robot->IsAnyPartElement() : eElement::NONE;
   const bool isChange = own != eElement::NONE && robot->AllPartsElement(own);
-  const std::string modules = Globals::GetElementCurrencySymbol(m_eSelElement) + " ";
-  const int held = UserData::Instance().m_objBalance.GetElementalCurrency(m_eSelElement);
   const auto price = robot ? ElementConversion::PriceOfWholeRobot(*robot, m_eSelElement) : std::nullopt;
 
   const char* header = isChange                                      ? "instant_convert_header"
@@ -146,15 +145,10 @@ void InstantConversionPopup_UGUI::UpdateRPSInfo() {
                                        : own == eElement::NONE ? "transform_text"
                                                                : "transform_convert_text"));
   m_txtConversionDesc->object->Parent()->SetActive(isChange);
-  if (isChange) {
-    const int missing = robot->GetConversionCost() - held;
-    std::string text = fmt::format("{}: {}{}", GetValueText("you_have_text"), modules, held);
-    if (missing > 0) text += fmt::format("\n{}: {}{}", GetValueText("required_text"), modules, missing);
-    m_txtConversionDesc->SetText(text);
-  }
+  if (isChange) m_txtConversionDesc->SetText(ElementConversion::BalanceText(*robot, m_eSelElement));
   m_btnConvert_txt->SetText(!price            ? "-"
-                            : price->cash > 0 ? Sign(Globals::GOLD_SYMBOL) + " " + std::to_string(price->cash)
-                                              : modules + std::to_string(price->modules));
+                            : price->cash > 0 ? MoneyPrice{.isCash = true, .amount = price->cash}.Text()
+                                              : ElementConversion::ModulesText(m_eSelElement, price->modules));
 }
 
 // ---- Doing it ----

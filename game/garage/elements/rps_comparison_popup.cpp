@@ -30,13 +30,12 @@ constexpr float kShares[] = {0.24f, 0.26f, 0.15f, 0.15f, 0.10f, 0.10f};  // by e
 const ContentQuestions s_questions([](ContentCheck& check) {
   for (const char* text :
        {"rps_comparison_advantage", "rps_comparison_neutral", "rps_comparison_disadvantage", "rps_comparison_desc",
-        "rps_damage", "you_have_text", "required_text", "convert_text", "to_text", "insufficient_modules_text"}) {
+        "rps_damage", "convert_text", "to_text", "insufficient_modules_text"}) {
     check.Wants("text", text);
   }
 });
 
 std::string ShownRank(int rank) { return Globals::RANK_SYMBOL + std::to_string(rank); }
-int Held(eElement element) { return UserData::Instance().m_objBalance.GetElementalCurrency(element); }
 CustomRobotData* BuiltRobot() { return Globals::playerRobot ? Globals::playerRobot->CustomRobotData.get() : nullptr; }
 
 }  // namespace
@@ -135,12 +134,8 @@ void RPSComparisonPopup::ShowConversion(bool isOffered) {
   m_pricingSection->SetActive(isOffered);
   if (!isOffered) return;
   const CustomRobotData& robot = *BuiltRobot();
-  const std::string sign = Globals::GetElementCurrencySymbol(m_eRecElement) + " ";
-  const int price = robot.GetConversionCost(), held = Held(m_eRecElement);
-  std::string description = fmt::format("{}: {}{}", GetValueText("you_have_text"), sign, held);
-  if (price > held) description += fmt::format("\n{}: {}{}", GetValueText("required_text"), sign, price - held);
-  m_conversionDesc->SetText(description);
-  m_convertButton->SetText(sign + std::to_string(price));
+  m_conversionDesc->SetText(ElementConversion::BalanceText(robot, m_eRecElement));
+  m_convertButton->SetText(ElementConversion::ModulesText(m_eRecElement, robot.GetConversionCost()));
   m_convertTo->SetText(fmt::format("{} {} {} {}", GetValueText("convert_text"),
                                    Globals::GetElementSymbol(robot.IsAnyPartElement()), GetValueText("to_text"),
                                    Globals::GetElementSymbol(m_eRecElement)));
