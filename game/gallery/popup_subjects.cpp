@@ -13,6 +13,7 @@
 #include "game/menu/screen_calls.h"
 #include "game/pvp/pvp_data.h"
 #include "game/rewards/reward_box_popup.h"
+#include "game/robots/built_robots.h"
 #include "game/robots/owned_robots_info.h"
 #include "game/robots/player_robot_info.h"
 #include "game/state/globals.h"
@@ -79,12 +80,18 @@ constexpr Subject kSubjects[] = {
     {PVP_RETURNINGUSER_POPUP, &ReturnToAccount},
     {PVP_WELCOMEBACK_POPUP, &ReturnToAccount},
     {REWARDBOX_POPUP, &OpenRewardBox},
-    {RPS_COMPARISON_POPUP, [] { GalleryResult::ChooseFight(eGameModes::TOURNAMENT); }},
     {EXCLUSIVE_ROBOT_ABILITY_POPUP, [] { ExclusiveRobotAbilityPopup::m_sSelRobotName = "zozav"; }},
     {PROMOTIONAL_EVENT_POPUP, &Announce},
-    {ELEMENT_CONVERSION_POPUP, [] { GarageCalls::TakeSelectedRobot(); }},
     {INSTANT_CONVERSION_POPUP, [] { InstantConversionPopup_UGUI::isAnyElementWanted = true; }},
 };
+
+/// Few fights of the career are against a built robot, so it is always the one that ends the fourth tier. False for a
+/// player whose own robot is a stock one.
+bool ChooseBuiltOpponent() {
+  GalleryResult::ChooseFight(eGameModes::TOURNAMENT);
+  Globals::opponentRobot = Globals::BuildCustomRobot("CR81");
+  return Globals::playerRobot && Globals::playerRobot->m_bIsCustomRobot;
+}
 
 /// With a wounded robot. False while the services haven't told the time.
 bool ChooseEvent() {
@@ -109,6 +116,10 @@ bool GatherTeam() {
 
 bool PopupSubjects::Prepare(ePopupType popup) {
   switch (popup) {
+    case RPS_COMPARISON_POPUP:
+      return ChooseBuiltOpponent();
+    case ELEMENT_CONVERSION_POPUP:
+      return GarageCalls::TakeSelectedRobot() && MainController::m_objCustomRobotData;
     case EVENT_REWARD_POPUP:
     case ROBOT_HEAL_POPUP:
       return ChooseEvent();
