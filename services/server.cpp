@@ -225,7 +225,12 @@ Server::Server(const std::filesystem::path& dataFolder, int port) : m_listener(s
   SetAsideIfDamaged(m_listener->databaseFile);
   m_listener->AddServices(http);
   m_address = fmt::format("http://{}:{}", kHost, port);
-  m_listener->thread = std::thread([&http] { http.listen_after_bind(); });
+  m_listener->thread = std::thread([&http] {
+    if (http.listen_after_bind()) return;
+    // The library then takes no more clients, but `./run` begins the server anew.
+    LogError("The services can't go on: the computer was short of memory or open files");
+    std::abort();
+  });
   while (!http.is_running()) std::this_thread::yield();  // before that it can't be stopped
 }
 
