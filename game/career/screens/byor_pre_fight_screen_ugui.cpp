@@ -56,7 +56,8 @@ FightPreview::Fight FightToShow(const FightAnalysisData& fight) {
   };
   if (fight.m_eFightModePlayed == eGameModes::FREESPARRING) {
     shown.heading = Text("freesparring_text");
-    shown.name = Text(NameOfDifficulty(CareerNotes::eSelDifficulty)) + " " + Text("fight_text");
+    shown.name =
+        BaseScreen::GetValueText("freesparring_fight_text", Text(NameOfDifficulty(CareerNotes::eSelDifficulty)));
   } else if (fight.m_eFightModePlayed == eGameModes::LADDER) {
     shown.heading = Text("ladder_text");
     shown.name = number(fight.m_iCurrentLadderFightNo, LadderHandler::Instance().Of(tier).GetMaxLadderFights());
