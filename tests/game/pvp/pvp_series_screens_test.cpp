@@ -15,6 +15,7 @@
 #include "game/pvp/pvp_controller.h"
 #include "game/robots/owned_robots_info.h"
 #include "game/robots/player_robot_info.h"
+#include "game/state/globals_saved.h"
 #include "game/state/purse/gacha_inventory_data.h"
 #include "game/state/purse/user_data.h"
 #include "game/state/save/player_pref_data.h"
@@ -32,6 +33,7 @@ class PvPSeriesScreens : public PVPSceneTest {
     for (const char* robot : {"hexley", "dunmere", "vantor"}) {
       COwnedRobotsInfo::Instance().AddRobotInOwnedList(robot, eLeague::BRONZE);
     }
+    Globals::CurrTutorialState = eTutorialStates::MODESEL_ALLMODES_UNLOCK;  // before that, opponents look alike
     Purse().SetCash(0);
     Enter(ScreenNames::NONE);
   }
