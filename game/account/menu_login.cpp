@@ -160,6 +160,21 @@ void FNErrorHandler(const FNServerResponse& response) {
   }
 }
 
+/// Lets the player wait while the manager works. Where the backend hasn't started, as in a menu that was started alone
+/// or without a network, that comes first, and may log him in by itself.
+void Ask(void (*request)()) {
+  if (Menu()) Menu()->ShowCustomPopUp(PLEASE_WAIT_POPUP);
+  if (Manager().IsInitialized() && QV_AsyncMultiplayer::Instance()) return request();
+  Manager().Intialize([request] {
+    const bool hasNews = Manager().Response()->UIState != State::None;
+    hasNews ? MenuLogin::OnCallBackFNPluginManager() : request();
+  });
+  const auto response = Manager().Response();
+  if (!Menu() || !response || response->ErrorState != Failure::InitNetWorkFail) return;
+  Menu()->HideCustomPopUp(PLEASE_WAIT_POPUP);
+  ScreenCalls::Tell("pvp_no_internet_common_header", "pvp_no_internet_common_msg");
+}
+
 bool IsAnythingInFront() { return Menu()->CurrentPopUpType() != NONE || PopupMessageScreen::m_bIsPopUpActive(); }
 
 /// He has tapped on the leagues, and only the login was missing: he gets in, or reads what is in the way.
@@ -238,24 +253,23 @@ void MenuLogin::OpenMenuIfNothingIsOpen() {
 }
 
 void MenuLogin::CreateLogin() {
-  using Type = QV_AsyncMultiplayer::QV_Username_Type;
-  const bool isOfNetwork = PvPData::Instance().userName == MyFaceBook::Instance().MySelf().id;
-  Menu()->ShowCustomPopUp(PLEASE_WAIT_POPUP);
-  Manager().CreateLogin(isOfNetwork ? Type::Facebook : Type::Custom, &OnCallBackFNPluginManager);
+  Ask([] {
+    using Type = QV_AsyncMultiplayer::QV_Username_Type;
+    const bool isOfNetwork = PvPData::Instance().userName == MyFaceBook::Instance().MySelf().id;
+    Manager().CreateLogin(isOfNetwork ? Type::Facebook : Type::Custom, &OnCallBackFNPluginManager);
+  });
 }
 
 void MenuLogin::LoadProfile() {
-  Menu()->ShowCustomPopUp(PLEASE_WAIT_POPUP);
-  Manager().StartLogin(PvPData::Instance().userName, QV_AsyncMultiplayer::QV_Login_Type::UserName,
-                       FNPluginManager::kReturn, true, &OnCallBackFNPluginManager);
+  Ask([] {
+    Manager().StartLogin(PvPData::Instance().userName, QV_AsyncMultiplayer::QV_Login_Type::UserName,
+                         FNPluginManager::kReturn, true, &OnCallBackFNPluginManager);
+  });
 }
 
 void MenuLogin::OnFBLogin() {
   if (!Utility::CheckInternetConnection()) return LoginMessages::OnFBLoginOffline();
-  const auto search = [] {
-    if (Menu()) Menu()->ShowCustomPopUp(PLEASE_WAIT_POPUP);
-    Manager().SearchProfileWithFacebook(&OnCallBackFNPluginManager);
-  };
+  const auto search = [] { Ask([] { Manager().SearchProfileWithFacebook(&OnCallBackFNPluginManager); }); };
   if (MyFaceBook::IsSessionValid()) return search();
   MyFaceBook::Instance().Login([search](bool hasSucceeded) {
     if (!hasSucceeded) return LoginMessages::LoginFailPopup("Facebook_Error");

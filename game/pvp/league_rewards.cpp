@@ -92,15 +92,20 @@ std::vector<Milestone> LeagueRewards::GetDailyRewads(const QV_League& league) {
   return ReadSteps(league.customConfigs, "DPRrange", [](size_t number) { return fmt::format("DPRreward{}", number); });
 }
 
+const Milestone* LeagueRewards::FindReached(const std::vector<Milestone>& rewards, int score) {
+  const Milestone* next = FindNext(rewards, score);
+  const Milestone* end = next ? next : rewards.data() + rewards.size();
+  return end == rewards.data() ? nullptr : end - 1;
+}
+
 int LeagueRewards::PushDailyRewardToInbox(const QV_League& league, int score, int day) {
-  const std::vector<Milestone> bands = GetDailyRewads(league);
-  const Milestone* next = FindNext(bands, score);
-  const int band = static_cast<int>(next ? next - bands.data() : std::ssize(bands)) - 1;
-  if (band < 0) return -1;
+  const std::vector<Milestone> rewards = GetDailyRewads(league);
+  const Milestone* reached = FindReached(rewards, score);
+  if (!reached) return -1;
   PushToInboxOnce(fmt::format("{}_{}", league.id, day), BaseScreen::GetValueText("daily_reward_title"),
                   BaseScreen::GetValueText("daily_reward_disc_text", LeagueTerms::GetLeagueName(league)),
-                  bands[static_cast<size_t>(band)].rewardBox.m_rewardItems);
-  return band;
+                  reached->rewardBox.m_rewardItems);
+  return static_cast<int>(reached - rewards.data());
 }
 
 bool LeagueRewards::PayForDaysBefore(const QV_League& league, int day) {

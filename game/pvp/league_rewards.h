@@ -29,6 +29,8 @@ bool IsEligibleForRankedRwd(const QV_League& league, int score);
 // ---- Days ----
 /// From how many points of a day on it pays what, lowest first.
 std::vector<Milestone> GetDailyRewads(const QV_League& league);
+/// The one that so many points bring: only the last that they reach is paid. Null when they reach none.
+const Milestone* FindReached(const std::vector<Milestone>& rewards, int score);
 /// Delivers the reward for a day's points, once for each day. Answers its number in the list above, or -1 for a score
 /// below all.
 int PushDailyRewardToInbox(const QV_League& league, int score, int day);

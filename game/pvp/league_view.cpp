@@ -13,10 +13,10 @@ using Status = QV_AsyncMultiplayer::QV_LeagueStatus;
 namespace {
 
 constexpr const char *kTooFewPoints = "daily_not_perform_msg", *kWon = "daily_reward_won_msg",
-                     *kStillDue = "daily_reward_miss_msg";
+                     *kStillDue = "daily_reward_miss_msg", *kComes = "daily_reward_inbox_msg";
 
 const ContentQuestions s_questions([](ContentCheck& check) {
-  for (const char* text : {kTooFewPoints, kWon, kStillDue}) check.Wants("text", text);
+  for (const char* text : {kTooFewPoints, kWon, kStillDue, kComes}) check.Wants("text", text);
 });
 
 /// The points of a day, or the mark of its reward. Nothing when he hasn't played.
@@ -53,10 +53,11 @@ bool LeagueView::IsEligibleForRankedRwd() const {
 
 int LeagueView::ScoreOfToday() const { return ScoreOfDay(*league, LeagueCalendar::GetCurrentDay(*league)).value_or(0); }
 
-std::string LeagueView::AboutYesterday() const {
+std::string LeagueView::AboutDailyReward() const {
   const int yesterday = LeagueCalendar::GetCurrentDay(*league) - 1;
   const std::vector<Milestone> rewards = LeagueRewards::GetDailyRewads(*league);
-  if (yesterday < 0 || rewards.empty()) return "";
+  if (!IsRunning() || rewards.empty()) return "";
+  if (yesterday < 0) return BaseScreen::GetValueText(kComes);
   const std::optional<int> score = ScoreOfDay(*league, yesterday);
   if (!score) return BaseScreen::GetValueText(kTooFewPoints);
   if (*score < 0) return BaseScreen::GetValueText(kWon, -*score);

@@ -26,6 +26,7 @@ struct LeagueView {
   bool IsEligibleForRankedRwd() const;
   /// Points of the league's day; 0 unless it runs.
   int ScoreOfToday() const;
-  /// What he is told of yesterday's reward; empty when there is nothing to tell.
-  std::string AboutYesterday() const;
+  /// What he is told of yesterday's reward or, on the league's first day, of when today's comes. Empty when there is
+  /// nothing to tell.
+  std::string AboutDailyReward() const;
 };

@@ -75,6 +75,8 @@ void CreateNewByorRobot(int slotID, const std::array<std::string, 6>& custom_rob
 bool IsCopyOfPlayerRobot(const RobotInfo& robot);
 /// The robot whose move this one makes: itself, or for a built one the robot from which it has the move.
 const std::string& OwnerOfMove(const RobotInfo& robot, eCustomRobotAnimTypes move);
+/// The robot whose face this one has: itself, or for a built one the robot from which it has the head.
+const std::string& OwnerOfHead(const RobotInfo& robot);
 /// What its player calls a built robot; for others the name of their model.
 const std::string& GivenNameOf(const RobotInfo& robot);
 bool IsPromoRobot(std::string_view name);

@@ -18,6 +18,12 @@ const std::string& Globals::OwnerOfMove(const RobotInfo& robot, eCustomRobotAnim
   return isBuilt ? robot.CustomRobotData->m_custom_robot_anim_info.at(static_cast<size_t>(move)) : robot.RobotName();
 }
 
+const std::string& Globals::OwnerOfHead(const RobotInfo& robot) {
+  constexpr auto kHead = static_cast<size_t>(eBodyPartType::HEAD);
+  const bool isBuilt = robot.m_bIsCustomRobot && robot.CustomRobotData;
+  return isBuilt ? robot.CustomRobotData->m_custom_robot_part_info[kHead] : robot.RobotName();
+}
+
 const std::string& Globals::GivenNameOf(const RobotInfo& robot) {
   const bool isBuilt = robot.m_bIsCustomRobot && robot.CustomRobotData;
   return isBuilt ? robot.CustomRobotData->m_custom_robot_display_name : robot.RobotName();

@@ -3,6 +3,7 @@
 #include "engine/content/content_check.h"
 #include "engine/ui/label.h"
 #include "game/arena/result/series_robot_card.h"
+#include "game/robots/built_robots.h"
 #include "game/robots/robot_info.h"
 #include "game/state/labels/globals_symbols.h"
 #include "game/state/labels/player_text.h"
@@ -47,7 +48,7 @@ void SeriesPanel::ShowFight(const Object& section, const FightSeries& series, si
   auto& own = section.Need<SeriesRobotCard>(fmt::format("player_robot_{}", number));
   auto& other = section.Need<SeriesRobotCard>(fmt::format("opp_robot_{}", number));
   const Object& info = section.Need(fmt::format("info_{}", number));
-  own.Show(fight.own, ePlayerType::USER_ROBOT);
+  own.Show(fight.own, ePlayerType::USER_ROBOT, Globals::GivenNameOf(*fight.own));
   other.Show(fight.opponent, ePlayerType::OPPONENT_ROBOT, fight.opponentName);
   SeriesRobotCard::CompareElements(own, other);
 

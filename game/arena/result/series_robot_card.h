@@ -18,7 +18,7 @@ class RobotInfo;
 class SeriesRobotCard final : public Component {
  public:
   /// Without a robot the card stays empty. Name: the robot's own, or that of the player to whom it belongs.
-  void Show(std::shared_ptr<const RobotInfo> robot, ePlayerType side, const std::string& name = "");
+  void Show(std::shared_ptr<const RobotInfo> robot, ePlayerType side, const std::string& name);
   /// Shows on both cards of a pair whose blows the elements make stronger.
   static void CompareElements(SeriesRobotCard& own, SeriesRobotCard& opponent);
   /// Of its fight; nothing while that is still to come.

@@ -12,7 +12,7 @@
 #include "game/menu/base_screen.h"
 #include "game/menu/main_controller.h"
 #include "game/menu/ugui_screen_manager.h"
-#include "game/robots/robot_info.h"
+#include "game/robots/built_robots.h"
 #include "game/state/globals.h"
 #include "game/state/globals_saved.h"
 #include "game/state/labels/utility_text.h"
@@ -179,10 +179,7 @@ void CareerScreen_UGUI::ShowTournament(int tier) {
   m_tournament.nodes.back()->ShowFace(PortraitOfBoss(tier));  // stays when he is beaten
   for (int i = 0; i + 1 < static_cast<int>(m_tournament.nodes.size()); ++i) {
     const std::shared_ptr<RobotInfo> opponent = tournament.GetTournamentFightInfo(tier, i).MakeOpponent(tier);
-    if (!opponent) continue;
-    const bool isBuilt = opponent->m_bIsCustomRobot && opponent->CustomRobotData;
-    m_tournament.nodes[static_cast<size_t>(i)]->ShowFace(
-        isBuilt ? opponent->CustomRobotData->m_custom_robot_part_info[0] : opponent->m_strRobotName);
+    if (opponent) m_tournament.nodes[static_cast<size_t>(i)]->ShowFace(Globals::OwnerOfHead(*opponent));
   }
   const int progressed = tournament.CurrentProgressedTier();
   const bool isComplete = tier < progressed || tournament.IsAllTournamentFightComplete();

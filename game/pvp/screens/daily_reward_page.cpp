@@ -24,7 +24,7 @@ void DailyRewardPage::ShowAround(const LeagueView& view) {
   m_league = view.league;
   running_league_header->SetActive(view.IsRunning());
   league_score->SetText(fmt::format("{} : {}", BaseScreen::GetValueText("score_text"), view.ScoreOfToday()));
-  bottom_reward_msg->SetText(view.AboutYesterday());
+  bottom_reward_msg->SetText(view.AboutDailyReward());
   LateUpdate();
 }
 
@@ -35,12 +35,18 @@ void DailyRewardPage::LateUpdate() {
 }
 
 void DailyRewardPage::Fill(const LeagueView& view) {
+  const std::vector<Milestone> rewards = LeagueRewards::GetDailyRewads(*view.league);
+  const int points = view.ScoreOfToday();
+  const Milestone* own = LeagueRewards::FindReached(rewards, points);
   int number = 0;
-  for (const auto& [points, box] : LeagueRewards::GetDailyRewads(*view.league)) {
+  for (const Milestone& reward : rewards) {
     Object* made = AddRow(kRow);
     if (!made) return;
-    made->Need<LeagueRewardRow>().Show(fmt::format("{}\n{} : {}", BaseScreen::GetValueText("set_no_text", ++number),
-                                                   BaseScreen::GetValueText("score_requirement_text"), points),
-                                       box.m_rewardItems);
+    auto& row = made->Need<LeagueRewardRow>();
+    row.Show(fmt::format("{}\n{} : {}", BaseScreen::GetValueText("set_no_text", ++number),
+                         BaseScreen::GetValueText("score_requirement_text"), reward.points),
+             reward.rewardBox.m_rewardItems);
+    if (reward.points <= points) row.MarkAsReached();
+    if (&reward == own) row.MarkAsOwn();
   }
 }

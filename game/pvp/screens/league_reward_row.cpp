@@ -25,6 +25,8 @@ void LeagueRewardRow::Show(const std::string& title, const std::vector<RewardIte
   }
 }
 
+void LeagueRewardRow::MarkAsReached() { Skins::Apply(*heading->object, "ownrewardtext"); }
+
 void LeagueRewardRow::MarkAsOwn() {
   Skins::Apply(*object, "ownreward");
   for (size_t i = 0; i < kRewards; ++i) Skins::Apply(PlaceOf(i).Need("reward_details"), "ownrewardtext");

@@ -7,6 +7,8 @@
 class LeagueRewardRow final : public Component {
  public:
   void Show(const std::string& title, const std::vector<RewardItem>& rewards);
+  /// The player has the points for it.
+  void MarkAsReached();
   /// It is the one that the player would get.
   void MarkAsOwn();
 

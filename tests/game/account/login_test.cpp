@@ -127,6 +127,20 @@ TEST_F(Login, ANewPlayerChoosesHisName) {
   EXPECT_EQ(Start(), ScreenNames::TITLE) << "he is logged in from now on";
 }
 
+TEST_F(Login, AMenuThatStartsAloneLogsInAllTheSame) {
+  PvPData::Instance().userName = "ann";
+  for (const bool isOnline : {false, true}) {
+    if (!isOnline) SetNetworkReachability(Reachability::None);
+    MenuLogin::CreateLogin();
+    RunUntil([] { return Shown() != "please wait"; });
+    EXPECT_EQ(PopupMessageScreen::m_bIsPopUpActive(), !isOnline) << Shown();
+    PopupMessageScreen::ClosePopUpMessage();
+    BringServerBack();
+  }
+  EXPECT_EQ(Shown(), "PVP_LOGIN_POPUP") << "it welcomes him";
+  EXPECT_EQ(Facade::CurrentPlayer->userName, "ann");
+}
+
 TEST_F(Login, TheSocialNetworkBelongsToOneAccount) {
   Start();
   PvPData::Instance().userName = "ann";

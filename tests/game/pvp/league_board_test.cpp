@@ -71,18 +71,20 @@ TEST_F(LeagueBoardTest, ShowsTheBestAndWhoSharesTheReward) {
   }
 }
 
-TEST_F(LeagueBoardTest, TellsWhatBecameOfYesterdaysPoints) {
+TEST_F(LeagueBoardTest, TellsWhatBecomesOfTheDaysPoints) {
   Set("DPRrange", "100|500|1000");
   std::map<int, int>& days = Player().LeagueData[league->id].DailyScore;
   const LeagueView view{league, nullptr};
-  const std::string nothing = view.AboutYesterday();
+  const std::string nothing = view.AboutDailyReward();
   EXPECT_NE(nothing, "");
   days[0] = 99;
-  EXPECT_EQ(view.AboutYesterday(), nothing);
+  EXPECT_EQ(view.AboutDailyReward(), nothing);
   days[0] = -2;
-  EXPECT_EQ(view.AboutYesterday(), BaseScreen::GetValueText("daily_reward_won_msg", 2));
+  EXPECT_EQ(view.AboutDailyReward(), BaseScreen::GetValueText("daily_reward_won_msg", 2));
   QV_AsyncMultiplayer::currentTimeInSeconds = kStart;
-  EXPECT_EQ(view.AboutYesterday(), "") << "the league has just begun";
+  EXPECT_EQ(view.AboutDailyReward(), BaseScreen::GetValueText("daily_reward_inbox_msg")) << "there was no day before";
+  league->SetStatus(QV_AsyncMultiplayer::QV_LeagueStatus::UpComing);
+  EXPECT_EQ(view.AboutDailyReward(), "");
 }
 
 }  // namespace

@@ -1,7 +1,10 @@
 // The screens between the line-up and the arena.
+#include <set>
+
 #include "engine/ui/controls/scroll_list.h"
 #include "engine/ui/controls/taps.h"
 #include "engine/ui/controls/toggle.h"
+#include "engine/ui/image.h"
 #include "engine/ui/label.h"
 #include "game/fight/perks/mod_system.h"
 #include "game/fight/perks/potions_system.h"
@@ -12,6 +15,7 @@
 #include "game/pvp/pvp_controller.h"
 #include "game/robots/owned_robots_info.h"
 #include "game/robots/player_robot_info.h"
+#include "game/state/globals_saved.h"
 #include "game/state/purse/gacha_inventory_data.h"
 #include "game/state/purse/user_data.h"
 #include "game/state/save/player_pref_data.h"
@@ -29,6 +33,7 @@ class PvPSeriesScreens : public PVPSceneTest {
     for (const char* robot : {"hexley", "dunmere", "vantor"}) {
       COwnedRobotsInfo::Instance().AddRobotInOwnedList(robot, eLeague::BRONZE);
     }
+    Globals::CurrTutorialState = eTutorialStates::MODESEL_ALLMODES_UNLOCK;  // before that, opponents look alike
     Purse().SetCash(0);
     Enter(ScreenNames::NONE);
   }
@@ -60,6 +65,14 @@ class PvPSeriesScreens : public PVPSceneTest {
 TEST_F(PvPSeriesScreens, OthersAreFoundForMoneyAndTheChosenOneIsMet) {
   constexpr const char* kScreen = "PVPOpponentSelectionScreen";
   FindOpponents();
+  std::set<std::shared_ptr<Texture>> faces;
+  for (const char* place : {"robot_0", "robot_1", "robot_2"}) {
+    for (const char* slot : {"diff_0", "diff_1", "diff_2"}) {
+      const Object& opponent = Leagues().FindScreen(kScreen)->object->Need(slot).Need(place);
+      faces.insert(opponent.Need<Image>("part_img").GetPicture());
+    }
+  }
+  EXPECT_GT(faces.size(), 1u) << "they share a picture";
   TapOn(kScreen, "diff_2");
   EXPECT_EQ(Rules().selectedOppSlot, 2u);
   const auto before = Rules().oppSlots;
