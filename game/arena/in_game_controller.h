@@ -217,8 +217,9 @@ class InGameController final : public Component, public FightScreens {
   Ref<Object> m_transControls;
   Ref<CrowdManager> m_audience;
   bool m_isLeaving = false;
-  bool m_isForeseen = false;        // what the fight brings lies in the save
-  bool m_isSettled = false;         // for good
+  enum class Foreseen { Nothing, KnockOut, Finisher };
+  Foreseen m_foreseen{};            // up to there the save knows what the fight brings
+  bool m_isSettled = false;         // and that won't change any more
   bool m_isPausedAfterEnd = false;  // the fight is decided, and only its last moves are to come
   bool m_bTimeOut = false;
   bool m_bTimeOverShown = false;

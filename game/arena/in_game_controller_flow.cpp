@@ -76,14 +76,16 @@ bool InGameController::IsDecided() const {
   return m_bTimeOut || HasPlayerWon() || GameStateMachine::GetState() == Win_Animation;
 }
 
-/// At once, since nothing is called when the game is killed.
+/// At once, since nothing is called when the game is killed. A finisher brings more, and is foreseen when it begins.
 void InGameController::ForeseeResult() {
-  if (m_isForeseen || m_isLeaving || !IsDecided() || Globals::TutorialScreenInfo::IsFirstFight()) return;
-  m_isForeseen = true;
+  if (m_isSettled || m_isLeaving || !IsDecided() || Globals::TutorialScreenInfo::IsFirstFight()) return;
+  FightAnalysisData& record = FightAnalysisData::Instance();
+  const Foreseen now = record.m_objUserRobotAnalysisData.m_bRipOffPerformed ? Foreseen::Finisher : Foreseen::KnockOut;
+  if (std::exchange(m_foreseen, now) == now) return;
   NoteHealth();
   NoteFightTime();
   const bool isWon = HasPlayerWon();
-  FightAnalysisData::Instance().m_ePlayerWon = isWon ? ePlayerType::USER_ROBOT : ePlayerType::OPPONENT_ROBOT;
+  record.m_ePlayerWon = isWon ? ePlayerType::USER_ROBOT : ePlayerType::OPPONENT_ROBOT;
   {
     const Preferences::Hold together(Preferences::Shared());
     KeepFightEnergy();

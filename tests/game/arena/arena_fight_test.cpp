@@ -309,6 +309,17 @@ TEST_F(ArenaFightTest, CountsAWonFightWhoseEndNobodyWaitsFor) {
   }
 }
 
+TEST_F(ArenaFightTest, OwesTheFinisherFromItsFirstMoment) {
+  StartFight();
+  KnockOut(Opponent());
+  ASSERT_TRUE(RunUntil([] { return Opponent().GetState() == CharacterState::WeakStance; }));
+  Run(1);
+  const std::string dues = CustomPlayerPref::GetString("CareerFightResult");
+  Player().PerformRipOffOnQTESuccess();
+  Run(1);
+  EXPECT_NE(CustomPlayerPref::GetString("CareerFightResult"), dues) << "for a game that is killed now";
+}
+
 TEST_F(ArenaFightTest, SettlesAVictoryOnceWhereItsKnockOutDoes) {
   static struct NotedMode final : FightMode {
     NotedMode() : FightMode({eGameModes::LIVE_EVENTS}) {}
