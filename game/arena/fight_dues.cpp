@@ -56,7 +56,10 @@ void FightDues::Owe(const Fight& fight, std::initializer_list<Due> dues, bool is
 }
 
 void FightDues::TakeBack() {
-  if (FightDues* dues = std::exchange(s_foreseen, nullptr)) dues->Save();
+  FightDues* dues = std::exchange(s_foreseen, nullptr);
+  if (!dues) return;
+  dues->Load();  // another save may have come, with dues of its own
+  dues->Save();
 }
 
 int FightDues::Amount(std::string_view name) {

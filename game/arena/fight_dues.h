@@ -34,7 +34,7 @@ class FightDues {
   /// winner, but its last moves are still to come: then only the next start of the game pays, if it is killed before
   /// the final dues replace these.
   void Owe(const Fight& fight, std::initializer_list<Due> dues, bool isOver = true);
-  /// The player fights it once more, or gives it up after all: takes back what it owed before its end.
+  /// The player fights it once more: takes back what it owed before its end.
   static void TakeBack();
 
   const Fight& Of() const { return m_fight; }

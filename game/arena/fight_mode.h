@@ -108,8 +108,10 @@ class FightMode {
     Celebration,  ///< in the scene of `CelebrationArena`, then the result
     OfMode        ///< the mode leads him on: it shows its own window, or has called `LeaveArena` already
   };
-  /// The winner is known, and the last moves are still to come. The place to write into the save what the fight brings,
-  /// in case that the game is killed before `Settle`.
+  /// The last moves change nothing of what a victory brings: `FightEnded` and `Settle` come with the knock-out.
+  virtual bool IsSettledByKnockOut() const { return false; }
+  /// In all other fights: the winner is known, and the last moves are still to come. The place to write into the save
+  /// what the fight brings, in case that the game is killed before `Settle`.
   virtual void Foresee(bool /*isWon*/) {}
   /// They are over. The fight gets into statistics and reports right after this.
   virtual Next FightEnded(bool isWon);

@@ -124,11 +124,15 @@ class InGameController final : public Component, public FightScreens {
   /// From the pause menu. Before the countdown's end the player doesn't get the controls yet.
   void ResumeFight();
   /// True once: before another scene comes, a second tap must not pay again.
-  bool LeavesNow();
+  bool LeavesNow() { return !std::exchange(m_isLeaving, true); }
   /// Takes the health of both sides into the record of the fight.
   void NoteHealth();
   /// From the moment in which the opponent can't stand any more.
   bool HasPlayerWon() const;
+  /// What the victory brings is in the save already, and comes no second time.
+  bool IsSettled() const { return m_isSettled; }
+  /// Of a fight that is decided: nobody waits for its last moves.
+  void ShowResult();
   /// The same fight anew, after a lost one by its free retries.
   void _ReloadLevel(bool aViaRetry);
   /// Tells the analytics what the player did in a pause of this fight.
@@ -213,7 +217,9 @@ class InGameController final : public Component, public FightScreens {
   Ref<Object> m_transControls;
   Ref<CrowdManager> m_audience;
   bool m_isLeaving = false;
-  bool m_isForeseen = false;        // what the fight brings is in the save already
+  enum class Foreseen { Nothing, KnockOut, Finisher };
+  Foreseen m_foreseen{};            // up to there the save knows what the fight brings
+  bool m_isSettled = false;         // and that won't change any more
   bool m_isPausedAfterEnd = false;  // the fight is decided, and only its last moves are to come
   bool m_bTimeOut = false;
   bool m_bTimeOverShown = false;

@@ -76,18 +76,27 @@ bool InGameController::IsDecided() const {
   return m_bTimeOut || HasPlayerWon() || GameStateMachine::GetState() == Win_Animation;
 }
 
-/// At once, since nothing is called when the game is killed.
+/// At once, since nothing is called when the game is killed. A finisher brings more, and is foreseen when it begins.
 void InGameController::ForeseeResult() {
-  if (m_isForeseen || m_isLeaving || !IsDecided() || Globals::TutorialScreenInfo::IsFirstFight()) return;
-  m_isForeseen = true;
-  if (!m_bTimeOut) NoteHealth();
+  if (m_isSettled || m_isLeaving || !IsDecided() || Globals::TutorialScreenInfo::IsFirstFight()) return;
+  FightAnalysisData& record = FightAnalysisData::Instance();
+  const Foreseen now = record.m_objUserRobotAnalysisData.m_bRipOffPerformed ? Foreseen::Finisher : Foreseen::KnockOut;
+  if (std::exchange(m_foreseen, now) == now) return;
+  NoteHealth();
   NoteFightTime();
   const bool isWon = HasPlayerWon();
-  FightAnalysisData::Instance().m_ePlayerWon = isWon ? ePlayerType::USER_ROBOT : ePlayerType::OPPONENT_ROBOT;
+  record.m_ePlayerWon = isWon ? ePlayerType::USER_ROBOT : ePlayerType::OPPONENT_ROBOT;
   {
     const Preferences::Hold together(Preferences::Shared());
     KeepFightEnergy();
-    FightMode::Current().Foresee(isWon);
+    FightMode& mode = FightMode::Current();
+    m_isSettled = isWon && mode.IsSettledByKnockOut();
+    if (m_isSettled) {
+      mode.FightEnded(true);
+      mode.Settle();
+    } else {
+      mode.Foresee(isWon);
+    }
   }
   Preferences::Shared().Save();  // not half a second later: a long frame doesn't show, the camera cuts now
 }
@@ -99,14 +108,14 @@ bool InGameController::HasPlayerWon() const {
          FightStates::IsOneOf(m_acOpponent->GetState(), WeakStance, RipOffReaction, FallDown, Corpse);
 }
 
+void InGameController::ShowResult() {
+  NoteHealth();
+  ShowScreen(InGameScreenNames::WINSCREEN);
+}
+
 void InGameController::Quitting() {
-  auto* result = dynamic_cast<WinScreen*>(m_objWinScreen.Get());
-  if (!result) return;
-  if (IsDecided()) {
-    if (!m_bTimeOut) NoteHealth();
-    ShowScreen(InGameScreenNames::WINSCREEN);
-  }
-  result->SettleAtOnce();
+  if (IsDecided()) ShowResult();
+  if (auto* result = dynamic_cast<WinScreen*>(m_objWinScreen.Get())) result->SettleAtOnce();
 }
 
 // ---- Pauses ----
@@ -165,15 +174,10 @@ void InGameController::ResumeFight() {
 
 // ---- Once more, or away ----
 
-bool InGameController::LeavesNow() {
-  if (std::exchange(m_isLeaving, true)) return false;
-  FightDues::TakeBack();
-  return true;
-}
-
 void InGameController::_ReloadLevel(bool aViaRetry) {
   if (!LeavesNow()) return;
   if (SoundMangerHandle) SoundMangerHandle->PlaySound(SoundEffect::Button_Tap);
+  FightDues::TakeBack();
   Retries::Pay(aViaRetry);
   SendQVAEvent("Restart");
   GameStateMachine::SetState(Init);

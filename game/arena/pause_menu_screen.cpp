@@ -81,7 +81,8 @@ void PauseMenuScreen::Update() {
       Globals::BYORTutorialModeActive && Globals::CurrTutorialState == eTutorialStates::MODESEL_FORCE_INTRO;
   m_lacksEnergy = !Retries::HasEnergy();
   m_objButtonRestartLevel->SetInteractable(!isLed && FightMode::Current().CanBeRestarted() && !m_lacksEnergy &&
-                                           !Globals::gIsEqualizeFromWarningPopup);
+                                           !Globals::gIsEqualizeFromWarningPopup &&
+                                           !m_objInGameControllerHandle->HasPlayerWon());
   m_objButtonMainMenu->SetInteractable(!isLed);
 }
 
@@ -138,7 +139,9 @@ void PauseMenuScreen::ReloadLevel(Control&) {
   fight.ShowInGameCustomPopUp(eInGameCustomPopUp::TAPPABLE_BUFF);
 }
 
+/// Who has won already gives nothing up.
 void PauseMenuScreen::CallbackQuitBtnClicked(Control&) {
+  if (m_objInGameControllerHandle->HasPlayerWon()) return m_objInGameControllerHandle->ShowResult();
   const std::string question = FightMode::Current().QuestionBeforeGivingUp();
   if (question.empty()) return GiveUp();
   ScreenCalls::Ask(question + "_title", question + "_description", [this](bool isSure) {

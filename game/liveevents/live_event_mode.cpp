@@ -31,7 +31,6 @@ class LiveEventMode final : public FightMode {
   WayOut ScreenBefore() const override { return Screen("EventPrefightScreen"); }
   /// Costs a defeat, but the robot keeps the armor that it has left.
   WayOut GiveUp() override {
-    if (std::exchange(m_isSettled, false)) return ResultScreen();
     Events().AssignRemainingHealth(Remaining());
     Settle(false);
     return ResultScreen();
@@ -54,17 +53,8 @@ class LiveEventMode final : public FightMode {
     Events().AssignRemainingHealth(isWon ? Remaining() : 0);
     return Next::Result;
   }
-  /// The last moves change nothing of what a victory brings.
-  void Foresee(bool isWon) override {
-    m_isSettled = false;
-    if (!isWon) return;
-    FightEnded(true);
-    Settle(true);
-    m_isSettled = true;
-  }
-  void Settle() override {
-    if (!std::exchange(m_isSettled, false)) Settle(true);
-  }
+  bool IsSettledByKnockOut() const override { return true; }
+  void Settle() override { Settle(true); }
   WayOut ResultScreen() const override { return Screen("EventResultScreen"); }
 
  private:
@@ -73,8 +63,6 @@ class LiveEventMode final : public FightMode {
     UpperGame::UploadProgressionData();
   }
   static float Remaining() { return FightAnalysisData::Instance().m_objUserRobotAnalysisData.m_iHealthRemaining; }
-
-  bool m_isSettled = false;  // during the last moves
 };
 
 LiveEventMode s_mode;

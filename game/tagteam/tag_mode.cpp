@@ -73,21 +73,13 @@ class TagMode final : public FightMode {
     TagEvents::SendTAGModeFightEndQVA(0, false);
   }
   WayOut GiveUp() override {
-    if (std::exchange(m_isSettled, false)) return ResultScreen();
     Progress().ReturnToCheckPoint();
     return ScreenBefore();
   }
 
-  /// The last moves change nothing of what a victory brings. Whoever has lost may send his next team.
-  void Foresee(bool isWon) override {
-    m_isSettled = false;
-    if (!isWon) return;
-    FightEnded(true);
-    Settle();
-    m_isSettled = true;
-  }
+  bool IsSettledByKnockOut() const override { return true; }
+  /// Whoever has lost may send his next team.
   Next FightEnded(bool isWon) override {
-    if (m_isSettled) return Next::Result;
     Progress().AssignHelthToRosterRobots();
     FightAnalysisData& fight = FightAnalysisData::Instance();
     for (size_t robot = 0; robot < Progress().m_objCurrentPlayerRobotInfoList.size(); ++robot) {
@@ -98,7 +90,6 @@ class TagMode final : public FightMode {
     return Next::OfMode;
   }
   void Settle() override {
-    if (std::exchange(m_isSettled, false)) return;
     TagResult::Instance().FightEnded();
     UpperGame::UploadProgressionData();
   }
@@ -107,8 +98,6 @@ class TagMode final : public FightMode {
   }
 
  private:
-  bool m_isSettled = false;  // during the last moves
-
   /// Whoever begins, even if he was beaten just now and has had no time to heal.
   static void LetStand(float& health) { health = std::max(health, 1.0f); }
 

@@ -61,7 +61,7 @@ void WinScreen::ShowScreen(int, int) {
   FightAnalysisData& fight = FightAnalysisData::Instance();
   fight.m_ePlayerWon = m_isWon ? ePlayerType::USER_ROBOT : ePlayerType::OPPONENT_ROBOT;
   if (Globals::TutorialScreenInfo::IsFirstFight()) return;  // it counts for nothing
-  m_next = FightMode::Current().FightEnded(m_isWon);
+  m_next = m_objInGameControllerHandle->IsSettled() ? Result : FightMode::Current().FightEnded(m_isWon);
   if (m_next != OfMode && IsInTutorial()) m_next = Result;
   if (m_next == Retry) OfferRetry();
   if (m_next == Series) ShowScore();
@@ -96,14 +96,18 @@ void WinScreen::SettleAtOnce() {
   if (!m_isJudged || !isOver || Globals::TutorialScreenInfo::IsFirstFight()) return;
   if (std::exchange(m_isLeaving, true)) return;
   Record();
-  FightMode::Current().Settle();
+  Settle();
+}
+
+void WinScreen::Settle() {
+  if (!m_objInGameControllerHandle->IsSettled()) FightMode::Current().Settle();
 }
 
 void WinScreen::Leave() {
   if (std::exchange(m_isLeaving, true)) return;
   FightMode& mode = FightMode::Current();
   mode.NoteRetryAnswer(fmt::format("No_Thanks:{}", Retries::Used()));
-  mode.Settle();
+  Settle();
   const std::string celebration = m_next == Celebration ? mode.CelebrationArena() + "_victory" : "";
   if (!Scenes::Exists(celebration)) return LeaveArena(mode.ResultScreen());
   // At once, without a loading screen: the arena seems to stay.

@@ -32,6 +32,7 @@ class WinScreen final : public PopupMessageScreen, public IScreen {
   void FightNext();
 
   void Record();
+  void Settle();
   /// Only the first way out is taken.
   void Leave();
 

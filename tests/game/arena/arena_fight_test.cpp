@@ -92,6 +92,11 @@ class ArenaFightTest : public testing::Test {
     robot.m_objHealthSystem->SetCurrentHealth(0);
     robot.SetState(CharacterState::LeftPunchReaction);
   }
+  static void LeaveForMainMenu() {
+    PressBack();
+    EXPECT_FALSE(FindObject("restart_button")->Get<Button>()->IsInteractable()) << "he would throw his victory away";
+    FindObject("quit_button")->Get<Button>()->Tap();
+  }
 };
 
 TEST_F(ArenaFightTest, OpensWithBothRobotsAndACountdown) {
@@ -280,22 +285,63 @@ TEST_F(ArenaFightTest, CountsAWonFightWhoseEndNobodyWaitsFor) {
   record.m_eFightModePlayed = eGameModes::TOURNAMENT;
   record.m_FightTier = 0;
   using enum CharacterState;
-  for (const auto& [moment, isKilled] : {std::pair(WeakStance, false), {FallDown, false}, {WeakStance, true}}) {
+  enum End { Closed, Killed, Left };
+  for (const auto& [moment, end] :
+       {std::pair(WeakStance, Closed), {FallDown, Closed}, {WeakStance, Killed}, {FallDown, Left}}) {
     record.m_iTournamentFightNo = tournament.PlayerProgressionFightIndex() + 1;
     Load();
     StartFight();
     KnockOut(Opponent());
     ASSERT_TRUE(RunUntil([&] { return Opponent().GetState() == moment; }));
-    if (isKilled) {
-      Run(1);
-    } else {
+    Run(1);
+    if (end == Closed) {
       World::Get().Focus(false);  // the window asks whether he means it
       World::Get().Quit();
+    } else if (end == Left) {
+      LeaveForMainMenu();
+      Run(1);
+      EXPECT_EQ(Globals::LastScreenInfo::m_CurrentScreen, "rewardscreen_update");
     }
     CustomPlayerPref::OnSaveReplaced();  // the game starts again with what is saved
     EXPECT_EQ(tournament.PlayerProgressionFightIndex(), record.m_iTournamentFightNo - 1);
     UpperMenu::OnStarted();
     EXPECT_EQ(tournament.PlayerProgressionFightIndex(), record.m_iTournamentFightNo);
+  }
+}
+
+TEST_F(ArenaFightTest, OwesTheFinisherFromItsFirstMoment) {
+  StartFight();
+  KnockOut(Opponent());
+  ASSERT_TRUE(RunUntil([] { return Opponent().GetState() == CharacterState::WeakStance; }));
+  Run(1);
+  const std::string dues = CustomPlayerPref::GetString("CareerFightResult");
+  Player().PerformRipOffOnQTESuccess();
+  Run(1);
+  EXPECT_NE(CustomPlayerPref::GetString("CareerFightResult"), dues) << "for a game that is killed now";
+}
+
+TEST_F(ArenaFightTest, SettlesAVictoryOnceWhereItsKnockOutDoes) {
+  static struct NotedMode final : FightMode {
+    NotedMode() : FightMode({eGameModes::LIVE_EVENTS}) {}
+    std::string QuestionBeforeGivingUp() const override { return "leave_series"; }
+    bool IsSettledByKnockOut() const override { return true; }
+    Next FightEnded(bool isWon) override { return calls += "ended ", FightMode::FightEnded(isWon); }
+    void Settle() override { calls += "settled "; }
+    std::string calls;
+  } mode;
+  FightAnalysisData::Instance().m_eFightModePlayed = eGameModes::LIVE_EVENTS;
+  for (const bool isWaiting : {true, false}) {
+    Globals::NextLeveltoLoad = "";
+    mode.calls = "";
+    Load();
+    StartFight();
+    KnockOut(Opponent());
+    ASSERT_TRUE(RunUntil([] { return Opponent().GetState() == CharacterState::WeakStance; }));
+    Run(1);
+    EXPECT_EQ(mode.calls, "ended settled ");
+    if (!isWaiting) LeaveForMainMenu();
+    ASSERT_TRUE(RunUntil([] { return Globals::NextLeveltoLoad == "Menu3Dscene"; }));
+    EXPECT_EQ(mode.calls, "ended settled ");
   }
 }
 

@@ -65,6 +65,13 @@ TEST_F(FightDuesTest, OfAFightInItsLastMovesAreOnlyForTheNextStart) {
   Restart();
   Restart();
   EXPECT_EQ(paid, "bpoints:1 bprize:120 dpoints:1 dprize:120 ");
+
+  paid = "";
+  Owe("e", false);
+  CustomPlayerPref::OnSaveReplaced();  // another device's save comes, with dues of its own
+  FightDues::TakeBack();
+  Restart();
+  EXPECT_EQ(paid, "epoints:1 eprize:120 ");
 }
 
 TEST_F(FightDuesTest, AreForgottenWhenTheirRecordCantBeRead) {

@@ -63,20 +63,6 @@ TEST_F(EventResultTest, TakesTheArmorThatIsLeft) {
   EXPECT_EQ(Saved(), "0_100_100_1");
 }
 
-TEST_F(EventResultTest, CountsAVictoryOnceFromItsFirstMoment) {
-  FightMode& mode = FightMode::Of(eGameModes::LIVE_EVENTS);
-  Fight(false, 100);
-  FightAnalysisData::Instance().m_ePlayerWon = ePlayerType::USER_ROBOT;
-  mode.Foresee(true);
-  EXPECT_EQ(Saved(), "1_100_100_1");
-  mode.FightEnded(true);
-  mode.Settle();
-  EXPECT_EQ(Saved(), "1_100_100_1");
-  mode.Foresee(true);
-  mode.GiveUp();
-  EXPECT_EQ(Saved(), "2_225_225_2") << "he has won already";
-}
-
 TEST(EventResultInTheSave, CountsOnceWhenTheGameEndsBeforeItIsSeen) {
   Live([] {
     CRobotsInfo::Instance().LoadNow();
