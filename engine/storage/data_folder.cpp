@@ -4,6 +4,7 @@
 #include <stdlib.h>
 #include <sys/file.h>
 
+#include <cerrno>
 #include <cstdlib>
 #include <string>
 
@@ -33,6 +34,17 @@ class TemporaryHome {
   std::filesystem::path m_files;
 };
 
+/// What helps against it, as the beginning of a sentence.
+const char* CureFor(const std::error_code& error) {
+  for (const int noRight : {EACCES, EPERM}) {
+    if (error.value() == noRight) return "Give yourself the right to write there";
+  }
+  for (const int noRoom : {ENOSPC, EDQUOT, EFBIG}) {
+    if (error.value() == noRoom) return "Make room there";
+  }
+  return "Mend that";
+}
+
 std::filesystem::path& Setting() {
   static std::filesystem::path folder;
   return folder;
@@ -55,8 +67,8 @@ bool SetDataFolder(const std::filesystem::path& home) {
     SetSavingFails(false);
     return true;
   } catch (const std::system_error& error) {
-    LogError("Nothing can be saved in {} ({}). Make room there, or choose another folder with --data.",
-             Setting().native(), error.code().message());
+    LogError("Nothing can be saved in {} ({}). {}, or choose another folder with --data.", Setting().native(),
+             error.code().message(), CureFor(error.code()));
     SetSavingFails(true);
     return false;
   }

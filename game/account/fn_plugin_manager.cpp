@@ -148,7 +148,7 @@ void FNPluginManager::StartLogin(const std::string& username, LoginType ltype, c
   m_response.ErrorState = eErrorStates::Login;
   Attach(std::move(next));
   isReturningUser = bReturningUser;
-  m_isSaveChecked = m_isNewerSaveThere = false;
+  m_isNewerSaveThere = false;
   if (!HasFacade()) return;
   Facade::OnLoginFailureEvent.Assign(this, &FNPluginManager::OnLoginFailureEvent);
   Facade::OnLoginSuccessEvent.Assign(this, &FNPluginManager::OnLoginSuccessEvent);

@@ -57,9 +57,9 @@ class FNPluginManager {
   static inline Event<> OnUnasked;
 
   // ---- Saved data (saved_data.cpp) ----
-  /// Sends the save to the server, if the player is logged in and the server has no newer one, of another device.
-  /// `onFailure`: it didn't come there.
-  void UploadProgressionData(Callback onFailure = {});
+  /// Sends the save to the server, if the player is logged in and the server has no newer one, of another device. What
+  /// doesn't come there goes with the next one.
+  void UploadProgressionData();
   /// Puts the save that has come in the place of the one here, unless the server has none. False: it can't be used, and
   /// the next login asks for it again.
   bool TakeSavedData();
@@ -110,6 +110,7 @@ class FNPluginManager {
 
   // ---- Saved data ----
   bool CompareSaves(const JsonValue& data);
+  void SendSave(int64_t there);
   void KeepOwnSave();
   void OnGetUserSavedDataSuccessEvent(const std::shared_ptr<QV_Async::QV_User>& user, const JsonValue& data,
                                       const std::string& tag);
@@ -124,7 +125,6 @@ class FNPluginManager {
 
   std::string userName;             // who is to log in
   bool isReturningUser = false;     // he does so to get his save back
-  bool m_isSaveChecked = false;     // the server has no newer one: the next upload may go there
   bool m_isNewerSaveThere = false;  // he is asked to take it
   double m_answerDue = 0;           // when to wait no longer for the answer whether there is one
   bool m_isNewAccount = false;      // made, and not yet logged in

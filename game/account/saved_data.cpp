@@ -1,6 +1,7 @@
 // The player's save at the backend: how it comes there, and back from there.
 #include "engine/core/clock.h"
 #include "engine/storage/preferences.h"
+#include "engine/storage/sha256.h"
 #include "game/account/fn_plugin_manager.h"
 #include "game/pvp/pvp_data.h"
 #include "game/state/globals.h"
@@ -15,6 +16,27 @@ namespace {
 /// The server's save was asked for and has not taken the place of this one. It lasts over starts of the game, and only
 /// on this device.
 SavedValue<bool> s_isRestoreOwed("IsRestoreOwed", false);
+
+/// The last save that this device has sent or loaded, see `Describe`.
+SavedValue<std::string> s_knownSave("KnownSave", false);
+
+/// By its stamp and a digest of what the player has done.
+std::string Describe(int64_t stamp, QV_AsyncMultiplayer::SavedValues save) {
+  // These change with each start of the game, also when he does nothing.
+  for (const char* key : {"~I_Loading_tips", "~I_UserSessions", "~S_ICloudTimeTick", "~S_Key_LAST_SAVED_TIME",
+                          "~S_LaunchTimeInterval", "~S_TimeSinceLastLoginTicks"}) {
+    save.erase(key);
+  }
+  std::string all;
+  for (const auto& [key, value] : save) all += fmt::format("{}={}\n", key, value);
+  return fmt::format("{} {}", stamp, Sha256Of(all));
+}
+
+/// When this save was last sent, by which devices tell whose is newer.
+void Stamp(int64_t seconds) {
+  Globals::LastTimeInSeconds = seconds;
+  CustomPlayerPref::SetString(PlayerPrefData::Key_LAST_SAVED_TIME, std::to_string(seconds), true);
+}
 
 /// What a returning player is shown of his progress there.
 struct SummaryValue {
@@ -58,27 +80,43 @@ bool FNPluginManager::CompareSaves(const JsonValue& data) {
     return false;
   }
   m_isNewerSaveThere = there > here;
-  m_isSaveChecked = !m_isNewerSaveThere;
-  if (m_isSaveChecked) {
-    UploadProgressionData();
-  } else {
+  if (m_isNewerSaveThere) {
     m_response.UIState = eUIState::SyncPopup;
+  } else {
+    SendSave(there);
   }
   return true;
 }
 
-void FNPluginManager::UploadProgressionData(Callback onFailure) {
-  const bool isChecked = std::exchange(m_isSaveChecked, false);  // before the next one another device may save
+/// Another device may have saved before each upload, so each begins with the question for a newer one.
+void FNPluginManager::UploadProgressionData() {
   const bool isLoggedIn = InternetCheker::bInternetAvailable() && Facade::Instance() && Facade::IsLoginCreated();
   if (!isLoggedIn || IsReturning()) return;
-  if (!isChecked) return RequestUserData(Facade::UserName(), GetParamList(), kTimeCheck);
+  RequestUserData(Facade::UserName(), GetParamList(), kTimeCheck);
+}
+
+/// `there`: the stamp of the save that this one replaces.
+void FNPluginManager::SendSave(int64_t there) {
+  const int64_t before = Globals::LastTimeInSeconds;
+  Facade::SavedValues save = CustomPlayerPref::GetPlayerPrefDictList();
+  // Who has only opened the game here may have played offline on another device, whose save would then seem old.
+  if (Describe(there, save) == std::string(s_knownSave)) return Stamp(before);
+  // A clock that is late, or two uploads in a second, would hide this one from the other devices.
+  if (const int64_t least = std::max(there, before) + 1; Globals::LastTimeInSeconds < least) {
+    Stamp(least);
+    save[CustomPlayerPref::GetPrefKeyForGameSync_StringKey(PlayerPrefData::Key_LAST_SAVED_TIME)] =
+        std::to_string(least);
+  }
+  s_knownSave = Describe(Globals::LastTimeInSeconds, save);
   Facade::OnUpdatePlayerSavedDataFailureEvent.Assign(
-      [this, onFailure = std::move(onFailure)](int code, const std::string& message, const std::string& tag) {
+      [this, before](int code, const std::string& message, const std::string& tag) {
+        if (message == "E_STORAGE_OVERTAKEN") {  // another device has saved since the question
+          Stamp(before);
+          return UploadProgressionData();
+        }
         m_response.Add(eErrorStates::UpdateUserData);
         m_response.FailureData = {.errorCode = code, .errorMsg = message, .tag = tag};
-        if (onFailure) onFailure();
       });
-  Facade::SavedValues save = CustomPlayerPref::GetPlayerPrefDictList();
   Facade::Instance()->UpdatePlayerSavedData(save, "GameSync_UploadProgress");
 }
 
@@ -88,6 +126,9 @@ bool FNPluginManager::TakeSavedData() {
   const Preferences::Hold together(Preferences::Shared());
   if (!CustomPlayerPref::LoadPlayerPrefFromDictList(data)) return false;
   KeepOwnSave();
+  const int64_t stamp = Globals::LastTimeInSeconds;
+  s_knownSave = Describe(stamp, CustomPlayerPref::GetPlayerPrefDictList());
+  Stamp(stamp);
   return true;
 }
 
@@ -121,6 +162,7 @@ void FNPluginManager::RequestUserData(const std::string& uName, const Facade::Sa
 void FNPluginManager::OnGetUserSavedDataSuccessEvent(const std::shared_ptr<QV_Async::QV_User>& user,
                                                      const JsonValue& data, const std::string& tag) {
   m_answerDue = 0;
+  if (tag == kTimeCheck && IsReturning()) return;  // the server's save is on its way now, and the callback waits for it
   m_response.User = user;
   m_response.Data = data;
   m_response.Tag = tag;

@@ -27,6 +27,18 @@ BackendJson Fetch(const BackendCall& call) {
   return {{"version", call.places[2]}, {"states", std::move(states)}};
 }
 
+/// A save can be long on its way, and another device saves meanwhile. The game stamps each one later than what it has
+/// seen here, so one with an earlier stamp comes too late.
+void RefuseOvertaken(const BackendCall& call, int64_t player, const BackendJson& state) {
+  constexpr const char* kStamp = "~S_Key_LAST_SAVED_TIME";
+  if (state.at("key") != kStamp) return;
+  Rows later = call.database.Query(
+      "SELECT 1 FROM player_states WHERE player = ? AND version = ? AND key = ? AND "
+      "CAST(trim(value, '\"') AS INTEGER) >= CAST(trim(?, '\"') AS INTEGER)",
+      player, call.places[2], kStamp, state.at("value").dump());
+  if (later.Next()) throw BackendError(-130003, "E_STORAGE_OVERTAKEN", "Another device has saved in the meantime");
+}
+
 BackendJson Store(const BackendCall& call) {
   const int64_t player = Owners::Caller(call);
   const std::string_view text = call.Field("states");
@@ -35,6 +47,7 @@ BackendJson Store(const BackendCall& call) {
   }
   BackendJson stored = BackendJson::array();
   for (const BackendJson& state : ReadRequest<BackendJson>(text)) {
+    RefuseOvertaken(call, player, state);
     Rows row = call.database.Query(
         "INSERT INTO player_states VALUES (?, ?, ?, ?, ?) ON CONFLICT (player, version, key) DO UPDATE SET value = "
         "excluded.value, modified = excluded.modified RETURNING key, value, modified",

@@ -6,6 +6,7 @@
 #include "engine/scene/scenes.h"
 #include "engine/storage/preferences.h"
 #include "game/menu/game_controller.h"
+#include "game/online/qv_async_multiplayer.h"
 #include "game/state/labels/globals_text.h"
 #include "game/state/save/custom_player_pref.h"
 #include "game/store/offers/cohorted_info_handler.h"
@@ -17,11 +18,19 @@ namespace {
 
 constexpr const char* kOrders = "PurchaseOrders";
 constexpr const char* kDelivered = "DeliveredPurchases";
+constexpr const char* kUnstored = "UnstoredPurchases";
+constexpr const char* kInThisSave = "PurchasesInThisSave";  // tokens; the server's copy has them too
 constexpr size_t kRemembered = 100;
 
+template <class T>
+void Remember(std::vector<T>& list, const T& item) {
+  list.push_back(item);
+  if (list.size() > kRemembered) list.erase(list.begin());
+}
+
 /// One by one: an order that a later version has written in another way must not keep back the others, nor its goods.
-std::vector<PurchaseOrder> LoadOrders() {
-  const JsonValue saved = Json::Deserialize(CustomPlayerPref::GetString(kOrders));
+std::vector<PurchaseOrder> LoadOrders(const char* key) {
+  const JsonValue saved = Json::Deserialize(CustomPlayerPref::GetString(key));
   std::vector<PurchaseOrder> orders;
   if (!saved.AsList()) return orders;
   for (const JsonValue& item : *saved.AsList()) {
@@ -37,9 +46,13 @@ std::vector<PurchaseOrder> LoadOrders() {
   return orders;
 }
 
-std::vector<std::string> LoadDelivered() {
-  return QVJsonHelper::Deserialize<std::vector<std::string>>(CustomPlayerPref::GetString(kDelivered))
-      .value_or(std::vector<std::string>());
+std::vector<std::string> ReadTokens(const std::string& saved) {
+  return QVJsonHelper::Deserialize<std::vector<std::string>>(saved).value_or(std::vector<std::string>());
+}
+std::vector<std::string> TokensInThisSave() { return ReadTokens(CustomPlayerPref::GetString(kInThisSave)); }
+
+bool Has(const std::vector<std::string>& tokens, std::string_view token) {
+  return std::ranges::find(tokens, token) != tokens.end();
 }
 
 /// The product alone tells of this one.
@@ -102,17 +115,45 @@ PurchaseOrders& PurchaseOrders::Instance() {
   return instance;
 }
 
-PurchaseOrders::PurchaseOrders() : m_delivered(LoadDelivered()) {
-  for (PurchaseOrder& order : LoadOrders()) {
+PurchaseOrders::PurchaseOrders()
+    : m_delivered(ReadTokens(CustomPlayerPref::GetString(kDelivered))), m_unstored(LoadOrders(kUnstored)) {
+  for (PurchaseOrder& order : LoadOrders(kOrders)) {
     order.isFromThisStart = false;
     m_orders.push_back(std::move(order));
   }
+  TakeUpLost();
+  CustomPlayerPref::OnSaveReplaced.Add(this, &PurchaseOrders::TakeUpLost);
+  QV_AsyncMultiplayer::OnUpdatePlayerSavedDataSuccessEvent.Add(
+      [this](const auto&, const JsonValue& data, const std::string&) { ForgetStored(data); });
+}
+
+/// Another save has come, without these goods.
+void PurchaseOrders::TakeUpLost() {
+  if (m_unstored.empty()) return;
+  const std::vector<std::string> tokens = TokensInThisSave();
+  for (PurchaseOrder& order : m_unstored) {
+    if (Has(tokens, order.token)) continue;
+    std::erase(m_delivered, order.token);
+    order.isReady = true;
+    m_orders.push_back(order);
+  }
+  std::erase_if(m_unstored, [&](const PurchaseOrder& order) { return !Has(tokens, order.token); });
+  Save();
+}
+
+/// An upload has come there: no other save can lack these any more.
+void PurchaseOrders::ForgetStored(const JsonValue& serverSave) {
+  if (m_unstored.empty()) return;
+  const auto tokens = ReadTokens(CustomPlayerPref::GetPrefKeyForGameSync_StringVal(serverSave, kInThisSave));
+  std::erase_if(m_unstored, [&](const PurchaseOrder& order) { return Has(tokens, order.token); });
+  Save();
 }
 
 void PurchaseOrders::Save() const {
   const std::vector<PurchaseOrder> orders(m_orders.begin(), m_orders.end());
   CustomPlayerPref::SetString(kOrders, QVJsonHelper::Serialize(orders), false);
   CustomPlayerPref::SetString(kDelivered, QVJsonHelper::Serialize(m_delivered), false);
+  CustomPlayerPref::SetString(kUnstored, QVJsonHelper::Serialize(m_unstored), false);
 }
 
 bool PurchaseOrders::Begin(const PurchaseOrder& order) {
@@ -165,11 +206,14 @@ void PurchaseOrders::StrikeAll(std::string_view productId) {
 }
 
 void PurchaseOrders::End(const PurchaseOrder& order) {
-  if (!order.token.empty()) m_delivered.push_back(order.token);
-  if (m_delivered.size() > kRemembered) m_delivered.erase(m_delivered.begin());
+  if (!order.token.empty()) {
+    Remember(m_delivered, order.token);
+    Remember(m_unstored, order);
+    std::vector<std::string> tokens = TokensInThisSave();
+    Remember(tokens, order.token);
+    CustomPlayerPref::SetString(kInThisSave, QVJsonHelper::Serialize(tokens), true);
+  }
   Strike(order);
 }
 
-bool PurchaseOrders::IsDelivered(std::string_view token) const {
-  return std::ranges::find(m_delivered, token) != m_delivered.end();
-}
+bool PurchaseOrders::IsDelivered(std::string_view token) const { return Has(m_delivered, token); }

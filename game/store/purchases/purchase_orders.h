@@ -8,6 +8,7 @@
 #include "game/store/offers/pack_extras.h"
 #include "game/store/purchases/upper_purchases.h"
 
+class JsonValue;
 class Members;
 
 /// What decides about the goods besides the product.
@@ -38,6 +39,9 @@ struct PurchaseOrder {
 
 /// The purchases that are under way, in the save of this device and not in the server's copy. They outlive a kill at
 /// any moment: see unibill_iap_event_listener.h for the way of an order. Main thread only.
+///
+/// So they do when a newer save of another device takes this one's place, which may have got goods that the server
+/// never saw: each save knows whose goods are in it, and what the new one lacks comes again.
 class PurchaseOrders {
  public:
   static PurchaseOrders& Instance();
@@ -64,7 +68,10 @@ class PurchaseOrders {
  private:
   PurchaseOrders();
   void Save() const;
+  void TakeUpLost();
+  void ForgetStored(const JsonValue& serverSave);
 
   std::list<PurchaseOrder> m_orders;  // oldest first
   std::vector<std::string> m_delivered;
+  std::vector<PurchaseOrder> m_unstored;  // delivered, and the server's copy of the save may lack the goods
 };

@@ -66,14 +66,17 @@ TEST(Preferences, FullDiskLosesNothing) {
   EXPECT_EQ(preferences.GetString("saved"), "during");
   full.rlim_cur = 0;
   setrlimit(RLIMIT_FSIZE, &full);
-  int complaints = 0;
-  AddLogReader([&complaints](LogLevel level, std::string_view) { complaints += level == LogLevel::Error; });
+  static std::vector<std::string> complaints;
+  AddLogReader([](LogLevel level, std::string_view text) {
+    if (level == LogLevel::Error) complaints.emplace_back(text);
+  });
   EXPECT_FALSE(SetDataFolder(DataFolder().parent_path()));
   Preferences first(DataFolder() / "first.db");
   first.SetInt("coins", 5);
   EXPECT_FALSE(first.Save());
   EXPECT_FALSE(WriteFile(DataFolder() / "another", "file"));
-  EXPECT_EQ(complaints, 1) << "one line sums it up";
+  ASSERT_EQ(complaints.size(), 1u) << "one line sums it up";
+  EXPECT_NE(complaints[0].find("Make room there, or"), std::string::npos) << complaints[0];
   setrlimit(RLIMIT_FSIZE, &unlimited);
 
   EXPECT_TRUE(first.Save());
@@ -102,6 +105,10 @@ TEST(Preferences, ReadOnlyFolderGoesOnInMemory) {
     EXPECT_FALSE(preferences.Save());
     EXPECT_EQ(preferences.GetInt("coins"), 6);
     EXPECT_EQ(Preferences(File()).GetInt("coins"), 5);
+    static std::string complaint;
+    AddLogReader([](LogLevel, std::string_view text) { complaint = text; });
+    EXPECT_FALSE(SetDataFolder(DataFolder().parent_path()));
+    EXPECT_NE(complaint.find("Give yourself the right to write there, or"), complaint.npos) << complaint;
 
     if (user == 0) ASSERT_EQ(seteuid(user), 0);
     setWritable(true);

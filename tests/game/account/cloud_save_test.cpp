@@ -6,6 +6,7 @@
 #include "game/menu/screen_calls.h"
 #include "game/robots/owned_robots_info.h"
 #include "game/state/globals.h"
+#include "game/state/globals_player.h"
 #include "game/state/purse/user_data.h"
 #include "game/state/save/save_keys.h"
 #include "game/state/upper_game.h"
@@ -145,6 +146,57 @@ TEST_F(CloudSave, OfAnotherDeviceIsNotOverwrittenByOneThatPlaysOn) {
   Prepare(uploaded, uploaded + 1);
   Upload();
   EXPECT_EQ(CoinsThere(), kThere);
+  EXPECT_EQ(Shown(), "FN_SYNC_POPUP");
+}
+
+TEST_F(CloudSave, OfAnotherDeviceStaysNewWhileThisOneIsOnlyOpened) {
+  Prepare(500, 500);
+  Start();
+  const int64_t sent = Globals::LastTimeInSeconds;
+  Globals::UserSessions = 9;
+  Start();
+  EXPECT_EQ(Globals::LastTimeInSeconds, sent);
+  // He opens it only to get what he has done on another device.
+  database.Run("UPDATE player_states SET value = ? WHERE key = '~S_Key_LAST_SAVED_TIME'",
+               fmt::format("\"{}\"", sent + 99));
+  EXPECT_EQ(Start(), "FN_SYNC_POPUP");
+  Press("ok_button");
+  RunUntil([] { return Shown() == "PVP_WELCOMEBACK_POPUP"; });
+  Upload();
+  EXPECT_EQ(Globals::LastTimeInSeconds, sent + 99);
+  UserData::Instance().m_objBalance.AddCoins(1);
+  Upload();
+  EXPECT_GT(Globals::LastTimeInSeconds, sent + 99);
+  EXPECT_EQ(CoinsThere(), kHere + 1);
+}
+
+/// Its clock may be late, and it may save in the moment between this device's question and its upload.
+TEST_F(CloudSave, IsKnownFromThatOfAnotherDeviceWhateverTheClocksSay) {
+  static int s_now, s_savedMeanwhile;
+  static Database* s_database;
+  s_database = &database;
+  UpperGame::GetServerTimeInSeconds = [] {
+    if (s_savedMeanwhile > 0) {
+      s_database->Run("UPDATE player_states SET value = ? WHERE key = '~S_Key_LAST_SAVED_TIME'",
+                      fmt::format("\"{}\"", std::exchange(s_savedMeanwhile, 0)));
+    }
+    return int64_t{s_now};
+  };
+  struct Case {
+    int there, now, savedMeanwhile, sent;  // 0: refused
+  };
+  Prepare(500, 500);
+  Start();
+  for (const auto& [there, now, savedMeanwhile, sent] :
+       {Case{500, 600, 0, 600}, {500, 500, 0, 501}, {500, 400, 0, 501}, {500, 600, 650, 0}, {500, 600, 600, 0}}) {
+    Prepare(there, there);
+    s_now = now;
+    s_savedMeanwhile = savedMeanwhile;
+    Upload();
+    EXPECT_EQ(CoinsThere(), sent ? kHere : kThere) << now << " " << savedMeanwhile;
+    EXPECT_EQ(UpperGame::IsSaveToComeBack(), !sent) << now << " " << savedMeanwhile;
+    if (sent) EXPECT_EQ(Globals::LastTimeInSeconds, sent);
+  }
   EXPECT_EQ(Shown(), "FN_SYNC_POPUP");
 }
 

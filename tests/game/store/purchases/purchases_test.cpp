@@ -9,6 +9,7 @@
 #include "device/phone_memory.h"
 #include "engine/storage/preferences.h"
 #include "game/garage/upper_garage.h"
+#include "game/online/qv_async_multiplayer.h"
 #include "game/plugins/billing/iap_controller.h"
 #include "game/robots/owned_robots_info.h"
 #include "game/state/catalogue/in_app_data.h"
@@ -20,6 +21,8 @@
 #include "game/store/offers/title_offers_handler.h"
 #include "game/store/packs/pack_face.h"
 #include "game/store/purchases/product_delivery.h"
+#include "game/utils/json_value.h"
+#include "game/utils/qv_json_helper.h"
 #include "tests/game/store/purchases/purchase_test.h"
 
 namespace {
@@ -105,6 +108,26 @@ TEST_F(Purchases, WaitForASaveThatIsToComeBack) {
   UpperGame::IsSaveToComeBack = [] { return false; };
   Shop::Frames(2);
   EXPECT_EQ(Purse().Coins(), 5000);
+}
+
+/// The store has forgotten them, so nobody else could give them again.
+TEST_F(Purchases, AreInEachSaveThatTakesThePlaceOfThisOneOnce) {
+  const auto save = [] { return JsonValue::Parse(QVJsonHelper::Serialize(CustomPlayerPref::GetPlayerPrefDictList())); };
+  const auto coinsAfter = [](const JsonValue& other) {
+    EXPECT_TRUE(CustomPlayerPref::LoadPlayerPrefFromDictList(other));
+    Shop::Frames(2);
+    if (!Shop::Message().empty()) Shop::PressOk();
+    return Purse().Coins();
+  };
+  Purse().AddCoins(1);
+  const JsonValue before = save();
+  Shop::Buy("grindcurrency1");
+  Shop::PressOk();
+  const JsonValue after = save();
+  EXPECT_EQ(coinsAfter(after), 5001) << "it came to the server, though nobody heard so";
+  EXPECT_EQ(coinsAfter(before), 5001);
+  QV_AsyncMultiplayer::OnUpdatePlayerSavedDataSuccessEvent({}, save(), "");
+  EXPECT_EQ(coinsAfter(before), 1) << "of another account: the goods are in that one";
 }
 
 TEST_F(Purchases, APaymentWithoutATokenHasFailed) {
