@@ -18,7 +18,7 @@
 namespace {
 
 constexpr const char* kHost = "127.0.0.1";
-constexpr size_t kLargestHead = 256 << 10, kLargestBody = 4 << 20;  // bytes; a save has a tenth of that
+constexpr size_t kLargestHead = 256 << 10, kLargestBody = 4 << 20;  // bytes; saves are the largest, and far smaller
 
 std::vector<Service::AddRoutes>& Services() {
   static std::vector<Service::AddRoutes> services;
