@@ -1,4 +1,6 @@
 // The player's save at the backend: how it comes there, and back from there.
+#include <algorithm>
+
 #include "engine/core/clock.h"
 #include "engine/storage/preferences.h"
 #include "engine/storage/sha256.h"
@@ -20,15 +22,21 @@ SavedValue<bool> s_isRestoreOwed("IsRestoreOwed", false);
 /// The last save that this device has sent or loaded, see `Describe`.
 SavedValue<std::string> s_knownSave("KnownSave", false);
 
+/// The game writes these also for who only opens it: moments, offers, the calendars' days, energy that has filled up.
+/// Whatever the player does changes others, too.
+bool ChangesByItself(std::string_view key) {
+  constexpr std::string_view kParts[] = {
+      "Time",      "TIME",           "FillingTick",     "Date",        "Offer",   "COH_OFF",      "Cal",    "_status",
+      "DayUnlock", "DailyObjective", "DEFAULT_BATTERY", "EventHealth", "Session", "Loading_tips", "Version"};
+  return std::ranges::any_of(kParts, [&](std::string_view part) { return key.find(part) != key.npos; });
+}
+
 /// By its stamp and a digest of what the player has done.
-std::string Describe(int64_t stamp, QV_AsyncMultiplayer::SavedValues save) {
-  // These change with each start of the game, also when he does nothing.
-  for (const char* key : {"~I_Loading_tips", "~I_UserSessions", "~S_ICloudTimeTick", "~S_Key_LAST_SAVED_TIME",
-                          "~S_LaunchTimeInterval", "~S_TimeSinceLastLoginTicks"}) {
-    save.erase(key);
-  }
+std::string Describe(int64_t stamp, const QV_AsyncMultiplayer::SavedValues& save) {
   std::string all;
-  for (const auto& [key, value] : save) all += fmt::format("{}={}\n", key, value);
+  for (const auto& [key, value] : save) {
+    if (!ChangesByItself(key)) all += fmt::format("{}={}\n", key, value);
+  }
   return fmt::format("{} {}", stamp, Sha256Of(all));
 }
 

@@ -153,7 +153,10 @@ TEST_F(CloudSave, OfAnotherDeviceStaysNewWhileThisOneIsOnlyOpened) {
   Prepare(500, 500);
   Start();
   const int64_t sent = Globals::LastTimeInSeconds;
-  Globals::UserSessions = 9;
+  for (const char* name : {"UserSessions", "cal202612_Calendar_Last_Participate_Date", "COfferKey",
+                           "StarterPackAutoOpenTime", "DailyObjectiveData", "userUSER_DEFAULT_BATTERY"}) {
+    CustomPlayerPref::SetString(name, "later", true);
+  }
   Start();
   EXPECT_EQ(Globals::LastTimeInSeconds, sent);
   // He opens it only to get what he has done on another device.
