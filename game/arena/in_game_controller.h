@@ -127,7 +127,7 @@ class InGameController final : public Component, public FightScreens {
   bool LeavesNow() { return !std::exchange(m_isLeaving, true); }
   /// Takes the health of both sides into the record of the fight.
   void NoteHealth();
-  /// From the moment in which the opponent can't stand any more.
+  /// From the moment in which the opponent has no health left.
   bool HasPlayerWon() const;
   /// What the victory brings is in the save already, and comes no second time.
   bool IsSettled() const { return m_isSettled; }

@@ -18,7 +18,9 @@
 #include "game/fight/fight_states.h"
 #include "game/fight/game_events_screen.h"
 #include "game/fight/game_state_machine.h"
+#include "game/fight/new_ai_controller.h"
 #include "game/fight/robot_health_system.h"
+#include "game/fight/tag_team_controller.h"
 #include "game/menu/popup_message_screen.h"
 #include "game/sound/sound_manager.h"
 #include "game/state/fight_analysis_data.h"
@@ -101,11 +103,15 @@ void InGameController::ForeseeResult() {
   Preferences::Shared().Save();  // not half a second later: a long frame doesn't show, the camera cuts now
 }
 
+/// A beaten robot doesn't rise again, so nobody waits until it has reeled or fallen. Only a team-mate could take its
+/// place, and in practice it heals. Whoever has won already may still lose his last health to an earlier blow.
 bool InGameController::HasPlayerWon() const {
   using enum CharacterState;
   if (m_acPlayer && m_acPlayer->GetState() == Win) return true;
-  return m_acOpponent && m_acOpponent->m_objHealthSystem->CurrentHealth() <= 0 &&
-         FightStates::IsOneOf(m_acOpponent->GetState(), WeakStance, RipOffReaction, FallDown, Corpse);
+  if (!m_acOpponent || m_acOpponent->m_objHealthSystem->CurrentHealth() > 0) return false;
+  if (FightStates::IsOneOf(m_acOpponent->GetState(), Win, RipOff)) return false;
+  const TagTeamController* teams = TagTeamController::Instance_TagteamController;
+  return !NewAIController::bPracticeModeFight && !(teams && teams->CanSwap(ePlayerType::OPPONENT_ROBOT));
 }
 
 void InGameController::ShowResult() {

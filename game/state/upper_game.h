@@ -117,8 +117,8 @@ inline void (*UpdateLeaderboard_TimePlayed)(int seconds) = [](int) {};
 inline void (*LogAchievedLevelEvent)(int level) = [](int) {};
 
 // ---- Online services ----
-/// The player's save is lost on this device and still to come back from the server: what is given now would go with
-/// the empty one.
+/// Another save may soon take the place of this one: the player's own, lost on this device, or a newer one of another
+/// device. What is given now would go with this one.
 inline bool (*IsSaveToComeBack)() = [] { return false; };
 /// Sends the save to the server, when the player has an account there.
 inline void (*UploadProgressionData)() = [] {};

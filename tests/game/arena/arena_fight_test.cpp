@@ -211,6 +211,7 @@ TEST_F(ArenaFightTest, OffersAnotherTryAfterALoss) {
   record.m_objUserRobotAnalysisData.m_iTotalBlocked = 7;
   record.m_bIsLPButtonPress = false;
   KnockOut(Player());
+  Opponent().m_objHealthSystem->SetCurrentHealth(0);  // an earlier blow has drained it
   ASSERT_TRUE(RunUntil([] { return FindObject("retry_button") != nullptr; }));
   EXPECT_EQ(record.m_ePlayerWon, ePlayerType::OPPONENT_ROBOT);
   Run(5);
@@ -307,6 +308,17 @@ TEST_F(ArenaFightTest, CountsAWonFightWhoseEndNobodyWaitsFor) {
     UpperMenu::OnStarted();
     EXPECT_EQ(tournament.PlayerProgressionFightIndex(), record.m_iTournamentFightNo);
   }
+}
+
+TEST_F(ArenaFightTest, IsWonWhileTheBeatenOpponentStillFalls) {
+  StartFight();
+  Opponent().SetState(CharacterState::Knockdown);
+  Opponent().m_objHealthSystem->SetCurrentHealth(0);  // the last blow has drained it on the way down
+  Run(1);
+  EXPECT_NE(CustomPlayerPref::GetString("CareerFightResult"), "") << "for a game that is killed now";
+  LeaveForMainMenu();
+  Run(1);
+  EXPECT_EQ(Globals::LastScreenInfo::m_CurrentScreen, "rewardscreen_update");
 }
 
 TEST_F(ArenaFightTest, OwesTheFinisherFromItsFirstMoment) {
