@@ -116,6 +116,7 @@ void FNPluginManager::SendSave(int64_t there) {
         std::to_string(least);
   }
   s_knownSave = Describe(Globals::LastTimeInSeconds, save);
+  Preferences::Shared().Save();  // or, killed now, the next start would take this save there for another device's
   Facade::OnUpdatePlayerSavedDataFailureEvent.Assign(
       [this, before](int code, const std::string& message, const std::string& tag) {
         if (message == "E_STORAGE_OVERTAKEN") {  // another device has saved since the question

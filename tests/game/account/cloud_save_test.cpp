@@ -8,6 +8,7 @@
 #include "game/state/globals.h"
 #include "game/state/globals_player.h"
 #include "game/state/purse/user_data.h"
+#include "game/state/save/save_cipher.h"
 #include "game/state/save/save_keys.h"
 #include "game/state/upper_game.h"
 #include "game/store/purchases/inapp_purchase.h"
@@ -201,6 +202,18 @@ TEST_F(CloudSave, IsKnownFromThatOfAnotherDeviceWhateverTheClocksSay) {
     if (sent) EXPECT_EQ(Globals::LastTimeInSeconds, sent);
   }
   EXPECT_EQ(Shown(), "FN_SYNC_POPUP");
+}
+
+/// Else the next start would take it for that of another device.
+TEST_F(CloudSave, IsKnownAgainWhenTheGameIsKilledAfterTheUpload) {
+  Prepare(500, 500);
+  UpperGame::UploadProgressionData();
+  RunUntil([&] { return CoinsThere() == kHere; });
+  Database disk(DataFolder() / "preferences.db");
+  Rows stamp = disk.Query("SELECT value FROM preferences WHERE name = ?",
+                          Utility::Encrypt_Aes(PlayerPrefData::Key_LAST_SAVED_TIME));
+  ASSERT_TRUE(stamp.Next());
+  EXPECT_EQ(Utility::Decrypt_Aes(stamp.Text(0)), std::to_string(Globals::LastTimeInSeconds));
 }
 
 TEST_F(CloudSave, OfAnotherDeviceWaitsBehindTheQuestionWhetherToQuit) {
