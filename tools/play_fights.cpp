@@ -24,10 +24,12 @@ namespace {
 
 // In frames.
 constexpr size_t kReaction = 8;  // 0.27 s
-constexpr int kMashing = 5;      // six times a second
 constexpr int kHeld = 2;         // how long a finger stays on a key
 constexpr int kRhythm = 8;       // from one blow of a combination to the next
 constexpr int kPatience = 25;    // before he strikes first
+/// Six times a second, but nobody is a clock: an even beat meets the robot in the same frame of each blow, and whether
+/// it is ready just then would decide all fights.
+constexpr int kMashing[] = {4, 6};
 
 // Metres, as the computer's sheets have them.
 constexpr float kNear = 2.15f;
@@ -82,7 +84,9 @@ class Person {
     const Sight sight = m_seen.front();
     m_seen.pop_front();
     if (m_way == Way::QuickMasher || m_way == Way::HeavyMasher) {
-      if (m_frame % kMashing == 0) Tap(m_way == Way::QuickMasher ? "J" : "K");
+      if (m_frame < m_busyUntil) return;
+      Tap(m_way == Way::QuickMasher ? "J" : "K");
+      Rest(Random::Range(kMashing[0], kMashing[1] + 1));
     } else {
       Box(sight);
     }
