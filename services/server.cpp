@@ -95,7 +95,11 @@ class LimitedServer : public httplib::Server {
       return static_cast<ssize_t>(count);
     }
     ssize_t write(const char* data, size_t size) override {
-      return WaitFor(POLLOUT) ? send(m_socket, data, size, MSG_DONTWAIT | MSG_NOSIGNAL) : -1;
+      if (!WaitFor(POLLOUT)) return -1;
+      const ssize_t count = send(m_socket, data, size, MSG_DONTWAIT | MSG_NOSIGNAL);
+      // A busy computer takes its time for a large pack: who reads a megabyte has another second.
+      if (count > 0) m_waited = std::max(m_waited - std::chrono::microseconds(count), {});
+      return count;
     }
     bool is_readable() const override { return true; }
     bool is_writable() const override { return true; }
