@@ -5,6 +5,7 @@
 #include "game/assets/asset_bundles.h"
 #include "game/robots/built_robots.h"
 #include "game/robots/robot_info.h"
+#include "game/robots/robot_rules.h"
 #include "game/state/fight_analysis_data.h"
 #include "game/state/labels/globals_text.h"
 #include "game/state/utility_pictures.h"
@@ -38,6 +39,12 @@ std::shared_ptr<Picture> CutOut(const Picture& photo) {
   return figure;
 }
 
+/// Voriv copies whoever fights him, and has pictures of his own in both of his elements.
+std::optional<std::string> FindVoriv(const RobotInfo& robot) {
+  if (!Globals::Contains(Globals::ToLower(Globals::GivenNameOf(robot)), "voriv")) return {};
+  return Globals::ElementOf(robot) == eElement::ELECTRIC ? "voriv_electric" : "voriv";
+}
+
 }  // namespace
 
 std::shared_ptr<Picture> RobotFigures::Of(std::string robotName) {
@@ -48,16 +55,18 @@ std::shared_ptr<Picture> RobotFigures::Of(std::string robotName) {
 std::shared_ptr<Picture> RobotFigures::Of(const RobotInfo& robot) {
   if (!robot.m_bIsCustomRobot || !robot.CustomRobotData) return Of(robot.m_strRobotName);
   const int slot = robot.CustomRobotData->m_custom_robot_slot;
-  const auto photo = Utility::GetRobotSnapshot(slot, eSnapshotType::PORTRAIT);
-  return Utility::IsRobotSnapshotExists(slot, eSnapshotType::PORTRAIT) ? CutOut(*photo) : photo;
+  if (!Utility::IsRobotSnapshotExists(slot, eSnapshotType::PORTRAIT)) return FaceOf(robot);
+  return CutOut(*Utility::GetRobotSnapshot(slot, eSnapshotType::PORTRAIT));
 }
 
 std::shared_ptr<Picture> RobotFigures::OfOpponent(const RobotInfo& robot) {
   if (FightAnalysisData::Instance().m_eFightModePlayed != eGameModes::TOURNAMENT) return OfUnknown();
-  std::string name = Globals::ToLower(Globals::GivenNameOf(robot));
-  if (Globals::Contains(name, "voriv")) name = "voriv";  // in all his shapes
-  const auto picture = Of(std::move(name));
+  const auto picture = Of(FindVoriv(robot).value_or(Globals::ToLower(Globals::GivenNameOf(robot))));
   return picture ? picture : OfUnknown();
 }
 
 std::shared_ptr<Picture> RobotFigures::OfUnknown() { return LoadAsset<Picture>(kUnknown); }
+
+std::shared_ptr<Picture> RobotFigures::FaceOf(const RobotInfo& robot) {
+  return Utility::GetRobotPortrait(FindVoriv(robot).value_or(Globals::OwnerOfHead(robot)));
+}

@@ -10,11 +10,14 @@ namespace RobotFigures {
 
 /// Of the catalogue. Null when there is no such picture.
 std::shared_ptr<Picture> Of(std::string robotName);
-/// One of the player's. Those that he has built are on photos.
+/// One of the player's. Those that he has built are on photos. A save that came from another device has none: then it is
+/// the face.
 std::shared_ptr<Picture> Of(const RobotInfo& robot);
 /// Of the one whom he fights next. Only in a tournament does the player know whom he is going to meet.
 std::shared_ptr<Picture> OfOpponent(const RobotInfo& robot);
 /// Stands for an opponent of whom there is no picture.
 std::shared_ptr<Picture> OfUnknown();
+/// Only the face: of a built robot that of the one whose head it wears.
+std::shared_ptr<Picture> FaceOf(const RobotInfo& robot);
 
 }  // namespace RobotFigures

@@ -9,6 +9,7 @@
 #include "game/arena/in_game_controller.h"
 #include "game/fight/animation_controller.h"
 #include "game/fight/console.h"
+#include "game/robots/robot_figures.h"
 #include "game/robots/robot_info.h"
 #include "game/sound/sound_manager.h"
 #include "game/state/fight_analysis_data.h"
@@ -94,9 +95,12 @@ void HUDScreen::FindSide(ePlayerType type) {
 
 std::shared_ptr<Picture> HUDScreen::PortraitOf(const RobotInfo& robot, ePlayerType side) {
   if (robot.m_bIsCustomRobot && side == USER_ROBOT && robot.CustomRobotData) {
-    return Utility::GetRobotSnapshot(robot.CustomRobotData->m_custom_robot_slot, eSnapshotType::ICON);
+    const int slot = robot.CustomRobotData->m_custom_robot_slot;
+    if (Utility::IsRobotSnapshotExists(slot, eSnapshotType::ICON)) {
+      return Utility::GetRobotSnapshot(slot, eSnapshotType::ICON);
+    }
   }
-  return Utility::GetRobotPortrait(robot.RobotName());
+  return RobotFigures::FaceOf(robot);
 }
 
 void HUDScreen::ShowRobots() {

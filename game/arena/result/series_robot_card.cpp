@@ -8,7 +8,6 @@
 #include "game/menu/base_screen.h"
 #include "game/menu/menu_layouts.h"
 #include "game/menu/screen_calls.h"
-#include "game/robots/built_robots.h"
 #include "game/robots/robot_figures.h"
 #include "game/robots/robot_info.h"
 #include "game/robots/robot_rules.h"
@@ -55,10 +54,8 @@ void SeriesRobotCard::Show(std::shared_ptr<const RobotInfo> robot, ePlayerType s
 
 /// There are no photos of what other players have built: those show the face that they have.
 std::shared_ptr<Picture> SeriesRobotCard::FindPicture(ePlayerType side) const {
-  if (m_robot->m_bIsCustomRobot && side == ePlayerType::OPPONENT_ROBOT) {
-    return Utility::GetRobotPortrait(Globals::OwnerOfHead(*m_robot));
-  }
-  return m_isFigure ? RobotFigures::Of(*m_robot) : HUDScreen::PortraitOf(*m_robot, side);
+  const bool isOthers = m_robot->m_bIsCustomRobot && side == ePlayerType::OPPONENT_ROBOT;
+  return m_isFigure && !isOthers ? RobotFigures::Of(*m_robot) : HUDScreen::PortraitOf(*m_robot, side);
 }
 
 void SeriesRobotCard::CompareElements(SeriesRobotCard& own, SeriesRobotCard& opponent) {
