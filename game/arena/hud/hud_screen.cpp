@@ -94,13 +94,12 @@ void HUDScreen::FindSide(ePlayerType type) {
 }
 
 std::shared_ptr<Picture> HUDScreen::PortraitOf(const RobotInfo& robot, ePlayerType side) {
-  if (robot.m_bIsCustomRobot && side == USER_ROBOT && robot.CustomRobotData) {
-    const int slot = robot.CustomRobotData->m_custom_robot_slot;
-    if (Utility::IsRobotSnapshotExists(slot, eSnapshotType::ICON)) {
-      return Utility::GetRobotSnapshot(slot, eSnapshotType::ICON);
-    }
+  if (!robot.m_bIsCustomRobot || side != USER_ROBOT || !robot.CustomRobotData) {
+    return Utility::GetRobotPortrait(robot.RobotName());
   }
-  return RobotFigures::FaceOf(robot);
+  const int slot = robot.CustomRobotData->m_custom_robot_slot;
+  const bool hasPhoto = Utility::IsRobotSnapshotExists(slot, eSnapshotType::ICON);
+  return hasPhoto ? Utility::GetRobotSnapshot(slot, eSnapshotType::ICON) : RobotFigures::FaceOf(robot);
 }
 
 void HUDScreen::ShowRobots() {

@@ -54,8 +54,8 @@ void SeriesRobotCard::Show(std::shared_ptr<const RobotInfo> robot, ePlayerType s
 
 /// There are no photos of what other players have built: those show the face that they have.
 std::shared_ptr<Picture> SeriesRobotCard::FindPicture(ePlayerType side) const {
-  const bool isOthers = m_robot->m_bIsCustomRobot && side == ePlayerType::OPPONENT_ROBOT;
-  return m_isFigure && !isOthers ? RobotFigures::Of(*m_robot) : HUDScreen::PortraitOf(*m_robot, side);
+  if (m_robot->m_bIsCustomRobot && side == ePlayerType::OPPONENT_ROBOT) return RobotFigures::FaceOf(*m_robot);
+  return m_isFigure ? RobotFigures::Of(*m_robot) : HUDScreen::PortraitOf(*m_robot, side);
 }
 
 void SeriesRobotCard::CompareElements(SeriesRobotCard& own, SeriesRobotCard& opponent) {

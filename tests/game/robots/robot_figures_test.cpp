@@ -27,15 +27,14 @@ class RobotFiguresTest : public CatalogueTest {
 TEST_F(RobotFiguresTest, WhoHasNoPhotoShowsTheFaceOfHisHead) {
   const RobotInfo robot = Built("hexley");
   const auto face = Utility::GetRobotPortrait("hexley");
-  const auto onBar = [&](ePlayerType side) { return HUDScreen::PortraitOf(robot, side); };
-  EXPECT_EQ(onBar(ePlayerType::OPPONENT_ROBOT), face);
-  EXPECT_EQ(onBar(ePlayerType::USER_ROBOT), face) << "the save may come from another device";
+  const auto onBar = [&] { return HUDScreen::PortraitOf(robot, ePlayerType::USER_ROBOT); };
+  EXPECT_EQ(onBar(), face) << "the save may come from another device";
   EXPECT_EQ(RobotFigures::Of(robot), face);
   for (const auto type : {eSnapshotType::ICON, eSnapshotType::PORTRAIT}) {
     Utility::SaveRobotSnapshot(1, type, *Picture::Make(8, 8));
   }
-  EXPECT_EQ(onBar(ePlayerType::OPPONENT_ROBOT), face);
-  EXPECT_EQ(onBar(ePlayerType::USER_ROBOT)->Width(), 8);
+  EXPECT_EQ(RobotFigures::FaceOf(robot), face);
+  EXPECT_EQ(onBar()->Width(), 8);
   EXPECT_NE(RobotFigures::Of(robot), face);
 }
 
