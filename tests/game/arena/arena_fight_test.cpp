@@ -409,9 +409,10 @@ TEST_F(ArenaFightTest, LetsTeamsFightToTheEnd) {
   // The computer may change its robots, too.
   for (int i = 0; i < 3; ++i) {
     keepStanding();
-    ASSERT_TRUE(RunUntil([] { return IsIn(Opponent(), CharacterState::Stance); }));
+    ASSERT_TRUE(RunUntil([] { return GameStateMachine::GetState() == GameState::Fight_With_AI; }));
     AnimationController& beaten = Opponent();
-    beaten.m_objHealthSystem->SetCurrentHealth(0);
+    beaten.SetState(CharacterState::Stance);  // the computer may go from one blow to the next until it has won
+    KnockOut(beaten);
     if (i < 2) EXPECT_TRUE(RunUntil([&] { return !beaten.object->IsActive(); })) << i;
   }
   EXPECT_TRUE(RunUntil([] { return GameStateMachine::GetState() == GameState::GameOver; }, 900));
