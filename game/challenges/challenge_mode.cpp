@@ -55,7 +55,7 @@ class ChallengeMode final : public FightMode {
     PlayerWalletQVA::SetFightModePlayed();
     ChallengesQVA::SendChallengeModeFightEndQVA(0, false);
   }
-  void Foresee(bool /*isWon*/) override { ChallengeResult::Instance().FightEnded(false); }
+  void Foresee(bool /*isWon*/) override { ChallengeResult::Instance().Foresee(); }
   void Settle() override {
     PlayerWalletQVA::SetFightModePlayed();
     ChallengeResult::Instance().FightEnded();

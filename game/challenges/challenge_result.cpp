@@ -74,7 +74,7 @@ static const bool s_isThere = (ChallengeResult::Instance(), true);
 
 ChallengeResult::ChallengeResult() : m_dues("ChallengeFightResult", [this] { Finish(); }) {}
 
-void ChallengeResult::FightEnded(bool isOver) {
+void ChallengeResult::Owe(bool isOver) {
   m_lostCause.reset();
   ChChallenge* challenge = ChStaticData::GetSelectedCh();
   const ChFight* fight = ChStaticData::GetSelectedFt();

@@ -14,10 +14,11 @@ class ChallengeResult {
  public:
   static ChallengeResult& Instance();
 
+  /// The fight has its winner: notes what it would bring now, in case that the game is killed before its end.
+  void Foresee() { Owe(false); }
   /// The player leaves the arena. `FightAnalysisData` must be complete; a fight in which he broke a rule of the
-  /// challenge is lost from here on. With `isOver` false it only has its winner: notes what it would bring now, in case
-  /// that the game is killed before its end.
-  void FightEnded(bool isOver = true);
+  /// challenge is lost from here on.
+  void FightEnded() { Owe(true); }
   /// That rule, or nothing.
   const std::optional<ChFight::ModifierData>& LostCause() const { return m_lostCause; }
 
@@ -42,6 +43,7 @@ class ChallengeResult {
 
  private:
   ChallengeResult();
+  void Owe(bool isOver);
 
   FightDues m_dues;  // the id of its fight is the challenge's key; fights count from 0
   std::optional<ChFight::ModifierData> m_lostCause;
