@@ -26,9 +26,7 @@ const bool s_answers = [] {
   return true;
 }();
 
-/// Seconds that a player waits for the backend before he plays without it.
-constexpr double kPatience = 15;
-/// For its first answer when the game starts: the menu doesn't wait for a server that is silent.
+/// Seconds for the backend's first answer when the game starts: the menu doesn't wait for a server that is silent.
 constexpr double kFirstPatience = 2;
 
 }  // namespace

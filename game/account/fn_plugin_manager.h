@@ -116,6 +116,9 @@ class FNPluginManager {
                                       const std::string& tag);
   void OnGetUserSavedDataFailureEvent(int code, const std::string& message, const std::string& tag);
 
+  /// Seconds that a player waits for the backend before he goes on without it.
+  static constexpr double kPatience = 15;
+
   FNServerResponse m_response;
   Callback callback;
   Callback FNInitcallback;

@@ -161,7 +161,6 @@ void FNPluginManager::RequestUserData(const std::string& uName, const Facade::Sa
     s_isRestoreOwed = true;
     m_response.ErrorState = eErrorStates::None;  // what failed before concerns nobody who gets another save
   }
-  constexpr double kPatience = 15;  // seconds
   m_answerDue = tag == kTimeCheck ? Time::Real() + kPatience : 0;
   Facade::OnGetUserSavedDataSuccessEvent.Assign(this, &FNPluginManager::OnGetUserSavedDataSuccessEvent);
   Facade::OnGetUserSavedDataFailureEvent.Assign(this, &FNPluginManager::OnGetUserSavedDataFailureEvent);
