@@ -51,8 +51,8 @@ bool CanShowAdTimeIntervalOver();
 /// Whether unlocks can be paid by watching advertisements at this point of the career.
 bool bIsAdMonetizationActive();
 
-// ---- The start before this one. The first scene keeps what it reads in `m_sLastLoginTime`, then saves the new one
-// ----
+// ---- The start before this one ----
+// The first scene keeps what it reads in `m_sLastLoginTime`, then saves the new one.
 
 inline std::string m_sLastLoginTime;
 std::string ReadSRSLastLoginTime();

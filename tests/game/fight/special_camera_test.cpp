@@ -69,7 +69,7 @@ void Film(const std::string& robot, const std::string& victim, const std::string
   World::Get().EndScene(World::kCurrent);
 }
 
-// Arms differ in length, and robots share flights: a raised fist was cut off with some.
+// Arms differ in length, and robots share flights: a raised fist could be cut off.
 TEST(SpecialCamera, KeepsRaisedFistsInThePicture) {
   for (const char* robot : {"vantor", "kordath", "dunmere", "razuvad", "grimbolt", "marrowick", "hestor", "tundrel"}) {
     int filmed = 0, cut = 0;
@@ -85,7 +85,7 @@ TEST(SpecialCamera, KeepsRaisedFistsInThePicture) {
   }
 }
 
-// The small and the tall share flights too: heads were cut off, or lay behind the health bars.
+// The small and the tall share flights too: heads could be cut off, or lie behind the health bars.
 TEST(SpecialCamera, ShowsTheHeadsOfBothInMoves) {
   constexpr float kHealthBars = 0.87f;
   for (const auto& [robot, victim] :
