@@ -15,7 +15,6 @@
 #include "game/rewards/reward_box_popup.h"
 #include "game/robots/built_robots.h"
 #include "game/robots/owned_robots_info.h"
-#include "game/robots/player_robot_info.h"
 #include "game/state/globals.h"
 #include "game/state/purse/user_data.h"
 #include "game/state/purse/user_level.h"

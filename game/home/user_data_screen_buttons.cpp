@@ -7,7 +7,6 @@
 #include "game/menu/screen_calls.h"
 #include "game/menu/upper_menu.h"
 #include "game/sound/sound_effect.h"
-#include "game/state/globals_saved.h"
 #include "game/state/purse/user_data.h"
 
 using ScreenCalls::PlayTap;

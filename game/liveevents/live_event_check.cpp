@@ -3,7 +3,6 @@
 #include "engine/render/picture.h"
 #include "game/liveevents/live_event.h"
 #include "game/rewards/reward_lines.h"
-#include "game/state/labels/globals_text.h"
 #include "game/state/table_lines.h"
 #include "game/state/utility_tables.h"
 

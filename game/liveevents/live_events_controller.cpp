@@ -1,6 +1,5 @@
 #include "game/liveevents/live_events_controller.h"
 
-#include "engine/render/picture.h"
 #include "game/career/upper_career.h"
 #include "game/menu/game_controller.h"
 #include "game/menu/popup_host.h"

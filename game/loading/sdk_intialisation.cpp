@@ -14,7 +14,6 @@
 #include "game/plugins/qv_plugins_manager.h"
 #include "game/profile/game_center.h"
 #include "game/state/clock/server_timer.h"
-#include "game/state/game_debug.h"
 #include "game/state/globals.h"
 #include "game/state/globals_player.h"
 #include "game/state/globals_saved.h"

@@ -1,6 +1,5 @@
 #include "game/robots/built_robots.h"
 
-#include "engine/core/random.h"
 #include "game/plugins/pricing/pricing_plugin.h"
 #include "game/robots/custom_robot_handler.h"
 #include "game/robots/owned_parts_info.h"

@@ -6,7 +6,6 @@
 #include "game/robots/player_robot_info.h"
 #include "game/state/fight_analysis_data.h"
 #include "game/state/upper_game.h"
-#include "game/tagteam/screens/tag_calls.h"
 #include "game/tagteam/tag_events.h"
 #include "game/tagteam/tag_fight.h"
 #include "game/tagteam/tag_progression_controller.h"

@@ -11,7 +11,6 @@
 #include "game/robots/color_pack_info.h"
 #include "game/robots/player_robot_info.h"
 #include "game/sound/sound_effect.h"
-#include "game/state/labels/globals_text.h"
 #include "game/state/purse/user_data.h"
 
 namespace {

@@ -16,7 +16,6 @@
 #include "game/state/labels/globals_symbols.h"
 #include "game/state/labels/globals_text.h"
 #include "game/state/labels/player_text.h"
-#include "game/state/labels/utility_text.h"
 #include "game/state/purse/user_data.h"
 
 namespace {

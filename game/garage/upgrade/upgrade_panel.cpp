@@ -1,6 +1,5 @@
 #include "game/garage/upgrade/upgrade_panel.h"
 
-#include "game/assets/asset_bundles.h"
 #include "game/garage/garage_calls.h"
 #include "game/menu/base_screen.h"
 #include "game/robots/catalogue_records.h"

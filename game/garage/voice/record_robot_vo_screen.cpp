@@ -6,7 +6,6 @@
 #include "engine/core/clock.h"
 #include "game/analytics/tolmar_mobile_analytics_manager.h"
 #include "game/career/tournament.h"
-#include "game/effects/showroom/dealer_camera_controller.h"
 #include "game/garage/garage_calls.h"
 #include "game/garage/home/owned_robot_screen_ugui.h"
 #include "game/menu/main_controller.h"

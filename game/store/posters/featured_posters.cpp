@@ -2,7 +2,6 @@
 #include "engine/content/content_check.h"
 #include "engine/render/picture.h"
 #include "engine/scene/template.h"
-#include "engine/ui/controls/button.h"
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
 #include "game/assets/asset_bundles.h"

@@ -1,7 +1,6 @@
 // What is bought for good, boosts, and currency for a visit or a video.
 #include "engine/content/content_check.h"
 #include "engine/scene/template.h"
-#include "engine/ui/controls/button.h"
 #include "engine/ui/label.h"
 #include "game/menu/base_screen.h"
 #include "game/menu/popup_type.h"

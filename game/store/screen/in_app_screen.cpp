@@ -24,7 +24,6 @@
 #include "game/store/purchases/unibill_iap_event_listener.h"
 #include "game/store/purchases/upper_purchases.h"
 #include "game/store/screen/spend_order.h"
-#include "game/store/upper_store.h"
 
 namespace {
 

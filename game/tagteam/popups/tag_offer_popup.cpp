@@ -5,7 +5,6 @@
 #include "game/menu/popup_host.h"
 #include "game/menu/screen_calls.h"
 #include "game/menu/shortfall.h"
-#include "game/reports/payment.h"
 #include "game/robots/built_robots.h"
 #include "game/sound/sound_effect.h"
 #include "game/tagteam/screens/tag_roster_screen.h"

@@ -1,7 +1,5 @@
 #include "engine/app/input_events.h"
 #include "game/arena/tutorial/ingame_tutorial_screen.h"
-#include "game/fight/fighters.h"
-#include "game/fight/new_ai_controller.h"
 #include "game/state/globals_saved.h"
 #include "game/state/scene_change.h"
 #include "tests/game/arena/in_game_controller_test.h"

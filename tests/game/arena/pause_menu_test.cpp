@@ -6,7 +6,6 @@
 #include "game/fight/controls/dpad_joystick.h"
 #include "game/state/globals_saved.h"
 #include "game/state/purse/user_data.h"
-#include "game/state/save/custom_player_pref.h"
 #include "game/state/scene_change.h"
 #include "game/state/screen_return.h"
 #include "tests/game/arena/in_game_controller_test.h"

@@ -4,7 +4,6 @@
 #include "game/earlier/animations_selection_screen.h"
 #include "game/earlier/new_owned_robot_screen.h"
 #include "game/garage/upper_garage.h"
-#include "game/home/top_bar.h"
 #include "game/menu/earlier_menu.h"
 #include "game/menu/popup_type.h"
 #include "game/robots/custom_robot_data.h"

@@ -3,7 +3,6 @@
 #include "game/reports/payment.h"
 #include "game/robots/custom_robot_handler.h"
 #include "game/robots/model/custom_robot.h"
-#include "game/robots/player_robot_info.h"
 #include "game/state/purse/user_data.h"
 #include "game/state/scene_change.h"
 #include "game/state/screen_return.h"

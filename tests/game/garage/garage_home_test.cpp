@@ -13,7 +13,6 @@
 #include "game/robots/custom_robot_handler.h"
 #include "game/robots/legend_robot_records.h"
 #include "game/robots/owned_robots_info.h"
-#include "game/robots/player_robot_info.h"
 #include "game/state/globals.h"
 #include "game/state/purse/user_data.h"
 #include "game/state/upper_game.h"

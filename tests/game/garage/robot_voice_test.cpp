@@ -4,9 +4,7 @@
 #include "game/garage/voice/record_robot_vo_screen.h"
 #include "game/menu/popup_type.h"
 #include "game/robots/custom_robot_handler.h"
-#include "game/robots/player_robot_info.h"
 #include "game/sound/sav_wav.h"
-#include "game/sound/single_microphone_capture.h"
 #include "game/state/purse/user_data.h"
 #include "tests/game/home/home_test.h"
 

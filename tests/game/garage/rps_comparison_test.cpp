@@ -1,6 +1,5 @@
 #include "engine/ui/controls/button.h"
 #include "engine/ui/label.h"
-#include "game/garage/elements/rps_comparison_popup.h"
 #include "game/menu/popup_type.h"
 #include "game/robots/custom_robot_handler.h"
 #include "game/robots/owned_parts_info.h"

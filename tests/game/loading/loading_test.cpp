@@ -1,5 +1,4 @@
 // The scene "Loading", and the picture that stays on the way back to the menu.
-#include "game/loading/loading.h"
 
 #include <gtest/gtest.h>
 

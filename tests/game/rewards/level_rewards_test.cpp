@@ -1,6 +1,5 @@
 #include "engine/storage/preferences.h"
 #include "game/menu/popup_manager.h"
-#include "game/menu/upper_menu.h"
 #include "game/state/globals.h"
 #include "tests/game/career/career_screens.h"
 #include "tests/game/life.h"

@@ -4,7 +4,6 @@
 #include "game/rewards/videos/ad_monetization_reward_popup.h"
 #include "game/rewards/videos/watch_video_popup.h"
 #include "game/robots/owned_robots_info.h"
-#include "game/robots/player_robot_info.h"
 #include "game/state/purse/user_data.h"
 #include "game/state/save/custom_player_pref.h"
 #include "game/state/scene_change.h"

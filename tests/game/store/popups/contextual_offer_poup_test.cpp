@@ -1,9 +1,7 @@
 // A deal comes up on the home screen or in the store: the player buys it, discards it or lets it run out.
-#include "engine/app/input_events.h"
 #include "engine/ui/label.h"
 #include "game/career/upper_offers.h"
 #include "game/menu/popup_manager.h"
-#include "game/menu/popup_message_screen.h"
 #include "game/robots/owned_robots_info.h"
 #include "game/state/globals.h"
 #include "game/state/globals_player.h"

@@ -6,7 +6,6 @@
 #include "device/java_class.h"
 #include "device/later.h"
 #include "device/native_library.h"
-#include "device/phone_memory.h"
 #include "engine/storage/preferences.h"
 #include "game/garage/upper_garage.h"
 #include "game/online/qv_async_multiplayer.h"
