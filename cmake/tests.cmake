@@ -20,6 +20,6 @@ if(CMAKE_BUILD_TYPE STREQUAL "Debug")
   # Each test is a process of its own, in the root of the project. Many run side by side, so the software renderer gets
   # one thread for each.
   gtest_discover_tests(tests DISCOVERY_MODE PRE_TEST WORKING_DIRECTORY ${CMAKE_SOURCE_DIR}
-    PROPERTIES TIMEOUT 600 ENVIRONMENT LP_NUM_THREADS=1)
+    PROPERTIES TIMEOUT 120 ENVIRONMENT LP_NUM_THREADS=1)
   add_test(NAME House.Order COMMAND tools/check-house WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
 endif()

@@ -45,7 +45,7 @@ bool IsForFullScreen(const SDL_KeyboardEvent& key) {
 }
 
 /// Latin letters count as written on the keys. Where a layout has others, or signs in place of letters and digits, the
-/// place counts: with a Russian, Greek or French keyboard the game's keys are then where they are on a US one.
+/// place counts: the fight's letters of a Russian or Greek keyboard and the digits of a French one lie as on a US one.
 const char* KeyName(const SDL_Keysym& key) {
   const bool isLetterOrDigit = key.scancode >= SDL_SCANCODE_A && key.scancode <= SDL_SCANCODE_0;
   const bool isLatin = key.sym >= SDLK_a && key.sym <= SDLK_z;

@@ -7,7 +7,6 @@
 #include "game/career/tournament.h"
 #include "game/menu/screen_calls.h"
 #include "game/state/globals_analytics.h"
-#include "game/state/utility_pictures.h"
 
 namespace {
 
@@ -45,7 +44,7 @@ void CareerRewards::FillIn() {
   for (int tier = 0; tier < Tournament::GetTierCount(); ++tier) {
     const auto at = static_cast<size_t>(tier);
     Object& boss = *m_scrollTournament->ItemAt(tier);
-    boss.Need<Image>("boss").SetPicture(Utility::GetRobotPortrait(PortraitOfBoss(tier)));
+    boss.Need<Image>("boss").SetPicture(PortraitOfBoss(tier));
     show(boss, tier, "gold", tournament.tournamentRewards[0][at]);
     show(boss, tier, "silver", tournament.tournamentRewards[1][at]);
     show(*trans_timeattk_rewards, tier, "silver", tournament.timeAttackRewards[at]);

@@ -17,7 +17,12 @@ constexpr const char* kUnknown = "byor/robotcards/fs_opponent_card";
 constexpr glm::ivec2 kShape{4, 5};  // of stock robots' figures
 constexpr float kRoom = 1.1f;       // around them
 
-const ContentQuestions s_questions([](ContentCheck& check) { check.WantsAsset<Picture>(kUnknown); });
+constexpr const char *kVoriv = "voriv", *kChargedVoriv = "voriv_electric";
+
+const ContentQuestions s_questions([](ContentCheck& check) {
+  check.WantsAsset<Picture>(kUnknown);
+  for (const char* name : {kVoriv, kChargedVoriv}) check.WantsAsset<Picture>(Utility::PortraitPath(name));
+});
 
 /// The camera of built robots leaves room for the largest. On a card each is as large as the stock robots beside it.
 std::shared_ptr<Picture> CutOut(const Picture& photo) {
@@ -41,8 +46,8 @@ std::shared_ptr<Picture> CutOut(const Picture& photo) {
 
 /// Voriv copies whoever fights him, and has pictures of his own in both of his elements.
 std::optional<std::string> FindVoriv(const RobotInfo& robot) {
-  if (!Globals::Contains(Globals::ToLower(Globals::GivenNameOf(robot)), "voriv")) return {};
-  return Globals::ElementOf(robot) == eElement::ELECTRIC ? "voriv_electric" : "voriv";
+  if (!Globals::Contains(Globals::ToLower(Globals::GivenNameOf(robot)), kVoriv)) return {};
+  return Globals::ElementOf(robot) == eElement::ELECTRIC ? kChargedVoriv : kVoriv;
 }
 
 }  // namespace

@@ -12,7 +12,8 @@
 #include "game/menu/base_screen.h"
 #include "game/menu/main_controller.h"
 #include "game/menu/ugui_screen_manager.h"
-#include "game/robots/built_robots.h"
+#include "game/robots/robot_figures.h"
+#include "game/robots/robot_info.h"
 #include "game/state/globals.h"
 #include "game/state/globals_saved.h"
 #include "game/state/labels/utility_text.h"
@@ -175,11 +176,11 @@ void CareerScreen_UGUI::ShowTournament(int tier) {
         Ugui_CareerFightContainer::Make(*RefFightContainer, i, places[static_cast<size_t>(i)]));
   }
   if (m_tournament.nodes.empty()) return;
-  m_tournament.nodes.back()->imgBoss->SetPicture(Utility::GetRobotPortrait(PortraitOfBoss(tier)));
+  m_tournament.nodes.back()->imgBoss->SetPicture(PortraitOfBoss(tier));
   m_tournament.nodes.back()->ShowFace(PortraitOfBoss(tier));  // stays when he is beaten
   for (int i = 0; i + 1 < static_cast<int>(m_tournament.nodes.size()); ++i) {
     const std::shared_ptr<RobotInfo> opponent = tournament.GetTournamentFightInfo(tier, i).MakeOpponent(tier);
-    if (opponent) m_tournament.nodes[static_cast<size_t>(i)]->ShowFace(Globals::OwnerOfHead(*opponent));
+    if (opponent) m_tournament.nodes[static_cast<size_t>(i)]->ShowFace(RobotFigures::FaceOf(*opponent));
   }
   const int progressed = tournament.CurrentProgressedTier();
   const bool isComplete = tier < progressed || tournament.IsAllTournamentFightComplete();
@@ -191,7 +192,7 @@ void CareerScreen_UGUI::ShowLadder(int tier) {
   const Ladder& ladder = LadderHandler::Instance().Of(tier);
   const int count = ladder.GetMaxLadderFights();
   m_ladder.Fill(*m_ScrollRectLadder, *RefFightContainer, count);
-  for (int i = 0; i < count; ++i) m_ladder.At(i)->ShowFace(ladder.GetOpponentName(i));
+  for (int i = 0; i < count; ++i) m_ladder.At(i)->ShowFace(Utility::GetRobotPortrait(ladder.GetOpponentName(i)));
   const bool isComplete = Ladder::IsLadderCompleted(tier);
   const int next = isComplete ? count : ChosenFight::IsTierLocked() ? kNone : Ladder::GetLadderFightNoFinished(tier);
   m_ladder.Show(next, false);

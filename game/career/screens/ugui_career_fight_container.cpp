@@ -5,7 +5,6 @@
 #include "engine/ui/widget_tweens.h"
 #include "game/menu/base_screen.h"
 #include "game/menu/ugui_screen_manager.h"
-#include "game/state/utility_pictures.h"
 
 namespace {
 
@@ -50,8 +49,8 @@ void Ugui_CareerFightContainer::InitChallengeFights(int index, std::function<voi
   FightIndex = index;
 }
 
-void Ugui_CareerFightContainer::ShowFace(const std::string& robotName) {
-  imgFace->SetPicture(Utility::GetRobotPortrait(ToLower(robotName)));
+void Ugui_CareerFightContainer::ShowFace(std::shared_ptr<Picture> face) {
+  imgFace->SetPicture(std::move(face));
   imgFace->object->SetActive(true);
 }
 

@@ -21,8 +21,8 @@ class Ugui_CareerFightContainer final : public Component {
   void InitLadder();
   /// A tap on the tick of a won fight calls back with the index.
   void InitChallengeFights(int index, std::function<void(int)> callback);
-  /// Of the opponent, by the robot that his head comes from.
-  void ShowFace(const std::string& robotName);
+  /// That of the opponent.
+  void ShowFace(std::shared_ptr<Picture> face);
   /// Joins the node to its neighbours in a way of so many fights.
   void PlaceInWay(int index, int count);
   void Show(State state, bool isBossNode);

@@ -11,6 +11,7 @@
 #include "game/menu/ugui_screen_manager.h"
 #include "game/state/fight_analysis_data.h"
 #include "game/state/labels/globals_text.h"
+#include "game/state/utility_pictures.h"
 
 namespace {
 
@@ -45,7 +46,7 @@ void ChallengeScreen_UGUI::UpdateChallengeFightProgress() {
   for (const ChFight& fight : fights) {
     Ugui_CareerFightContainer* node = m_way.At(fight.m_index);
     node->InitChallengeFights(fight.m_index, [this](int index) { OnFightNodeSelect(index); });
-    node->ShowFace(HeadOf(fight.m_OppoData));
+    node->ShowFace(Utility::GetRobotPortrait(HeadOf(fight.m_OppoData)));
     node->LabelFightNo->SetText(fight.m_index < next ? GetFightString(fight) : fight.GetFtName());
   }
   SelectFight(next < count ? next : GetFightIndexForReplay(fights));
