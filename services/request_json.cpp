@@ -1,14 +1,27 @@
 #include "services/request_json.h"
 
+/// The library could count them, too, but then looks through a whole list after each object in it.
+static void CheckLevels(std::string_view text) {
+  constexpr int kDeepest = 100;
+  int depth = 0;
+  bool isQuoted = false;
+  for (size_t i = 0; i < text.size(); ++i) {
+    if (text[i] == '"') isQuoted = !isQuoted;
+    if (isQuoted) {
+      if (text[i] == '\\') ++i;
+    } else if (text[i] == '[' || text[i] == '{') {
+      if (++depth > kDeepest) throw BadRequest("the JSON has too many levels");
+    } else if (text[i] == ']' || text[i] == '}') {
+      --depth;
+    }
+  }
+}
+
 template <class Json>
 Json ReadRequest(std::string_view text) {
-  constexpr int kDeepest = 100;
+  CheckLevels(text);
   try {
-    return Json::parse(text, [](int depth, typename Json::parse_event_t event, Json&) {
-      const bool isOpened = event == Json::parse_event_t::object_start || event == Json::parse_event_t::array_start;
-      if (isOpened && depth >= kDeepest) throw BadRequest("the JSON has too many levels");
-      return true;
-    });
+    return Json::parse(text);
   } catch (const typename Json::exception& error) {
     throw BadRequest(error.what());
   }

@@ -6,7 +6,9 @@
 // Fighters are described as in the gallery's scenes, and several robots take turns: "vantor,dunmere 50" against
 // "grimbolt,skelder 50 AIMid". Without any, players of each reach meet each sheet and then the opponents of a career,
 // always with a robot of the same rank. Whoever boxes well should win: mixed play most fights and half of them against
-// the hardest sheet, mashing one button less than a third after the first tier.
+// the hardest sheet, mashing one button less than a third after the first two tiers. The guarded masher also holds
+// block and steps back: long arms could win that way without a look at the fight. Beginners should win most of the
+// first tier.
 //
 // With --career they meet each opponent of the tournament with a robot of the same rank: none should be a wall among
 // the others. With --chances it prints how often each way wins against the career's ranks with weaker and stronger
@@ -23,10 +25,11 @@
 namespace {
 
 // In frames.
-constexpr size_t kReaction = 8;  // 0.27 s
-constexpr int kHeld = 2;         // how long a finger stays on a key
-constexpr int kRhythm = 8;       // from one blow of a combination to the next
-constexpr int kPatience = 25;    // before he strikes first
+constexpr size_t kReaction = 8;        // 0.27 s
+constexpr size_t kFirstReaction = 15;  // of who still looks for the keys
+constexpr int kHeld = 2;               // how long a finger stays on a key
+constexpr int kRhythm = 8;             // from one blow of a combination to the next
+constexpr int kPatience = 25;          // before he strikes first
 /// Six times a second, but nobody is a clock: an even beat meets the robot in the same frame of each blow, and whether
 /// it is ready just then would decide all fights.
 constexpr int kMashing[] = {4, 6};
@@ -35,11 +38,11 @@ constexpr int kMashing[] = {4, 6};
 constexpr float kNear = 2.15f;
 constexpr float kFar = 2.7f;
 
-enum class Way { QuickMasher, HeavyMasher, BlockAndCounter, Mixed };
-constexpr std::pair<Way, const char*> kWays[] = {{Way::QuickMasher, "quick masher"},
-                                                 {Way::HeavyMasher, "heavy masher"},
-                                                 {Way::BlockAndCounter, "counterpuncher"},
-                                                 {Way::Mixed, "mixed play"}};
+enum class Way { QuickMasher, HeavyMasher, GuardedMasher, Beginner, BlockAndCounter, Mixed };
+constexpr std::pair<Way, const char*> kWays[] = {
+    {Way::QuickMasher, "quick masher"},       {Way::HeavyMasher, "heavy masher"},
+    {Way::GuardedMasher, "guarded masher"},   {Way::Beginner, "beginner"},
+    {Way::BlockAndCounter, "counterpuncher"}, {Way::Mixed, "mixed play"}};
 
 // Equal robots with each sheet, and then a way through the career, where robots have sheets of their own.
 constexpr const char* kPlayers = "hexley,dunmere,razuvad,vantor";
@@ -80,13 +83,16 @@ class Person {
                       glm::distance(m_robot.object->Position(), m_robot.opponent->Position()),
                       m_robot.battleGauge->IsInSpecial()});
     MoveFingers();
-    if (m_seen.size() <= kReaction) return;
+    if (m_seen.size() <= (m_way == Way::Beginner ? kFirstReaction : kReaction)) return;
     const Sight sight = m_seen.front();
     m_seen.pop_front();
-    if (m_way == Way::QuickMasher || m_way == Way::HeavyMasher) {
+    if (m_way < Way::Beginner) {
       if (m_frame < m_busyUntil) return;
+      for (const char* key : {"L", "A"}) Hold(key, m_way == Way::GuardedMasher);
       Tap(m_way == Way::QuickMasher ? "J" : "K");
       Rest(Random::Range(kMashing[0], kMashing[1] + 1));
+    } else if (m_way == Way::Beginner) {
+      if (m_frame >= m_busyUntil) Learn(sight);
     } else {
       Box(sight);
     }
@@ -117,6 +123,20 @@ class Person {
     });
   }
   static bool Chance(int percent) { return Random::Range(0, 100) < percent; }
+
+  /// Walks up, punches two or three times a second, and blocks late, if at all.
+  void Learn(const Sight& sight) {
+    Hold("L", false);
+    Hold("D", sight.distance > kFar);
+    if (sight.distance > kFar) return;
+    if (FightStates::IsAction(sight.other) && Chance(30)) {
+      Hold("L", true);
+      return Rest(Random::Range(15, 30));
+    }
+    const bool isSpecial = sight.hasSpecial && Chance(30);
+    Tap(isSpecial ? "Space" : Chance(75) ? "J" : "K", 1);
+    Rest(Random::Range(9, 16));
+  }
 
   /// Guards against what he sees coming, answers when the other one is open, and strikes first when nothing happens.
   void Box(const Sight& sight) {

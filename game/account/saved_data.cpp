@@ -22,6 +22,19 @@ SavedValue<bool> s_isRestoreOwed("IsRestoreOwed", false);
 /// The last save that this device has sent or loaded, see `Describe`.
 SavedValue<std::string> s_knownSave("KnownSave", false);
 
+/// The stamp that the server's save had, and those of the uploads since then, which may not all have come there.
+SavedValue<std::string> s_ownStamps("OwnStamps", false);
+
+std::vector<int64_t> OwnStamps() {
+  const std::string saved = s_ownStamps, here = std::to_string(Globals::LastTimeInSeconds);
+  const bool isUpToDate = saved.ends_with(" " + here);  // or another save has come
+  std::vector<int64_t> stamps;
+  for (const std::string& stamp : Globals::Split(isUpToDate ? saved : here, ' ')) {
+    stamps.push_back(Globals::ConvertToLong(stamp));
+  }
+  return stamps;
+}
+
 /// The game writes these also for who only opens it: moments, offers, the calendars' days, energy that has filled up.
 /// Whatever the player does changes others, too.
 bool ChangesByItself(std::string_view key) {
@@ -87,7 +100,9 @@ bool FNPluginManager::CompareSaves(const JsonValue& data) {
     RequestUserData(Facade::UserName(), {}, kRestore);
     return false;
   }
-  m_isNewerSaveThere = there > here;
+  // Not by the last upload: if that broke off while the clock was ahead, all that other devices save would seem older.
+  const std::vector<int64_t> own = OwnStamps();
+  m_isNewerSaveThere = there > own.front() && std::ranges::find(own, there) == own.end();
   if (m_isNewerSaveThere) {
     m_response.UIState = eUIState::SyncPopup;
   } else {
@@ -106,6 +121,7 @@ void FNPluginManager::UploadProgressionData() {
 /// `there`: the stamp of the save that this one replaces.
 void FNPluginManager::SendSave(int64_t there) {
   const int64_t before = Globals::LastTimeInSeconds;
+  std::vector<int64_t> own = OwnStamps();
   Facade::SavedValues save = CustomPlayerPref::GetPlayerPrefDictList();
   // Who has only opened the game here may have played offline on another device, whose save would then seem old.
   if (Describe(there, save) == std::string(s_knownSave)) return Stamp(before);
@@ -116,6 +132,10 @@ void FNPluginManager::SendSave(int64_t there) {
         std::to_string(least);
   }
   s_knownSave = Describe(Globals::LastTimeInSeconds, save);
+  own.erase(own.begin(), std::ranges::find(own, there));
+  if (own.empty()) own.push_back(there);
+  own.push_back(Globals::LastTimeInSeconds);
+  s_ownStamps = fmt::format("{}", fmt::join(own, " "));
   Preferences::Shared().Save();  // or, killed now, the next start would take this save there for another device's
   Facade::OnUpdatePlayerSavedDataFailureEvent.Assign(
       [this, before](int code, const std::string& message, const std::string& tag) {

@@ -38,6 +38,7 @@ constexpr double kTimeUpIsShown = 1;  // seconds
 }  // namespace
 
 void InGameController::Update() {
+  ClearPicture();
   ShowResultOfTimeUp();
   ForeseeResult();
   if (Input::IsKeyReleased("Escape")) HandleBackKey();

@@ -20,8 +20,8 @@
 static const RegisterComponent<LoneStart> s_class;
 
 /// Besides the arenas.
-constexpr std::string_view kScenes[] = {"Video_Logo", "Menu3Dscene",  "InappScene",   "LiveEventsScene",
-                                        "PVPScene",   "ProfileScene", "TagTeamScene", "panaromic_center_dream"};
+constexpr std::string_view kScenes[] = {
+    "Video_Logo", "Menu3Dscene", "InappScene", "LiveEventsScene", "PVPScene", "ProfileScene", "panaromic_center_dream"};
 
 void LoneStart::RunFor(const std::string& scene) {
   const std::string arena = scene.substr(0, scene.find("_victory"));

@@ -1,5 +1,6 @@
 #include "game/gallery/popup_subjects.h"
 
+#include "game/challenges/daily_challenge.h"
 #include "game/gallery/gallery_event.h"
 #include "game/gallery/gallery_ladder.h"
 #include "game/gallery/gallery_result.h"
@@ -67,6 +68,12 @@ void Announce() {
   PromotionEventManager::Instance().CheckForPromo();
 }
 
+/// The last one of the day.
+void ReachMilestone() {
+  DailyChallenge& daily = DailyChallenge::Instance();
+  daily.m_listUnclaimedMilestone = {{DailyChallengeSO::kMilestones - 1, daily.GetRewardSet().back()}};
+}
+
 struct Subject {
   ePopupType popup;
   void (*prepare)();
@@ -81,6 +88,7 @@ constexpr Subject kSubjects[] = {
     {REWARDBOX_POPUP, &OpenRewardBox},
     {EXCLUSIVE_ROBOT_ABILITY_POPUP, [] { ExclusiveRobotAbilityPopup::m_sSelRobotName = "zozav"; }},
     {PROMOTIONAL_EVENT_POPUP, &Announce},
+    {DAILY_CHALLENGE_REWRADS_POPUP, &ReachMilestone},
     {INSTANT_CONVERSION_POPUP, [] { InstantConversionPopup_UGUI::isAnyElementWanted = true; }},
 };
 

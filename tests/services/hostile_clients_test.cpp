@@ -141,6 +141,12 @@ TEST_F(HostileClients, HoldUpNobody) {
     EXPECT_TRUE(SendAndWait({.url = server.Address() + "/date.txt", .timeout = 3}).IsSuccess()) << request.url;
     for (HttpCall& call : calls) call.Abort();
   }
+  std::string list = "[{}";
+  for (int i = 0; i < 200'000; ++i) list += ",{}";
+  // Reading it once took as many looks at each object.
+  const HttpRequest longList = {
+      .url = server.Address() + "/news", .method = HttpMethod::Post, .body = list + "]", .timeout = 20};
+  EXPECT_EQ(SendAndWait(longList).status, 400);
 }
 
 TEST_F(HostileClients, HearOfTheEndOfALeagueOnceEachWithHisPlace) {

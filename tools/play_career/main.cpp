@@ -3,9 +3,9 @@
 //
 //     tools/build Release play_career && build/play_career [--lives N] [--seed N] [HAND]...
 //
-// Hands are ways to box of play_fights: "quick masher" is a weak player, "counterpuncher" an average and "mixed play" a
-// strong one. Who wins is drawn from chances.txt beside this file. After a change of fights or sheets, measure it
-// again:
+// Hands are ways to box of play_fights: "beginner" is one who never learns, "quick masher" a weak player,
+// "counterpuncher" an average and "mixed play" a strong one. Who wins is drawn from chances.txt beside this file. After
+// a change of fights or sheets, measure it again:
 //
 //     build/play_fights --chances > tools/play_career/chances.txt
 //
@@ -107,7 +107,7 @@ int main(int count, char** arguments) try {
       hands.push_back(words[i]);
     }
   }
-  if (hands.empty()) hands = {"quick masher", "counterpuncher", "mixed play"};
+  if (hands.empty()) hands = {"beginner", "quick masher", "counterpuncher", "mixed play"};
   for (const std::string& hand : hands) Try(hand, lives, seed);
 } catch (const std::exception& error) {
   fmt::print("{}\nusage: see tools/play_career/main.cpp\n", error.what());

@@ -2,13 +2,17 @@
 //
 //     build/play_randomly DATA HOURS [SEED [LANGUAGE]]
 //
-// DATA is the folder of the save, which goes on from there; `make_player` writes one of a player who has come further.
-// HOURS are those of the game. The same SEED plays the same way as long as the game answers the same. With
-// `build/services` running, the player is online. The program in `build-test/` finds more, and takes five times as
-// long.
+// DATA is the folder of the save, which goes on from there. HOURS are those of the game. The same SEED plays the same
+// way as long as the game answers the same. The program in `build-test/` finds more, and takes five times as long.
 //
-// It prints the memory after each hour, and at the end or after Ctrl+C all warnings and errors, how long each screen
-// was seen, for how long home was out of reach, and the texts that are too long for their place.
+// Leagues, live events and teams open only to a player who is online and has come further:
+//
+//     build/services --data OTHER_FOLDER &
+//     build/make_player DATA vantor,hexley,dunmere GOLD 3.2
+//
+// It prints the memory after each hour, and at the end or after Ctrl+C all warnings and errors, how often and how long
+// each screen was seen and each mode was fought in, for how long home was out of reach, and the texts that are too long
+// for their place.
 #include <fmt/core.h>
 #include <unistd.h>
 
@@ -26,13 +30,16 @@
 #include "engine/core/random.h"
 #include "engine/core/workers.h"
 #include "engine/core/world.h"
+#include "engine/net/network.h"
 #include "engine/scene/scenes.h"
 #include "engine/storage/data_folder.h"
 #include "engine/ui/label.h"
 #include "engine/ui/layout.h"
 #include "engine/ui/widget.h"
+#include "game/arena/in_game_controller.h"
 #include "game/menu/game_controller.h"
 #include "game/menu/screen_names.h"
+#include "game/state/fight_analysis_data.h"
 #include "game/state/purse/user_data.h"
 #include "tools/play_randomly/random_hand.h"
 
@@ -59,15 +66,25 @@ void NoteLog(LogLevel level, std::string_view text) {
 
 // ---- Where the player is ----
 
-std::map<std::string, int> s_screens;  // seconds
+struct Stay {
+  int visits = 0, seconds = 0;
+};
+std::map<std::string, Stay> s_places;
+std::string s_place;
 double s_lastHome = 0;
 std::pair<double, std::string> s_longestWay;  // seconds without home, and where they ended
 
 void NoteScreen() {
-  const IGameController* menu =
-      Scenes::CurrentName() == "Menu3Dscene" ? GameController::Instance().CurrentActiveController() : nullptr;
-  const std::string place = Scenes::CurrentName() + (menu ? " " + menu->CurrentScreenName() : "");
-  ++s_screens[place];
+  const IGameController* menu = GameController::Instance().CurrentActiveController();
+  std::string place = Scenes::CurrentName();
+  if (FindComponent<InGameController>()) {
+    place = "fight of " + NameOf(FightAnalysisData::Instance().m_eFightModePlayed);
+  } else if (menu) {
+    place = fmt::format("{} {}", NameOf(menu->Name()), menu->CurrentScreenName());
+  }
+  Stay& stay = s_places[place];
+  ++stay.seconds;
+  if (std::exchange(s_place, place) != place) ++stay.visits;
   s_longestWay = std::max(s_longestWay, {Time::Real() - s_lastHome, place});
   if (menu && menu->CurrentScreenName() == ScreenNames::TITLE) s_lastHome = Time::Real();
 }
@@ -129,6 +146,11 @@ void PassTime(std::mt19937& random) {
   World::Get().Pause(false);
 }
 
+/// He goes into a tunnel, or is out of it again.
+void ChangeNetwork(std::mt19937& random) {
+  SetNetworkReachability(random() % 8 > 0 ? Reachability::LocalNetwork : Reachability::None);
+}
+
 long Megabytes() {
   long pages = 0, resident = 0;
   std::ifstream("/proc/self/statm") >> pages >> resident;
@@ -141,8 +163,8 @@ void CheckPurse() {
 }
 
 void Report() {
-  fmt::print("\nSeconds on each screen:\n");
-  for (const auto& [screen, seconds] : s_screens) fmt::print("{:8} {}\n", seconds, screen);
+  fmt::print("\nVisits to each screen and to the fights of each mode, and their seconds:\n");
+  for (const auto& [place, stay] : s_places) fmt::print("{:8} {:8} {}\n", stay.visits, stay.seconds, place);
   fmt::print("Longest time without home: {:.0f} minutes, up to {}\n", s_longestWay.first / 60, s_longestWay.second);
   fmt::print("\n{} texts are too long for their place:\n", s_longTexts.size());
   for (const auto& [text, fault] : s_longTexts) fmt::print("{}: {}\n", text, fault);
@@ -184,6 +206,7 @@ int main(int argc, char** argv) {
       CheckPurse();
     }
     if (random() % (kHour / 2) == 0) PassTime(random);
+    if (random() % (kHour / 30) == 0) ChangeNetwork(random);
     if (frame % kHour == 0) {
       fmt::print("Hour {}: {} MB\n", frame / kHour, Megabytes());
       std::fflush(stdout);

@@ -3,6 +3,7 @@
 #include "engine/core/clock.h"
 #include "engine/render/screen.h"
 #include "engine/ui/controls/control.h"
+#include "engine/ui/controls/taps.h"
 #include "engine/ui/layout.h"
 #include "engine/ui/widget.h"
 #include "game/arena/in_game_controller.h"
@@ -22,7 +23,11 @@ void RandomHand::Begin() {
   // In a fight he mostly strikes: else he would pause it and begin anew for ever.
   const bool isFighting = FindComponent<InGameController>() && Time::Scale() > 0 && Share() < 0.97f;
   const int chance = isFighting ? 99 : Below(100);
-  if (chance < 66) {
+  if (Share() < 0.01f) m_backs = 10;
+  if (!isFighting && m_backs > 0) {
+    --m_backs;
+    Press("Escape");
+  } else if (chance < 66) {
     TapControl();
   } else if (chance < 74) {
     Tap(Anywhere(), 0);
@@ -46,18 +51,25 @@ void RandomHand::Tap(glm::vec2 place, int frames) {
 }
 
 void RandomHand::TapControl() {
-  std::vector<const Widget*> widgets;
+  std::vector<std::pair<std::string, glm::vec2>> controls;  // by name, with their places
   for (const Layout::Layer& layer : Layout::Get().Layers()) {
     for (const Layout::Entry& entry : layer.entries) {
       const Widget* widget = entry.widget.Get();
       const Control* control = widget ? widget->object->Get<Control>() : nullptr;
-      if (control && control->IsRunning() && control->IsInteractable()) widgets.push_back(widget);
+      if (!control || !control->IsRunning() || !control->IsInteractable()) continue;
+      const glm::vec2 pixel = widget->ToScreen(widget->Size() * (glm::vec2(0.5f) - widget->rules.pivot));
+      const Widget* met = Taps::WidgetAt(pixel);
+      if (!met || !met->object->IsBelow(widget->object)) continue;  // a popup lies in front
+      controls.emplace_back(widget->object->Name(), pixel / glm::vec2(Screen::Width(), Screen::Height()));
     }
   }
-  if (widgets.empty()) return Tap(Anywhere(), 0);
-  const Widget& widget = *widgets[static_cast<size_t>(Below(widgets.size()))];
-  const glm::vec2 point = widget.Size() * (glm::vec2(0.5f) - widget.rules.pivot);
-  const glm::vec2 place = widget.ToScreen(point) / glm::vec2(Screen::Width(), Screen::Height());
+  if (controls.empty()) return Tap(Anywhere(), 0);
+  // Chance alone would hardly ever lead him into modes that begin behind many screens.
+  const bool isCurious = Share() < 0.5f;
+  const auto& [name, place] =
+      isCurious ? *std::ranges::min_element(controls, {}, [this](const auto& control) { return m_taps[control.first]; })
+                : controls[static_cast<size_t>(Below(controls.size()))];
+  ++m_taps[name];
   Tap(place, 0);
   if (Share() < 0.25f) Tap(place, 4);  // a double tap
 }

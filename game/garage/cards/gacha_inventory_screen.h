@@ -27,7 +27,7 @@ class GachaInventoryScreen final : public BaseScreen, public IScreen {
   std::shared_ptr<GachaCard> Selected() const;
 
   int m_ValidSelectedIndex = -1;
-  std::string m_objPrevScreen;
+  static inline std::string m_objPrevScreen;  // outlasts the way to a store in a scene of its own
 
   Child<ScrollList> inventory_scrolllist{this, "inventory_scrolllist"};
   Child<Button> use_button{this, "use_button"};

@@ -20,7 +20,7 @@ inline Event<std::string> OnFileDownloadComplete;
 inline Event<> OnAllRequiredFilesDownloadComplete;
 
 /// Asks the service for the current variables and tables, once at the start of the game. The callback always comes:
-/// after 10 seconds at the latest, and at once without a network. `language` is "English", "German".
+/// after 3 seconds at the latest, and at once without a network. `language` is "English", "German".
 void Initialize(const std::string& language, bool shouldDownloadNewsFeedImages, std::function<void()> callback,
                 bool isNewsFeedsEnabled);
 /// True after the first `Initialize`, whatever it got.

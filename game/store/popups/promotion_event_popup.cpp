@@ -10,6 +10,7 @@
 #include "game/menu/menu_layouts.h"
 #include "game/menu/screen_calls.h"
 #include "game/state/globals.h"
+#include "game/state/internet_cheker.h"
 #include "game/state/labels/globals_text.h"
 #include "game/store/offers/promotion_event_manager.h"
 
@@ -133,8 +134,10 @@ void PromotionEventPopup::OnContinueBtn() {
   ScreenCalls::PlayTap();
   ScreenCalls::Menu().EndPopup(kThis);
   if (m_CurrentPromotionType == WHATS_NEW_UPDATE) return;
-  PopupManager::Instance().Clear();  // the player is on his way
-  if (m_CurrentPromotionType == OFFER_PROMOTION) return GoToStore();
+  const bool isOfStore = m_CurrentPromotionType == OFFER_PROMOTION;
+  // The player is on his way, unless the mode needs a network that isn't there.
+  if (isOfStore || InternetCheker::bInternetAvailable()) PopupManager::Instance().Clear();
+  if (isOfStore) return GoToStore();
   ModeWays::Enter(m_CurrentPromotionType == VERSUS_PROMOTION ? eGameModes::PVP : eGameModes::LIVE_EVENTS);
 }
 

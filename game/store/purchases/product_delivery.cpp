@@ -90,7 +90,10 @@ ProductDelivery::Outcome ProductDelivery::GiveByKeyword() {
     const Outcome outcome = (this->*give)();
     if (outcome != Outcome::NOT_MINE) return outcome;
   }
-  return Outcome::WAITS;
+  // Of what lasts he may have more already, by a card or a dearer product.
+  const auto& lasting = InAppData::Instance().m_BatteryDataList;
+  const bool isKnown = std::ranges::count(lasting, m_order.productId, &InAppData::NonConsumableData::m_InappID) > 0;
+  return isKnown ? Outcome::GIVEN : Outcome::WAITS;
 }
 
 double ProductDelivery::PriceInDollars(const std::string& productId) {

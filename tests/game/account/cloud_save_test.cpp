@@ -204,6 +204,25 @@ TEST_F(CloudSave, IsKnownFromThatOfAnotherDeviceWhateverTheClocksSay) {
   EXPECT_EQ(Shown(), "FN_SYNC_POPUP");
 }
 
+TEST_F(CloudSave, OfAnotherDeviceStaysAfterAnUploadThatBrokeOffWhileTheClockWasAhead) {
+  static Database* s_database;
+  s_database = &database;
+  Prepare(500, 500);
+  Start();
+  Prepare(500, 500);
+  UpperGame::GetServerTimeInSeconds = [] {  // asked between the question and the upload
+    s_database->Run("INSERT INTO backend_replies (path, reply, status, times) VALUES ('storage/*', '', 500, 1)");
+    return int64_t{9000};
+  };
+  Upload();
+  EXPECT_EQ(CoinsThere(), kThere);
+  UpperGame::GetServerTimeInSeconds = [] { return int64_t{600}; };
+  database.Run("UPDATE player_states SET value = '\"550\"' WHERE key = '~S_Key_LAST_SAVED_TIME'");
+  Upload();
+  EXPECT_EQ(CoinsThere(), kThere);
+  EXPECT_EQ(Shown(), "FN_SYNC_POPUP");
+}
+
 /// Else the next start would take it for that of another device.
 TEST_F(CloudSave, IsKnownAgainWhenTheGameIsKilledAfterTheUpload) {
   Prepare(500, 500);

@@ -127,6 +127,16 @@ TEST_F(ArenaFightTest, OpensWithBothRobotsAndACountdown) {
   EXPECT_LT(Menu()->m_objHUDScreen->MatchTimer(), 0.2f);
 }
 
+// Its menus would flash up between the loading picture and the first robot.
+TEST_F(ArenaFightTest, ShowsNoneOfItsScreensAtFirst) {
+  Scenes::Load("airplane_hanger");
+  ASSERT_TRUE(RunUntil([earlier = Ref(Menu())] { return !earlier && Menu(); }));
+  Run(1);
+  for (const char* screen : {"PauseMenuScreen", "WinScreen", "HUD", "gameControllerHelpScreen"}) {
+    EXPECT_FALSE(Menu()->object->Need(screen).IsActive()) << screen;
+  }
+}
+
 TEST_F(ArenaFightTest, StaysBlackBetweenTheIntros) {
   const auto& black = Menu()->m_objFadeComponent->object->Need<Panel>();
   for (AnimationController* robot : {&Player(), &Opponent()}) {
@@ -230,6 +240,7 @@ TEST_F(ArenaFightTest, OffersAnotherTryAfterALoss) {
 
 TEST_F(ArenaFightTest, LeadsTheWinnerToHisRewards) {
   StartFight();
+  Run(1);  // or it would have taken no time
   KnockOut(Opponent());
   ASSERT_TRUE(RunUntil([] { return Globals::NextLeveltoLoad == "Menu3Dscene"; }));
   EXPECT_EQ(FightAnalysisData::Instance().m_ePlayerWon, ePlayerType::USER_ROBOT);

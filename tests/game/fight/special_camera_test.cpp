@@ -69,6 +69,21 @@ void Film(const std::string& robot, const std::string& victim, const std::string
   World::Get().EndScene(World::kCurrent);
 }
 
+// The camera may rise from the boots, but then must find the face, also of taller robots that share the flight.
+TEST(SpecialCamera, FindsTheFaceInIntros) {
+  constexpr float kToTop = 0.25f;    // metres from a head's joint
+  constexpr float kHighest = 0.95f;  // some heads have a crest
+  for (const char* robot : {"vantor", "ravelin", "dunmere", "marrowick", "harrowgate"}) {
+    int filmed = 0, cut = 0;
+    Film(robot, "quillon", "Intro", 100, [&](const AnimationController& shown, const Camera& camera) {
+      const glm::vec3 top = RobotBones::Find(*shown.object, "Head")->Position() + glm::vec3(0, kToTop, 0);
+      cut += ++filmed > 15 && camera.WorldToViewport(top).y > kHighest;
+    });
+    EXPECT_GT(filmed, 60) << robot;
+    EXPECT_EQ(cut, 0) << robot;
+  }
+}
+
 // Arms differ in length, and robots share flights: a raised fist could be cut off.
 TEST(SpecialCamera, KeepsRaisedFistsInThePicture) {
   for (const char* robot : {"vantor", "kordath", "dunmere", "razuvad", "grimbolt", "marrowick", "hestor", "tundrel"}) {

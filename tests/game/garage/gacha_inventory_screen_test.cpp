@@ -47,8 +47,8 @@ TEST_F(CardInventory, SaysThatAllShardsWereSpent) {
 }
 
 TEST_F(CardInventory, LeadsBackPastTheStore) {
-  Globals::isFromInappOrProfile = true;  // as the top bar does on the way there
   Menu().ShowScreen(ScreenNames::OPTIONS, true);
+  Globals::isFromInappOrProfile = true;  // as the top bar does on the way there
   Menu().ShowScreen(ScreenNames::GACHA_INVENTORY_SCREEN, true);
   EXPECT_EQ(Menu().Screen<GachaInventoryScreen>()->GetBackScreenName(), ScreenNames::TITLE);
 }

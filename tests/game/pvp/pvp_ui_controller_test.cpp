@@ -1,5 +1,6 @@
 #include "game/pvp/screens/pvp_ui_controller.h"
 
+#include "engine/net/network.h"
 #include "engine/ui/label.h"
 #include "engine/ui/widget.h"
 #include "game/menu/game_controller.h"
@@ -12,6 +13,7 @@
 #include "game/state/internet_cheker.h"
 #include "game/state/purse/user_data.h"
 #include "game/state/scene_change.h"
+#include "game/state/screen_return.h"
 #include "tests/game/pvp/pvp_scene.h"
 
 namespace {
@@ -68,6 +70,8 @@ TEST_F(PVPUIControllerTest, OpensWhatTheTopBarLeadsTo) {
     for (const char* other : {"communication_button", "gacha_inventory_button"}) {
       EXPECT_FALSE(FindObject(other)->Get<Button>()->IsInteractable()) << "they would lead back to each other for ever";
     }
+    isFromInappOrProfile = true;  // he visits the store, which lies in a scene of its own
+    Enter(screen);
     Press("backbutton");
     EXPECT_EQ(Leagues().CurrentScreenName(), PVP_LEAGUE_SELECTION_SCREEN);
   }
@@ -185,6 +189,24 @@ TEST_F(PVPUIControllerTest, LetsThePlayerLeaveWithoutTheInternet) {
   NextLeveltoLoad.clear();
   PressBack();
   EXPECT_EQ(NextLeveltoLoad, "Menu3Dscene");
+}
+
+TEST_F(PVPUIControllerTest, LeavesTheMenuItsOwnWayBackFromTheInboxWhenTheInternetGoes) {
+  Enter(ScreenNames::NONE);
+  Press("communication_button");
+  Press("achievement_button");
+  ASSERT_EQ(NextLeveltoLoad, "ProfileScene");  // from which he would come back to the leagues' inbox
+  SetNetworkReachability(Reachability::None);
+  Scenes::Load("PVPScene");
+  Frame(2);
+  RunUntil([] { return PopupMessageScreen::m_bIsPopUpActive(); });
+  PressBack();
+  const auto menu = [] { return GameController::Instance().MainControllerHandle(); };
+  RunUntil([&menu] { return menu() && menu()->CurrentScreenName() == ScreenNames::MODE_SELECTION_SCREEN; });
+  Frame(30);
+  menu()->ShowScreen(ScreenNames::INBOX_SCREEN, true);
+  menu()->HandleBackKey();
+  EXPECT_EQ(menu()->CurrentScreenName(), ScreenNames::MODE_SELECTION_SCREEN);
 }
 
 }  // namespace

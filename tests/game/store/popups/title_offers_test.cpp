@@ -1,9 +1,11 @@
 // The deals of the home screen and the promotions, as a player meets them: one after another, or by a tap on a tile.
 #include "engine/app/input_events.h"
+#include "engine/net/network.h"
 #include "engine/ui/controls/scroll_list.h"
 #include "engine/ui/label.h"
 #include "game/home/upper_home.h"
 #include "game/menu/popup_manager.h"
+#include "game/menu/popup_message_screen.h"
 #include "game/robots/built_robots.h"
 #include "game/robots/owned_robots_info.h"
 #include "game/state/globals.h"
@@ -75,6 +77,23 @@ TEST_F(TitleOffers, MakeWayForTheNextPopup) {
       EXPECT_TRUE(Queue().IsPopupQueueEmpty());
     }
   }
+}
+
+TEST_F(TitleOffers, ComeAlsoWhenAPromotionLeadsNowhere) {
+  Announce(false);
+  Queue().bHoldShowPoup = true;
+  TitleOffersHandler::Instance().m_objNextOffer = {TitleOfferType::PART, "vantor-HEAD-SILVER", {}};
+  Menu().QueuePopup(PROMOTIONAL_EVENT_POPUP, static_cast<int>(VERSUS_PROMOTION), 0);
+  Menu().QueuePopup(TITLE_OFFER_POPUP, 0, 1);
+  Queue().ShowPopup();
+  EXPECT_EQ(Open(), "Versus");
+  SetNetworkReachability(Reachability::None);
+  Seconds(3);
+  Press("continue_btn");
+  Seconds(0.3f);
+  EXPECT_TRUE(PopupMessageScreen::m_bIsPopUpActive()) << "there is no network";
+  PressBack();
+  EXPECT_EQ(Open(), "VANTOR - Head");
 }
 
 TEST_F(TitleOffers, ARobotIsBoughtByItsTileWhichGoes) {

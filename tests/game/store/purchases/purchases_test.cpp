@@ -233,6 +233,13 @@ TEST_F(Purchases, RestoreBringsEachThingOncePerSave) {
     EXPECT_EQ(player.MatchTimeLimitLevel, 1);
     Shop::PressOk();
   }
+  CustomPlayerPref::SetString("NC_Purchases", "{}", true);
+  player.MatchTimeLimitLevel = 2;  // by cards
+  InappPurchase::RestorePurchases();
+  Shop::Frames(10);
+  EXPECT_EQ(player.MatchTimeLimitLevel, 2);
+  EXPECT_EQ(OpenOrders(), 0u) << "he lacks nothing of what he has paid";
+  Shop::PressOk();
   Answer("OnRestoreCompleteNativeListener", "no JSON");  // nobody waits for it
   AppStore::Consume(AppStore::Purchases()[0].token);
   AppStore::Consume(AppStore::Purchases()[0].token);
