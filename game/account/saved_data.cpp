@@ -22,19 +22,6 @@ SavedValue<bool> s_isRestoreOwed("IsRestoreOwed", false);
 /// The last save that this device has sent or loaded, see `Describe`.
 SavedValue<std::string> s_knownSave("KnownSave", false);
 
-/// The stamp that the server's save had, and those of the uploads since then, which may not all have come there.
-SavedValue<std::string> s_ownStamps("OwnStamps", false);
-
-std::vector<int64_t> OwnStamps() {
-  const std::string saved = s_ownStamps, here = std::to_string(Globals::LastTimeInSeconds);
-  const bool isUpToDate = saved.ends_with(" " + here);  // or another save has come
-  std::vector<int64_t> stamps;
-  for (const std::string& stamp : Globals::Split(isUpToDate ? saved : here, ' ')) {
-    stamps.push_back(Globals::ConvertToLong(stamp));
-  }
-  return stamps;
-}
-
 /// The game writes these also for who only opens it: moments, offers, the calendars' days, energy that has filled up.
 /// Whatever the player does changes others, too.
 bool ChangesByItself(std::string_view key) {
@@ -75,6 +62,45 @@ const SummaryValue kSummaryValues[] = {
     {"Shards_shards", Globals::SHARDS},
 };
 
+// ---- Whose save the server has ----
+
+/// What this device may find there while no other one saves: the save that it found or took last, then its own uploads,
+/// each of which may have come there or not. Each is a `Summary`, or only a stamp.
+SavedValue<std::string> s_expectedThere("ExpectedThere", false);
+
+/// A save as the question for a newer one shows it. The stamp alone may be that of another device, too: where the last
+/// one lies ahead of the clock, all devices go on from it by ones.
+std::string Summary(int64_t stamp, const JsonValue& save) {
+  std::string summary = std::to_string(stamp);
+  for (const SummaryValue& value : kSummaryValues) {
+    summary += fmt::format(",{}", CustomPlayerPref::GetPrefKeyForGameSync_IntVal(save, value.key));
+  }
+  return summary;
+}
+
+int64_t StampOf(const std::string& summary) { return std::strtoll(summary.c_str(), nullptr, 10); }
+
+/// `here`: the stamp of this save. If it isn't that of the last upload, another save has come, and only its stamp is
+/// known.
+std::vector<std::string> ExpectedThere(int64_t here) {
+  const std::vector<std::string> saves = Globals::Split(std::string(s_expectedThere), ' ');
+  return StampOf(saves.back()) == here ? saves : std::vector{std::to_string(here)};
+}
+
+/// `there` and `here`: the stamps of the save that is replaced, and of this one until now.
+void ExpectUpload(int64_t there, int64_t here, const QV_AsyncMultiplayer::SavedValues& save) {
+  constexpr size_t kMost = 10;  // an upload that so many later questions didn't find is lost
+  std::vector<std::string> saves = ExpectedThere(here);
+  saves.erase(saves.begin(), std::ranges::find(saves, there, &StampOf));
+  if (saves.empty()) saves.push_back(std::to_string(there));
+  if (saves.size() == kMost) saves.erase(saves.begin() + 1);
+  JsonValue::Map sent;
+  if (const JsonValue::Map* known = QV_AsyncMultiplayer::SavedData().AsMap()) sent = *known;  // it is sent, too
+  for (const auto& [key, value] : save) sent[key] = value;
+  saves.push_back(Summary(Globals::LastTimeInSeconds, sent));
+  s_expectedThere = fmt::format("{}", fmt::join(saves, " "));
+}
+
 }  // namespace
 
 // ---- Which save counts ----
@@ -101,8 +127,9 @@ bool FNPluginManager::CompareSaves(const JsonValue& data) {
     return false;
   }
   // Not by the last upload: if that broke off while the clock was ahead, all that other devices save would seem older.
-  const std::vector<int64_t> own = OwnStamps();
-  m_isNewerSaveThere = there > own.front() && std::ranges::find(own, there) == own.end();
+  const std::vector<std::string> expected = ExpectedThere(here);
+  const bool isExpected = std::ranges::find(expected, Summary(there, data)) != expected.end();
+  m_isNewerSaveThere = there > StampOf(expected.front()) && !isExpected;
   if (m_isNewerSaveThere) {
     m_response.UIState = eUIState::SyncPopup;
   } else {
@@ -121,7 +148,6 @@ void FNPluginManager::UploadProgressionData() {
 /// `there`: the stamp of the save that this one replaces.
 void FNPluginManager::SendSave(int64_t there) {
   const int64_t before = Globals::LastTimeInSeconds;
-  std::vector<int64_t> own = OwnStamps();
   Facade::SavedValues save = CustomPlayerPref::GetPlayerPrefDictList();
   // Who has only opened the game here may have played offline on another device, whose save would then seem old.
   if (Describe(there, save) == std::string(s_knownSave)) return Stamp(before);
@@ -132,17 +158,11 @@ void FNPluginManager::SendSave(int64_t there) {
         std::to_string(least);
   }
   s_knownSave = Describe(Globals::LastTimeInSeconds, save);
-  own.erase(own.begin(), std::ranges::find(own, there));
-  if (own.empty()) own.push_back(there);
-  own.push_back(Globals::LastTimeInSeconds);
-  s_ownStamps = fmt::format("{}", fmt::join(own, " "));
+  ExpectUpload(there, before, save);
   Preferences::Shared().Save();  // or, killed now, the next start would take this save there for another device's
   Facade::OnUpdatePlayerSavedDataFailureEvent.Assign(
-      [this, before](int code, const std::string& message, const std::string& tag) {
-        if (message == "E_STORAGE_OVERTAKEN") {  // another device has saved since the question
-          Stamp(before);
-          return UploadProgressionData();
-        }
+      [this](int code, const std::string& message, const std::string& tag) {
+        if (message == "E_STORAGE_OVERTAKEN") return UploadProgressionData();  // another device has saved meanwhile
         m_response.Add(eErrorStates::UpdateUserData);
         m_response.FailureData = {.errorCode = code, .errorMsg = message, .tag = tag};
       });
@@ -157,6 +177,7 @@ bool FNPluginManager::TakeSavedData() {
   KeepOwnSave();
   const int64_t stamp = Globals::LastTimeInSeconds;
   s_knownSave = Describe(stamp, CustomPlayerPref::GetPlayerPrefDictList());
+  s_expectedThere = std::to_string(stamp);
   Stamp(stamp);
   return true;
 }

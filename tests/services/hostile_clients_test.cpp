@@ -91,6 +91,10 @@ TEST_F(HostileClients, LeaveOthersNoMegabytes) {
 
 TEST_F(HostileClients, EndNoServer) {
   const std::string nest(300'000, '['), levels = std::string(101, '[') + std::string(101, ']');
+  const auto store = [this](const std::string& states) {
+    return Backend("storage/username/ann/latest",
+                   {{"states", states}, {"checksum", Sha1Of(states)}, {"checksum_method", "sha1"}});
+  };
   const std::string question = R"({"criteria":{"userName":"ann"},"count":1e99})";
   for (const std::string& body : {nest, levels, "{\"a\":" + nest, std::string("nonsense"), std::string()}) {
     for (const char* path : {"/news", "/inbox", "/Facebook/getFriend.php"}) {
@@ -99,10 +103,10 @@ TEST_F(HostileClients, EndNoServer) {
     EXPECT_NE(Post("/qvgamesapi/fetchRunningLeague2.0", body).body.find("E_INVALID_REQUEST"), std::string::npos);
     EXPECT_NE(Post("/leaderboard/getLeaderboard", body).body.find("error"), std::string::npos);
     Post("/leaderboard/submitScoreQV", ToBase64(EncryptForGame(body)));
-    const nlohmann::json stored = Backend("storage/username/ann/latest",
-                                          {{"states", body}, {"checksum", Sha1Of(body)}, {"checksum_method", "sha1"}});
-    EXPECT_EQ(stored["error"]["code"], -10006) << body.substr(0, 20);
+    EXPECT_EQ(store(body)["error"]["code"], -10006) << body.substr(0, 20);
   }
+  const std::string text = R"([{"key":"a","value":"\")" + std::string(101, '[') + R"("}])";
+  EXPECT_EQ(store(text)["status"], "ok") << "these are no levels";
   EXPECT_EQ(nlohmann::json::parse(Post("/qvgamesapi/fetchRunningLeague2.0", question).body)["count"], 3);
   for (const char* path : {"/news", "/inbox", "/Facebook/getFriend.php"}) {
     EXPECT_EQ(Post(path, R"([{"Ids":1}])").status, 400) << path;

@@ -158,7 +158,7 @@ TEST_F(CloudSave, OfAnotherDeviceStaysNewWhileThisOneIsOnlyOpened) {
                            "StarterPackAutoOpenTime", "DailyObjectiveData", "userUSER_DEFAULT_BATTERY"}) {
     CustomPlayerPref::SetString(name, "later", true);
   }
-  Start();
+  EXPECT_EQ(Start(), "title_screen");
   EXPECT_EQ(Globals::LastTimeInSeconds, sent);
   // He opens it only to get what he has done on another device.
   database.Run("UPDATE player_states SET value = ? WHERE key = '~S_Key_LAST_SAVED_TIME'",
@@ -204,23 +204,43 @@ TEST_F(CloudSave, IsKnownFromThatOfAnotherDeviceWhateverTheClocksSay) {
   EXPECT_EQ(Shown(), "FN_SYNC_POPUP");
 }
 
-TEST_F(CloudSave, OfAnotherDeviceStaysAfterAnUploadThatBrokeOffWhileTheClockWasAhead) {
+/// Nobody knows whether it came there. Its stamp may lie ahead of those that other devices make later, or be the same:
+/// where the last one is ahead of the clock, all devices go on from it by ones.
+TEST_F(CloudSave, IsKnownFromThatOfAnotherDeviceAfterAnUploadThatBrokeOff) {
   static Database* s_database;
+  static int64_t s_now;
+  static bool s_breaksOff;
   s_database = &database;
+  UpperGame::GetServerTimeInSeconds = [] {  // asked between the question and the upload
+    if (std::exchange(s_breaksOff, false)) {
+      s_database->Run("INSERT INTO backend_replies (path, reply, status, times) VALUES ('storage/*', '', 500, 1)");
+    }
+    return s_now;
+  };
   Prepare(500, 500);
   Start();
-  Prepare(500, 500);
-  UpperGame::GetServerTimeInSeconds = [] {  // asked between the question and the upload
-    s_database->Run("INSERT INTO backend_replies (path, reply, status, times) VALUES ('storage/*', '', 500, 1)");
-    return int64_t{9000};
+  struct Case {
+    int now, stampThere, coinsThere;  // what the server has in the end
+    bool isOfAnother;
   };
-  Upload();
-  EXPECT_EQ(CoinsThere(), kThere);
-  UpperGame::GetServerTimeInSeconds = [] { return int64_t{600}; };
-  database.Run("UPDATE player_states SET value = '\"550\"' WHERE key = '~S_Key_LAST_SAVED_TIME'");
-  Upload();
-  EXPECT_EQ(CoinsThere(), kThere);
-  EXPECT_EQ(Shown(), "FN_SYNC_POPUP");
+  for (const auto& [now, stampThere, coinsThere, isOfAnother] : {Case{9000, 550, kThere, true},
+                                                                 {400, 501, kThere, true},
+                                                                 {9000, 500, kThere, false},
+                                                                 {9000, 9000, kHere, false}}) {
+    Prepare(500, 500);
+    s_now = now;
+    s_breaksOff = true;
+    Upload();
+    EXPECT_EQ(CoinsThere(), kThere);
+    s_now = 600;
+    for (const auto& [key, value] : {std::pair("~S_Key_LAST_SAVED_TIME", stampThere), {"~I_USER_COIN", coinsThere}}) {
+      database.Run("UPDATE player_states SET value = ? WHERE key = ?", fmt::format("\"{}\"", value), key);
+    }
+    UserData::Instance().m_objBalance.AddCoins(1);
+    Upload();
+    EXPECT_EQ(CoinsThere(), isOfAnother ? kThere : kHere + 1) << now << " " << stampThere;
+    EXPECT_EQ(UpperGame::IsSaveToComeBack(), isOfAnother) << now << " " << stampThere;
+  }
 }
 
 /// Else the next start would take it for that of another device.
