@@ -51,20 +51,16 @@ void InGameController::Created() {
   if (const Object* events = object->FindChild("game_events_screen")) {
     m_objGameEventsScreen = events->Get<GameEventsScreen>();
   }
+  // In the first frame, before it is drawn, but after the start of the screens, which hidden ones don't have.
+  In<&InGameController::HideALLInGameScreen>(0);
+  In<&InGameController::HideControls>(0);
+  In<&InGameController::InitInGameScreen>(0);
 }
 
 void InGameController::Start() {
   FindRobots();
   FindScreens();
   m_objCurrentScreen = m_objHUDScreen;
-}
-
-/// The screens bind their widgets in their own start, which hidden ones don't have. Nobody has seen them yet.
-void InGameController::ClearPicture() {
-  if (std::exchange(m_isPictureClear, true)) return;
-  HideALLInGameScreen();
-  HideControls();
-  InitInGameScreen();
 }
 
 void InGameController::Destroyed() { EnableMultiTouch(true); }

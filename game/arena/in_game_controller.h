@@ -184,7 +184,6 @@ class InGameController final : public Component, public FightScreens {
   // in_game_controller.cpp
   void FindRobots();
   void FindScreens();
-  void ClearPicture();
   void InitInGameScreen();
   void Open(IScreen* screen);
   IScreen* PopUp(eInGameCustomPopUp popUp) const;
@@ -217,7 +216,6 @@ class InGameController final : public Component, public FightScreens {
 
   Ref<Object> m_transControls;
   Ref<CrowdManager> m_audience;
-  bool m_isPictureClear = false;
   bool m_isLeaving = false;
   enum class Foreseen { Nothing, KnockOut, Finisher };
   Foreseen m_foreseen{};            // up to there the save knows what the fight brings

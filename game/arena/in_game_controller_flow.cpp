@@ -38,7 +38,6 @@ constexpr double kTimeUpIsShown = 1;  // seconds
 }  // namespace
 
 void InGameController::Update() {
-  ClearPicture();
   ShowResultOfTimeUp();
   ForeseeResult();
   if (Input::IsKeyReleased("Escape")) HandleBackKey();

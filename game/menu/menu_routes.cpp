@@ -101,6 +101,5 @@ void OpenScreen(const MenuRoute& route, IScreen* screen, IUserDataScreen& bar) {
                        route.keepsIndex ? LastScreenInfo::m_iSubIndex : 0);
   }
   for (const BarStep step : route.after) MoveBar(bar, step);
-  // The inbox and the cards have heard of it by now. Elsewhere the player has not come back to them from the store.
   isFromInappOrProfile = false;
 }

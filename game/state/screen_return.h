@@ -37,7 +37,7 @@ inline eController m_Contoller = eController::MENU_CONTROLLER;
 }  // namespace LastScreenInfo
 
 /// The player went from the inventory or the inbox to the store: when he comes back, that screen still leads to where
-/// it led before. It clears the flag.
+/// it led before. The next screen that opens, whichever it is, clears the flag.
 inline bool isFromInappOrProfile = false;
 
 /// The registered controller, which for some is the menu's.

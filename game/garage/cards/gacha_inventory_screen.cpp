@@ -58,7 +58,6 @@ void GachaInventoryScreen::ShowScreen(int, int) {
 /// Back from the store he still leaves to where he was before the cards.
 void GachaInventoryScreen::UpdateScreen() {
   if (!Globals::isFromInappOrProfile) m_objPrevScreen = PopupHost::Find()->PreviousScreenName();
-  Globals::isFromInappOrProfile = false;
   if (m_objPrevScreen.empty() || m_objPrevScreen == ScreenNames::NONE) m_objPrevScreen = ScreenNames::TITLE;
 }
 

@@ -66,9 +66,8 @@ void InBoxScreen::ShowScreen(int, int) {
 
 /// Back from the store he still leaves to where he was before the inbox.
 void InBoxScreen::UpdateScreen() {
-  const bool wasLeft = std::exchange(Globals::isFromInappOrProfile, false);
   const IGameController* host = PopupHost::Find();
-  if (host && !wasLeft) m_objPrevScreen = host->PreviousScreenName();
+  if (host && !Globals::isFromInappOrProfile) m_objPrevScreen = host->PreviousScreenName();
   if (m_objPrevScreen.empty() || m_objPrevScreen == ScreenNames::NONE) m_objPrevScreen = ScreenNames::TITLE;
 }
 

@@ -134,10 +134,9 @@ void PromotionEventPopup::OnContinueBtn() {
   ScreenCalls::PlayTap();
   ScreenCalls::Menu().EndPopup(kThis);
   if (m_CurrentPromotionType == WHATS_NEW_UPDATE) return;
-  const bool isOfStore = m_CurrentPromotionType == OFFER_PROMOTION;
+  if (m_CurrentPromotionType == OFFER_PROMOTION) return GoToStore();
   // The player is on his way, unless the mode needs a network that isn't there.
-  if (isOfStore || InternetCheker::bInternetAvailable()) PopupManager::Instance().Clear();
-  if (isOfStore) return GoToStore();
+  if (InternetCheker::bInternetAvailable()) PopupManager::Instance().Clear();
   ModeWays::Enter(m_CurrentPromotionType == VERSUS_PROMOTION ? eGameModes::PVP : eGameModes::LIVE_EVENTS);
 }
 

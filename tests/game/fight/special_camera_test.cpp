@@ -73,7 +73,7 @@ void Film(const std::string& robot, const std::string& victim, const std::string
 TEST(SpecialCamera, FindsTheFaceInIntros) {
   constexpr float kToTop = 0.25f;    // metres from a head's joint
   constexpr float kHighest = 0.95f;  // some heads have a crest
-  for (const char* robot : {"vantor", "ravelin", "dunmere", "marrowick", "harrowgate"}) {
+  for (const char* robot : {"vantor", "ravelin", "dunmere", "marrowick", "harrowgate", "pulsewright", "chiller"}) {
     int filmed = 0, cut = 0;
     Film(robot, "quillon", "Intro", 100, [&](const AnimationController& shown, const Camera& camera) {
       const glm::vec3 top = RobotBones::Find(*shown.object, "Head")->Position() + glm::vec3(0, kToTop, 0);
