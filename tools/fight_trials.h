@@ -3,6 +3,7 @@
 #include "engine/core/random.h"
 #include "engine/core/world.h"
 #include "engine/scene/scenes.h"
+#include "engine/storage/preferences.h"
 #include "game/fight/game_state_machine.h"
 #include "game/gallery/gallery_fight.h"
 #include "game/state/fight_analysis_data.h"
@@ -26,6 +27,8 @@ inline std::vector<std::string> EachOf(const std::string& fighters) {
 }
 
 inline void Begin() {
+  // Or a process that is forked while the store's own thread writes would wait for it for ever.
+  static const Preferences::Hold nothingToWrite(Preferences::Shared());
   Globals::DISABLEDFTUE();  // until the first tutorial is over, each built opponent is the same one
   FightAnalysisData::Instance().ResetAnalysisData();
   Scenes::Load("fight_trial");

@@ -34,7 +34,7 @@ constexpr int kPatience = 25;          // before he strikes first
 /// it is ready just then would decide all fights.
 constexpr int kMashing[] = {4, 6};
 
-// Metres, as the computer's sheets have them.
+// Metres up to where short and long blows land.
 constexpr float kNear = 2.15f;
 constexpr float kFar = 2.7f;
 

@@ -18,7 +18,7 @@ constexpr const char* kSheets = "content/HalvaneGamesData/game_variable_api_file
 constexpr std::string_view kDecisions[] = {"light",  "heavy",    "far",    "counter",  "special", "block",
                                            "leapIn", "leapBack", "walkIn", "walkBack", "stand"};
 constexpr int kSpecial = 4;
-constexpr int kAttacks = 5;  // the first so many decisions are blows
+constexpr int kAttacks = 5;   // the first so many decisions are blows
 constexpr int kAnswers = 45;  // in the first so many situations the other robot strikes
 constexpr std::string_view kMoves[] = {
     "LeftPunch",    "RightPunch",           "LowerLeftHook",     "RightHook",      "RightLowercut",
@@ -146,8 +146,9 @@ class Sheet {
         WriteDecisions(fighter.attacks[mode], fighter.answers[mode], canPaySpecial);
       }
     }
-    // Distances in centimetres: as near as it goes, where short blows and where long ones still reach.
-    for (const int distance : {150, 215, 270}) Line(std::to_string(distance));
+    // Distances in centimetres: as near as it goes, and up to where it strikes short and long blows. Those would reach
+    // a little further, but not a robot that steps back meanwhile, whose own blow would then find it open.
+    for (const int distance : {150, 215, 250}) Line(std::to_string(distance));
     Line(fmt::format("{}", fighter.decides));
     Line("0.02,0.05");
     for (const std::string& seconds : {fighter.blocks, fighter.stands, fighter.backsOff}) Line(seconds);
