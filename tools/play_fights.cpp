@@ -53,7 +53,7 @@ constexpr std::pair<int, const char*> kOpponents[] = {{80, "vantor,selkhorn,quil
                                                       {35, "hexley,dunmere,razuvad"},
                                                       {50, "vantor,grimbolt,razuvad"},
                                                       {60, "marrowick,ravelin,hestor,brackmoor"},
-                                                      {75, "skelder,tundrel,grimbolt,ormund"},
+                                                      {75, "skelder,tundrel,quillon,ormund"},
                                                       {90, "selkhorn,quillon,pellor,velkanor"},
                                                       {110, "harrowgate,pyrrhon,kordath,chiller"},
                                                       {130, "vexmoor,zaroriz,gemstone,quantum"},
