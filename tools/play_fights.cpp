@@ -6,7 +6,7 @@
 // Fighters are described as in the gallery's scenes, and several robots take turns: "vantor,dunmere 50" against
 // "grimbolt,skelder 50 AIMid". Without any, players of each reach meet each sheet and then the opponents of a career,
 // always with a robot of the same rank. Whoever boxes well should win: mixed play most fights and half of them against
-// the hardest sheet, mashing one button less than a third after the first two tiers. The guarded masher also holds
+// the hardest sheet, mashing one button less than a third from the fourth tier on. The guarded masher also holds
 // block and steps back: long arms could win that way without a look at the fight. Beginners should win most of the
 // first tier.
 //
