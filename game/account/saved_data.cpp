@@ -31,14 +31,17 @@ bool ChangesByItself(std::string_view key) {
   return std::ranges::any_of(kParts, [&](std::string_view part) { return key.find(part) != key.npos; });
 }
 
-/// By its stamp and a digest of what the player has done.
-std::string Describe(int64_t stamp, const QV_AsyncMultiplayer::SavedValues& save) {
+/// Of what the player has done.
+std::string DigestOf(const QV_AsyncMultiplayer::SavedValues& save) {
   std::string all;
   for (const auto& [key, value] : save) {
     if (!ChangesByItself(key)) all += fmt::format("{}={}\n", key, value);
   }
-  return fmt::format("{} {}", stamp, Sha256Of(all));
+  return Sha256Of(all);
 }
+
+/// A save as this device remembers it.
+std::string Describe(int64_t stamp, const std::string& digest) { return fmt::format("{} {}", stamp, digest); }
 
 /// When this save was last sent, by which devices tell whose is newer.
 void Stamp(int64_t seconds) {
@@ -64,41 +67,32 @@ const SummaryValue kSummaryValues[] = {
 
 // ---- Whose save the server has ----
 
+/// The digest goes to the server, too. The stamp alone may be that of another device: where the last one lies ahead of
+/// the clock, all devices go on from it by ones.
+constexpr const char* kDigest = "SaveDigest";
+
 /// What this device may find there while no other one saves: the save that it found or took last, then its own uploads,
-/// each of which may have come there or not. Each is a `Summary`, or only a stamp.
-SavedValue<std::string> s_expectedThere("ExpectedThere", false);
+/// each of which may have come there or not. Each as in `Describe`, or only a stamp.
+SavedValue<std::string> s_expectedThere("ExpectedSaves", false);
 
-/// A save as the question for a newer one shows it. The stamp alone may be that of another device, too: where the last
-/// one lies ahead of the clock, all devices go on from it by ones.
-std::string Summary(int64_t stamp, const JsonValue& save) {
-  std::string summary = std::to_string(stamp);
-  for (const SummaryValue& value : kSummaryValues) {
-    summary += fmt::format(",{}", CustomPlayerPref::GetPrefKeyForGameSync_IntVal(save, value.key));
-  }
-  return summary;
-}
-
-int64_t StampOf(const std::string& summary) { return std::strtoll(summary.c_str(), nullptr, 10); }
+int64_t StampOf(const std::string& save) { return std::strtoll(save.c_str(), nullptr, 10); }
 
 /// `here`: the stamp of this save. If it isn't that of the last upload, another save has come, and only its stamp is
 /// known.
 std::vector<std::string> ExpectedThere(int64_t here) {
-  const std::vector<std::string> saves = Globals::Split(std::string(s_expectedThere), ' ');
+  const std::vector<std::string> saves = Globals::Split(std::string(s_expectedThere), ',');
   return StampOf(saves.back()) == here ? saves : std::vector{std::to_string(here)};
 }
 
 /// `there` and `here`: the stamps of the save that is replaced, and of this one until now.
-void ExpectUpload(int64_t there, int64_t here, const QV_AsyncMultiplayer::SavedValues& save) {
+void ExpectUpload(int64_t there, int64_t here, const std::string& upload) {
   constexpr size_t kMost = 10;  // an upload that so many later questions didn't find is lost
   std::vector<std::string> saves = ExpectedThere(here);
   saves.erase(saves.begin(), std::ranges::find(saves, there, &StampOf));
   if (saves.empty()) saves.push_back(std::to_string(there));
   if (saves.size() == kMost) saves.erase(saves.begin() + 1);
-  JsonValue::Map sent;
-  if (const JsonValue::Map* known = QV_AsyncMultiplayer::SavedData().AsMap()) sent = *known;  // it is sent, too
-  for (const auto& [key, value] : save) sent[key] = value;
-  saves.push_back(Summary(Globals::LastTimeInSeconds, sent));
-  s_expectedThere = fmt::format("{}", fmt::join(saves, " "));
+  saves.push_back(upload);
+  s_expectedThere = fmt::format("{}", fmt::join(saves, ","));
 }
 
 }  // namespace
@@ -128,7 +122,8 @@ bool FNPluginManager::CompareSaves(const JsonValue& data) {
   }
   // Not by the last upload: if that broke off while the clock was ahead, all that other devices save would seem older.
   const std::vector<std::string> expected = ExpectedThere(here);
-  const bool isExpected = std::ranges::find(expected, Summary(there, data)) != expected.end();
+  const std::string found = Describe(there, CustomPlayerPref::GetPrefKeyForGameSync_StringVal(data, kDigest));
+  const bool isExpected = std::ranges::find(expected, found) != expected.end();
   m_isNewerSaveThere = there > StampOf(expected.front()) && !isExpected;
   if (m_isNewerSaveThere) {
     m_response.UIState = eUIState::SyncPopup;
@@ -150,15 +145,17 @@ void FNPluginManager::SendSave(int64_t there) {
   const int64_t before = Globals::LastTimeInSeconds;
   Facade::SavedValues save = CustomPlayerPref::GetPlayerPrefDictList();
   // Who has only opened the game here may have played offline on another device, whose save would then seem old.
-  if (Describe(there, save) == std::string(s_knownSave)) return Stamp(before);
+  const std::string digest = DigestOf(save);
+  if (Describe(there, digest) == std::string(s_knownSave)) return Stamp(before);
   // A clock that is late, or two uploads in a second, would hide this one from the other devices.
   if (const int64_t least = std::max(there, before) + 1; Globals::LastTimeInSeconds < least) {
     Stamp(least);
     save[CustomPlayerPref::GetPrefKeyForGameSync_StringKey(PlayerPrefData::Key_LAST_SAVED_TIME)] =
         std::to_string(least);
   }
-  s_knownSave = Describe(Globals::LastTimeInSeconds, save);
-  ExpectUpload(there, before, save);
+  save[CustomPlayerPref::GetPrefKeyForGameSync_StringKey(kDigest)] = digest;
+  s_knownSave = Describe(Globals::LastTimeInSeconds, digest);
+  ExpectUpload(there, before, s_knownSave);
   Preferences::Shared().Save();  // or, killed now, the next start would take this save there for another device's
   Facade::OnUpdatePlayerSavedDataFailureEvent.Assign(
       [this](int code, const std::string& message, const std::string& tag) {
@@ -176,7 +173,7 @@ bool FNPluginManager::TakeSavedData() {
   if (!CustomPlayerPref::LoadPlayerPrefFromDictList(data)) return false;
   KeepOwnSave();
   const int64_t stamp = Globals::LastTimeInSeconds;
-  s_knownSave = Describe(stamp, CustomPlayerPref::GetPlayerPrefDictList());
+  s_knownSave = Describe(stamp, DigestOf(CustomPlayerPref::GetPlayerPrefDictList()));
   s_expectedThere = std::to_string(stamp);
   Stamp(stamp);
   return true;
@@ -189,7 +186,9 @@ QV_AsyncMultiplayer::SavedKeys FNPluginManager::GetParamList() {
   for (const SummaryValue& value : kSummaryValues) {
     keys.push_back(CustomPlayerPref::GetPrefKeyForGameSync_IntKey(value.key));
   }
-  keys.push_back(CustomPlayerPref::GetPrefKeyForGameSync_StringKey(PlayerPrefData::Key_LAST_SAVED_TIME));
+  for (const char* key : {PlayerPrefData::Key_LAST_SAVED_TIME, kDigest}) {
+    keys.push_back(CustomPlayerPref::GetPrefKeyForGameSync_StringKey(key));
+  }
   return keys;
 }
 

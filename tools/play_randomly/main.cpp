@@ -158,6 +158,8 @@ long Megabytes() {
 }
 
 void CheckPurse() {
+  // Whoever reads it earlier reads the robots, too, and without their catalogue the player would have none.
+  if (!GameController::Instance().MainControllerHandle()) return;
   const PlayerGameCurrency& purse = UserData::Instance().m_objBalance;
   if (std::min({purse.Coins(), purse.Cash(), purse.Steel()}) < 0) LogError("The purse holds less than nothing");
 }

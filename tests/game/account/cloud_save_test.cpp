@@ -35,6 +35,7 @@ class CloudSave : public LoginTest {
     for (const auto& [key, value] :
          {std::pair<const char*, std::string>("~S_Key_LAST_SAVED_TIME", std::to_string(stampThere)),
           {"~I_USER_COIN", std::to_string(kThere)},
+          {"~S_SaveDigest", "of another device"},
           {"~S_OwnedRobotsData", "hexley,2,0,1"},
           {"~S_SelectedRobotName", "hexley"},
           {"~I_TournamentTier", "2"},
@@ -220,25 +221,28 @@ TEST_F(CloudSave, IsKnownFromThatOfAnotherDeviceAfterAnUploadThatBrokeOff) {
   Prepare(500, 500);
   Start();
   struct Case {
-    int now, stampThere, coinsThere;  // what the server has in the end
+    int now;
+    bool breaksOff;
+    int stampThere, coinsThere;  // what the server has in the end
     bool isOfAnother;
   };
-  for (const auto& [now, stampThere, coinsThere, isOfAnother] : {Case{9000, 550, kThere, true},
-                                                                 {400, 501, kThere, true},
-                                                                 {9000, 500, kThere, false},
-                                                                 {9000, 9000, kHere, false}}) {
+  for (const auto& [now, breaksOff, stampThere, coinsThere, isOfAnother] : {Case{9000, true, 550, kThere, true},
+                                                                            {400, true, 501, kThere, true},
+                                                                            {400, true, 501, kHere, true},
+                                                                            {9000, true, 500, kThere, false},
+                                                                            {9000, false, 9000, kHere, false}}) {
     Prepare(500, 500);
     s_now = now;
-    s_breaksOff = true;
+    s_breaksOff = breaksOff;
     Upload();
-    EXPECT_EQ(CoinsThere(), kThere);
+    EXPECT_EQ(CoinsThere(), breaksOff ? kThere : kHere);
     s_now = 600;
     for (const auto& [key, value] : {std::pair("~S_Key_LAST_SAVED_TIME", stampThere), {"~I_USER_COIN", coinsThere}}) {
       database.Run("UPDATE player_states SET value = ? WHERE key = ?", fmt::format("\"{}\"", value), key);
     }
     UserData::Instance().m_objBalance.AddCoins(1);
     Upload();
-    EXPECT_EQ(CoinsThere(), isOfAnother ? kThere : kHere + 1) << now << " " << stampThere;
+    EXPECT_EQ(CoinsThere(), isOfAnother ? coinsThere : kHere + 1) << now << " " << stampThere;
     EXPECT_EQ(UpperGame::IsSaveToComeBack(), isOfAnother) << now << " " << stampThere;
   }
 }
