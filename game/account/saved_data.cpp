@@ -73,7 +73,7 @@ constexpr const char* kDigest = "SaveDigest";
 
 /// What this device may find there while no other one saves: the save that it found or took last, then its own uploads,
 /// each of which may have come there or not. Each as in `Describe`, or only a stamp.
-SavedValue<std::string> s_expectedThere("ExpectedSaves", false);
+SavedValue<std::string> s_expectedThere("ExpectedThere", false);
 
 int64_t StampOf(const std::string& save) { return std::strtoll(save.c_str(), nullptr, 10); }
 
