@@ -19,9 +19,6 @@ namespace {
 /// on this device.
 SavedValue<bool> s_isRestoreOwed("IsRestoreOwed", false);
 
-/// The last save that this device has sent or loaded, see `Describe`.
-SavedValue<std::string> s_knownSave("KnownSave", false);
-
 /// The game writes these also for who only opens it: moments, offers, the calendars' days, energy that has filled up.
 /// Whatever the player does changes others, too.
 bool ChangesByItself(std::string_view key) {
@@ -77,7 +74,7 @@ SavedValue<std::string> s_expectedThere("ExpectedThere", false);
 
 int64_t StampOf(const std::string& save) { return std::strtoll(save.c_str(), nullptr, 10); }
 
-/// `here`: the stamp of this save. If it isn't that of the last upload, another save has come, and only its stamp is
+/// `here`: the stamp of this save. If the last one has another, this save has come in another way, and only its stamp is
 /// known.
 std::vector<std::string> ExpectedThere(int64_t here) {
   const std::vector<std::string> saves = Globals::Split(std::string(s_expectedThere), ',');
@@ -146,7 +143,7 @@ void FNPluginManager::SendSave(int64_t there) {
   Facade::SavedValues save = CustomPlayerPref::GetPlayerPrefDictList();
   // Who has only opened the game here may have played offline on another device, whose save would then seem old.
   const std::string digest = DigestOf(save);
-  if (Describe(there, digest) == std::string(s_knownSave)) return Stamp(before);
+  if (Describe(there, digest) == ExpectedThere(before).back()) return Stamp(before);
   // A clock that is late, or two uploads in a second, would hide this one from the other devices.
   if (const int64_t least = std::max(there, before) + 1; Globals::LastTimeInSeconds < least) {
     Stamp(least);
@@ -154,8 +151,7 @@ void FNPluginManager::SendSave(int64_t there) {
         std::to_string(least);
   }
   save[CustomPlayerPref::GetPrefKeyForGameSync_StringKey(kDigest)] = digest;
-  s_knownSave = Describe(Globals::LastTimeInSeconds, digest);
-  ExpectUpload(there, before, s_knownSave);
+  ExpectUpload(there, before, Describe(Globals::LastTimeInSeconds, digest));
   Preferences::Shared().Save();  // or, killed now, the next start would take this save there for another device's
   Facade::OnUpdatePlayerSavedDataFailureEvent.Assign(
       [this](int code, const std::string& message, const std::string& tag) {
@@ -173,8 +169,7 @@ bool FNPluginManager::TakeSavedData() {
   if (!CustomPlayerPref::LoadPlayerPrefFromDictList(data)) return false;
   KeepOwnSave();
   const int64_t stamp = Globals::LastTimeInSeconds;
-  s_knownSave = Describe(stamp, DigestOf(CustomPlayerPref::GetPlayerPrefDictList()));
-  s_expectedThere = std::to_string(stamp);
+  s_expectedThere = Describe(stamp, DigestOf(CustomPlayerPref::GetPlayerPrefDictList()));
   Stamp(stamp);
   return true;
 }
