@@ -74,8 +74,8 @@ SavedValue<std::string> s_expectedThere("ExpectedThere", false);
 
 int64_t StampOf(const std::string& save) { return std::strtoll(save.c_str(), nullptr, 10); }
 
-/// `here`: the stamp of this save. If the last one has another, this save has come in another way, and only its stamp is
-/// known.
+/// `here`: the stamp of this save. If the last one has another, this save has come in another way, and only its stamp
+/// is known.
 std::vector<std::string> ExpectedThere(int64_t here) {
   const std::vector<std::string> saves = Globals::Split(std::string(s_expectedThere), ',');
   return StampOf(saves.back()) == here ? saves : std::vector{std::to_string(here)};
