@@ -5,7 +5,7 @@ include_directories(${CMAKE_SOURCE_DIR} ${CMAKE_BINARY_DIR}/include)
 # use_flags(<target> <flag>...): with the precompiled header that fits these flags, since one fits no others.
 function(use_flags target)
   precompiled_header(header ${CODE_FLAGS} ${ARGN})
-  target_compile_options(${target} PRIVATE ${ARGN} "SHELL:-include-pch ${header}")
+  target_compile_options(${target} PRIVATE ${ARGN} "SHELL:-include-pch \"${header}\"")
 endfunction()
 
 file(GLOB_RECURSE sources RELATIVE ${CMAKE_SOURCE_DIR} CONFIGURE_DEPENDS

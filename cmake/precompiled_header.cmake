@@ -8,6 +8,9 @@ else()
   set(PCH_FOLDER $ENV{HOME}/.cache/robot-boxing)
 endif()
 
+# Clang looks for a header's source where it was compiled, so what came along when the home folder moved must go.
+execute_process(COMMAND grep -rsLZF --include=*.pch ${PCH_FOLDER}/ ${PCH_FOLDER} COMMAND xargs -0r rm)
+
 # Clang refuses a precompiled header whose own headers have changed since, so their versions are part of the name.
 execute_process(COMMAND dpkg-query -W libc6-dev linux-libc-dev libstdc++-12-dev libglm-dev libfmt-dev libgtest-dev
   OUTPUT_VARIABLE HEADER_VERSIONS)

@@ -4,7 +4,7 @@ namespace {
 
 /// Aim: 1 s from the start of the program to its first frame offscreen, written as a picture.
 void StartToFirstFrame(benchmark::State& state) {
-  const std::filesystem::path folder = std::filesystem::read_symlink("/proc/self/exe").parent_path();
+  const auto folder = std::filesystem::relative(std::filesystem::read_symlink("/proc/self/exe").parent_path());
   const auto data = std::filesystem::temp_directory_path() / "robot-boxing-bench";
   const std::string command =
       fmt::format("{} --scene {} --offscreen --seconds 0 --data {} --shot {}", (folder / "game").string(),

@@ -17,7 +17,8 @@ fs::path Data() { return fs::temp_directory_path() / fmt::format("program-{}", g
 
 /// Runs the real game, which the build puts beside the tests.
 Ending RunGame(const std::string& options) {
-  const std::string game = (fs::read_symlink("/proc/self/exe").parent_path() / "game").string();
+  // From here, since the project's folder may have a name that the shell misreads.
+  const std::string game = fs::relative(fs::read_symlink("/proc/self/exe").parent_path() / "game").string();
   const fs::path data = Data();
   // Whoever runs the tests may have a display.
   FILE* pipe = popen(
