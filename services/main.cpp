@@ -11,9 +11,10 @@
 
 namespace {
 
-/// Another game's server may have the port. It ends with that game, and then this one goes on in its place. Nothing: the
-/// program was told to stop before.
-std::unique_ptr<Server> StartWhenPortIsFree(const std::filesystem::path& dataFolder, int port, const sigset_t& endings) {
+/// Another game's server may have the port. It ends with that game, and then this one goes on in its place. Nothing:
+/// the program was told to stop before.
+std::unique_ptr<Server> StartWhenPortIsFree(const std::filesystem::path& dataFolder, int port,
+                                            const sigset_t& endings) {
   const timespec pause = {.tv_sec = 0, .tv_nsec = 500'000'000};
   for (bool isTold = false;; isTold = true) {
     try {

@@ -16,18 +16,18 @@ static const Service s_pricing([](const ServiceHost& host) {
   Database(host.databaseFile)
       .Run("CREATE TABLE IF NOT EXISTS prices (item TEXT, currency TEXT, price REAL, PRIMARY KEY (item, currency))");
 
-  host.http.Post("/pricing/getItemData2.0", [file = host.databaseFile](const httplib::Request&,
-                                                                       httplib::Response& response) {
-    const char* const builtIn = "HalvaneGamesData/pricing_tool_data/pricing_data_android_v2.json";
-    json list = json::parse(ContentFiles::Read(builtIn).value_or("{}"));
-    Database database(file);
-    for (Rows prices = database.Query("SELECT item, currency, price FROM prices"); prices.Next();) {
-      json& item = list["items"][prices.Text(0)]["0"];
-      if (item.is_null()) item = json::object();
-      json currencies = json::parse(item.value("currencies", "{}"));
-      currencies[prices.Text(1)] = prices.Real(2);
-      item["currencies"] = currencies.dump();  // a text within the text
-    }
-    response.set_content(EncryptForGame(Pack(list.dump())), "application/octet-stream");
-  });
+  host.http.Post("/pricing/getItemData2.0",
+                 [file = host.databaseFile](const httplib::Request&, httplib::Response& response) {
+                   const char* const builtIn = "HalvaneGamesData/pricing_tool_data/pricing_data_android_v2.json";
+                   json list = json::parse(ContentFiles::Read(builtIn).value_or("{}"));
+                   Database database(file);
+                   for (Rows prices = database.Query("SELECT item, currency, price FROM prices"); prices.Next();) {
+                     json& item = list["items"][prices.Text(0)]["0"];
+                     if (item.is_null()) item = json::object();
+                     json currencies = json::parse(item.value("currencies", "{}"));
+                     currencies[prices.Text(1)] = prices.Real(2);
+                     item["currencies"] = currencies.dump();  // a text within the text
+                   }
+                   response.set_content(EncryptForGame(Pack(list.dump())), "application/octet-stream");
+                 });
 });

@@ -45,7 +45,6 @@
 #include "engine/storage/files.h"
 #include "game/robots/robots_info.h"
 #include "game/state/table_lines.h"
-#include "game/state/utility_tables.h"
 #include "game/store/offers/robot_offers_handler.h"
 #include "game/store/offers/roster_offers.h"
 
@@ -89,7 +88,7 @@ std::optional<RobotOfferInfo> FindOffered(const std::string& name) {
   std::optional<RobotOfferInfo> found;
   for (int ladder = 0; ladder < 4; ++ladder) {
     const std::string table = fmt::format("roster_ladder{}_offer2.txt", ladder);
-    ReadTable(table, Utility::GetFileData(table).value_or(""), [&](const TableLine& line) {
+    ReadTable(table, [&](const TableLine& line) {
       if (name == "roster_offer_robot_" + line.Text(0)) found = RosterOffer2Data(line).m_objRobotInfo;
     });
   }

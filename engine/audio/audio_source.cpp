@@ -7,9 +7,7 @@ namespace {
 
 const RegisterComponent<AudioSource> s_source;
 
-bool IsLeaving(const Object* object) {
-  return object && (object->IsBeingDestroyed() || IsLeaving(object->Parent()));
-}
+bool IsLeaving(const Object* object) { return object && (object->IsBeingDestroyed() || IsLeaving(object->Parent())); }
 
 }  // namespace
 

@@ -7,6 +7,7 @@
 #include "engine/core/clock.h"
 #include "engine/core/log.h"
 #include "engine/core/world.h"
+#include "engine/storage/files.h"
 
 namespace {
 
@@ -136,10 +137,7 @@ bool Microphone::IsRecording() { return s_recording.input != nullptr; }
 void Microphone::Stop() { s_recording = {}; }
 
 bool Microphone::UseFile(const std::filesystem::path& path) {
-  std::ifstream file(path, std::ios::binary);
-  std::ostringstream bytes;
-  bytes << file.rdbuf();
-  auto sound = Sound::Decode({path.string(), bytes.str()});
+  auto sound = Sound::Decode({path.string(), ReadFile(path).value_or("")});
   if (!sound || sound->FrameCount() == 0) {
     LogError("{} can't stand in for the microphone: it is no sound file", path.string());
     return false;

@@ -70,7 +70,7 @@ void Component::Remove() {
   m_enabled = false;
   FollowState();
   End();
-  if (std::erase(object->m_components, this) == 0) return;  // one of its callbacks has removed it or destroyed the object
+  if (std::erase(object->m_components, this) == 0) return;  // a callback has removed it or destroyed the object
   Expire();
   World::Get().m_ended.emplace_back(this);
 }

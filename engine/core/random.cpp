@@ -24,5 +24,6 @@ float Random::Range(float low, float high) { return low + (high - low) * Value()
 
 float Random::Value() {
   constexpr uint64_t kSteps = 1 << 24;  // every step is exact in a float
-  return static_cast<float>(std::uniform_int_distribution<uint64_t>(0, kSteps)(Generator())) / static_cast<float>(kSteps);
+  return static_cast<float>(std::uniform_int_distribution<uint64_t>(0, kSteps)(Generator())) /
+         static_cast<float>(kSteps);
 }

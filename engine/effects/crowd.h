@@ -11,7 +11,7 @@ class Crowd final : public Component {
   float rise = 0.5f;  // metres from row to row
   float peoplePerMetre = 0.95f;
   glm::vec2 places{0, 360};  // degrees around the middle from one end of the stand to the other; 0 is +x, 90 is +z
-  float cheer = 0.35f;  // 0: they sit still, 1: the whole hall jumps
+  float cheer = 0.35f;       // 0: they sit still, 1: the whole hall jumps
 
   void Describe(Members& m) override;
   void Created() override;

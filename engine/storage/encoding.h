@@ -2,8 +2,8 @@
 #include <string>
 #include <string_view>
 
-// The forms in which bytes are stored and sent. All of them throw std::runtime_error for what they can't convert, and any
-// thread may call them.
+// The forms in which bytes are stored and sent. All of them throw std::runtime_error for what they can't convert, and
+// any thread may call them.
 
 /// Standard Base64 with "=" at the end and no line breaks.
 std::string ToBase64(std::string_view bytes);

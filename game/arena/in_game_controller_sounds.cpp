@@ -147,7 +147,7 @@ void InGameController::LoadnPlayRobotThemeAndVO(ePlayerType side, const RobotInf
   }
   if (side == OPPONENT_ROBOT) {
     PlayOpponentsName(info);
-  } else if (info.m_bIsCustomRobot && info.CustomRobotData) {
+  } else if (info.CustomRobotData) {
     StartRoutine(PlayIntroCustomizedRobot(info.CustomRobotData->m_custom_robot_slot));
   } else {
     SoundMangerHandle->PlaySound(SoundEffect::Robot_Intro_VO, kVoices + WithoutBlanks(info.RobotName()));

@@ -7,8 +7,8 @@
 class RobotInfo;
 
 /// The two fighters in 3D behind the screens before and after a fight: they come up to each other, or the winner cheers
-/// and the loser hangs his head. It stands on each of these screens, while the robots are the same for all of them: they
-/// stay when one screen leads to the next, until `Destroy3dRobots`.
+/// and the loser hangs his head. It stands on each of these screens, while the robots are the same for all of them:
+/// they stay when one screen leads to the next, until `Destroy3dRobots`.
 class Prefight3dRobots final : public Component {
  public:
   /// What lies behind a screen before or after a fight, with the top bar: their stage, or the plain background for

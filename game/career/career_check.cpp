@@ -26,7 +26,7 @@ constexpr const char* kBoxes = "tag_rewards.txt";
 class CareerCheck {
  public:
   explicit CareerCheck(ContentCheck& check) : m_check(check) {
-    Read(kBoxes, [this](const TableLine& line) {
+    ReadTable(kBoxes, [this](const TableLine& line) {
       Money& money = m_boxes[line.Text(0)];
       for (size_t item = 2; item + 2 < line.Count(); item += 3) {  // kind, what, how many
         if (line.Text(item) != "Currency") continue;
@@ -45,7 +45,7 @@ class CareerCheck {
         Complain(fmt::format("a tournament has {} fights", kTournamentFights));
       }
       std::set<std::string> robots;
-      Read(m_table, [&](const TableLine& line) {
+      ReadTable(m_table, [&](const TableLine& line) {
         CheckFight(line, {.robot = 1, .box = 4, .arena = 5, .code = 9});
         if (!robots.insert(line.Text(1)).second) Complain(line.Text(1) + " stands here twice", line);
       });
@@ -63,7 +63,7 @@ class CareerCheck {
     for (int tier = 0; tier < kTiers; ++tier) {
       m_table = fmt::format("game_modes/ladder_t{}.txt", tier);
       int number = 0;
-      Read(m_table, [&](const TableLine& line) {
+      ReadTable(m_table, [&](const TableLine& line) {
         if (line.Number() == 1) return;
         CheckFight(line, {.robot = 1, .box = 7, .arena = 8, .code = 12});
         WantsCriticalHits(line.Text(18));
@@ -77,7 +77,7 @@ class CareerCheck {
     for (int tier = 0; tier < kTiers; ++tier) {
       m_table = fmt::format("game_modes/freesparring{}.txt", tier);
       int lines = 0, lastRank = 0;
-      Read(m_table, [&](const TableLine& line) {
+      ReadTable(m_table, [&](const TableLine& line) {
         if (++lines <= 3) {
           OpponentSettings settings;
           settings.Read(line, 5, 10);
@@ -103,7 +103,7 @@ class CareerCheck {
       if (std::ranges::count_if(names, isFree) < 2) Complain("it needs two names that are neither champion nor boss");
     }
     m_table = "game_modes/freesparring_rewards.txt";
-    Read(m_table, [this](const TableLine& line) {
+    ReadTable(m_table, [this](const TableLine& line) {
       for (size_t tier = 1; tier <= kTiers; ++tier) WantsBox(line.Text(tier), line);
     });
   }
@@ -149,10 +149,6 @@ class CareerCheck {
   }
 
  private:
-  static void Read(const std::string& table, const std::function<void(const TableLine&)>& read) {
-    ReadTable(table, Utility::GetFileData(table).value_or(""), read);
-  }
-
   void Complain(const std::string& what) { m_check.Complain(what, {m_table, 0}); }
   void Complain(const std::string& what, const TableLine& line) { m_check.Complain(what, {m_table, line.Number()}); }
 

@@ -72,13 +72,13 @@ std::string Common() {
 // ---- The result's events ----
 
 void SendBody(const RobotInfo& robot, const char* whose) {
-  if (!robot.m_bIsCustomRobot || !robot.CustomRobotData) return;
+  if (!robot.CustomRobotData) return;
   Send(fmt::format("{}_Fight_Result_{}_Body", Prefix(), whose),
        Join(GetFightDetailsForQVA(), PartsOf(*robot.CustomRobotData), Outcome(), "", AbilityOf(robot)));
 }
 
 void SendBuild(const RobotInfo& robot) {
-  if (!robot.m_bIsCustomRobot || !robot.CustomRobotData) return;
+  if (!robot.CustomRobotData) return;
   const auto& parts = robot.CustomRobotData->m_custom_robot_part_info;
   const auto& moves = robot.CustomRobotData->m_custom_robot_anim_info;
   Send(

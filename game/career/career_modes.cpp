@@ -29,7 +29,7 @@ class CareerMode : public FightMode {
   /// The garage can go on with a built robot at once.
   WayOut GiveUp() override {
     const auto& robot = UserData::Instance().m_objSelectedRobot;
-    if (robot && robot->m_bIsCustomRobot && robot->CustomRobotData) {
+    if (robot && robot->CustomRobotData) {
       const int slot = robot->CustomRobotData->m_custom_robot_slot;
       MainController::m_objCustomRobotData = CustomRobotHandler::Instance().GetCustomRobotInfo(slot);
       MainController::bIsEditRobot = true;

@@ -9,9 +9,8 @@
 #include "game/state/purse/user_data.h"
 
 std::string FightEventWords::IdOf(const RobotInfo& robot) {
-  return robot.m_bIsCustomRobot && robot.CustomRobotData
-             ? fmt::format("Custom_{}", robot.CustomRobotData->m_custom_robot_slot)
-             : Globals::ToLower(robot.RobotName());
+  return robot.CustomRobotData ? fmt::format("Custom_{}", robot.CustomRobotData->m_custom_robot_slot)
+                               : Globals::ToLower(robot.RobotName());
 }
 
 std::string FightEventWords::OpponentName() { return Globals::ToLower(Globals::GivenNameOf(*Globals::opponentRobot)); }

@@ -10,7 +10,6 @@
 #include "game/state/save/custom_player_pref.h"
 #include "game/state/save/save_keys.h"
 #include "game/state/table_lines.h"
-#include "game/state/utility_tables.h"
 
 namespace {
 
@@ -33,7 +32,7 @@ std::vector<std::string> ReadNames(const TableLine& line) {
 FreeSparring::FreeSparring(int tier) : m_eTier(tier) {
   const std::string table = fmt::format("game_modes/freesparring{}.txt", tier);
   size_t lines = 0;
-  ReadTable(table, Utility::GetFileData(table).value_or(""), [&](const TableLine& line) {
+  ReadTable(table, [&](const TableLine& line) {
     const size_t place = lines++;
     if (place < m_settings.size()) {
       FreeSparringData settings;

@@ -5,7 +5,6 @@
 #include "game/state/save/custom_player_pref.h"
 #include "game/state/save/save_keys.h"
 #include "game/state/table_lines.h"
-#include "game/state/utility_tables.h"
 
 const FreeSparringRewards& FreeSparringRewards::Instance() {
   static const FreeSparringRewards instance;
@@ -14,7 +13,7 @@ const FreeSparringRewards& FreeSparringRewards::Instance() {
 
 FreeSparringRewards::FreeSparringRewards() {
   constexpr const char* kTable = "game_modes/freesparring_rewards.txt";
-  ReadTable(kTable, Utility::GetFileData(kTable).value_or(""), [this](const TableLine& line) {
+  ReadTable(kTable, [this](const TableLine& line) {
     std::array<std::string, Globals::TOTAL_TIERS> boxes;
     for (size_t tier = 0; tier < boxes.size(); ++tier) boxes[tier] = line.Text(tier + 1);
     if (!m_dictRewards.emplace(line.Int(0), std::move(boxes)).second) {

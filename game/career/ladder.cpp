@@ -8,7 +8,6 @@
 #include "game/state/save/custom_player_pref.h"
 #include "game/state/save/save_keys.h"
 #include "game/state/table_lines.h"
-#include "game/state/utility_tables.h"
 
 namespace {
 
@@ -18,7 +17,7 @@ constexpr int kMostFights = 100;
 
 Ladder::Ladder(int tier) : m_eTier(tier) {
   const std::string table = fmt::format("game_modes/ladder_t{}.txt", tier);
-  ReadTable(table, Utility::GetFileData(table).value_or(""), [this](const TableLine& line) {
+  ReadTable(table, [this](const TableLine& line) {
     if (line.Number() == 1) return;  // a heading
     const int number = line.Int(0);
     if (number < 1 || number > kMostFights) throw std::runtime_error("its fight number is out of range");

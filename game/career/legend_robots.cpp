@@ -3,7 +3,6 @@
 #include "game/robots/robot_color_pack_info.h"
 #include "game/state/labels/globals_text.h"
 #include "game/state/table_lines.h"
-#include "game/state/utility_tables.h"
 
 static const bool s_answers = (
     RobotColorPackInfo::GetDefaultTextureType =
@@ -17,7 +16,7 @@ const LegendRobots& LegendRobots::Instance() {
 
 LegendRobots::LegendRobots() {
   constexpr const char* kTable = "byor/legend_robots.txt";
-  ReadTable(kTable, Utility::GetFileData(kTable).value_or(""), [this](const TableLine& line) {
+  ReadTable(kTable, [this](const TableLine& line) {
     if (line.Contains('#')) return;
     m_lLegendRobotsData.push_back({Globals::ToLower(line.Text(0)), line.Enum<eTextureType>(1)});
   });

@@ -1,7 +1,6 @@
 #include "game/career/push_reward_data.h"
 
 #include "game/state/table_lines.h"
-#include "game/state/utility_tables.h"
 
 const PushRewardData& PushRewardData::Instance() {
   static const PushRewardData instance;
@@ -11,7 +10,7 @@ const PushRewardData& PushRewardData::Instance() {
 PushRewardData::PushRewardData() {
   constexpr const char* kTable = "push_note_rewards.txt";
   size_t lines = 0;
-  ReadTable(kTable, Utility::GetFileData(kTable).value_or(""), [&](const TableLine& line) {
+  ReadTable(kTable, [&](const TableLine& line) {
     if (lines == m_PushDeveloperRewardData.size()) throw std::runtime_error("there are only three gifts");
     PushDeveloperRewardData& place = m_PushDeveloperRewardData[lines++];  // not active when the line is broken
     place = {.m_pushNumber = line.Int(0),

@@ -3,7 +3,6 @@
 #include "game/career/career_notes.h"
 #include "game/state/fight_analysis_data.h"
 #include "game/state/table_lines.h"
-#include "game/state/utility_tables.h"
 
 namespace {
 
@@ -28,7 +27,7 @@ const RewardData& RewardData::Instance() {
 RewardData::RewardData() {
   constexpr const char* kTable = "reward_data/reward_bonus.txt";
   size_t tier = 0;
-  ReadTable(kTable, Utility::GetFileData(kTable).value_or(""), [&](const TableLine& line) {
+  ReadTable(kTable, [&](const TableLine& line) {
     if (tier == m_objRewardBonusData.size()) throw std::runtime_error("there are no more tiers");
     RewardBonusData& place = m_objRewardBonusData[tier++];  // without bonuses when the line is broken
     place = {.m_iOffenceBonus = line.Short(1),

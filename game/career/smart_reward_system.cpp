@@ -7,7 +7,6 @@
 #include "game/state/save/custom_player_pref.h"
 #include "game/state/save/save_keys.h"
 #include "game/state/table_lines.h"
-#include "game/state/utility_tables.h"
 
 const SmartRewardSystem& SmartRewardSystem::Instance() {
   static const SmartRewardSystem instance;
@@ -16,7 +15,7 @@ const SmartRewardSystem& SmartRewardSystem::Instance() {
 
 SmartRewardSystem::SmartRewardSystem() {
   constexpr const char* kTable = "srs_data/srs_data.txt";
-  ReadTable(kTable, Utility::GetFileData(kTable).value_or(""), [this](const TableLine& line) {
+  ReadTable(kTable, [this](const TableLine& line) {
     const int number = line.Number();  // each line has its place
     if (number == 3) {
       m_iTotalGamplayDurFactor = line.IntOrZero(0);

@@ -1,7 +1,6 @@
 #include "game/career/tier_complete_reward_data.h"
 
 #include "game/state/table_lines.h"
-#include "game/state/utility_tables.h"
 
 const TierCompleteRewardData& TierCompleteRewardData::Instance() {
   static const TierCompleteRewardData instance;
@@ -10,7 +9,7 @@ const TierCompleteRewardData& TierCompleteRewardData::Instance() {
 
 TierCompleteRewardData::TierCompleteRewardData() {
   constexpr const char* kTable = "game_modes/tiercomplitionrewardvalues.txt";
-  ReadTable(kTable, Utility::GetFileData(kTable).value_or(""), [this](const TableLine& line) {
+  ReadTable(kTable, [this](const TableLine& line) {
     TierCompleteReward& reward = tierRewardData.emplace_back();  // stays empty when the line is broken
     reward = {line.Short(1), line.Short(2)};
   });

@@ -11,7 +11,6 @@
 #include "game/state/save/up_to_date.h"
 #include "game/state/table_lines.h"
 #include "game/state/upper_game.h"
-#include "game/state/utility_tables.h"
 
 using namespace PlayerPrefData;
 
@@ -54,7 +53,7 @@ void Tournament::ReadFights() {
     std::vector<CareerFight>& fights = m_objTierWiseFightsData[static_cast<size_t>(tier)];
     fights.clear();
     const std::string table = fmt::format("game_modes/story_t{}.txt", tier + 1);
-    ReadTable(table, Utility::GetFileData(table).value_or(""), [&](const TableLine& line) {
+    ReadTable(table, [&](const TableLine& line) {
       fights.emplace_back();  // stays when the line is broken, so that the next fights keep their numbers
       fights.back() = ReadFight(line);
     });
@@ -64,7 +63,7 @@ void Tournament::ReadFights() {
 
 void Tournament::ReadCareerVariables() {
   constexpr const char* kTable = "game_modes/career_variables.txt";
-  ReadTable(kTable, Utility::GetFileData(kTable).value_or(""), [this](const TableLine& line) {
+  ReadTable(kTable, [this](const TableLine& line) {
     auto* row = line.Number() == 2   ? &tournamentRewards[0]
                 : line.Number() == 3 ? &tournamentRewards[1]
                 : line.Number() == 6 ? &timeAttackRewards

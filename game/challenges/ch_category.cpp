@@ -5,7 +5,6 @@
 #include "game/state/globals_player.h"
 #include "game/state/labels/globals_text.h"
 #include "game/state/labels/player_text.h"
-#include "game/state/utility_tables.h"
 
 namespace {
 
@@ -36,7 +35,7 @@ ChCategory::ChCategory(const std::string& table, const TableLine& line) : m_Key(
   };
   ReadChRecord<ChCategory>(table, line, *this, kRules);
 
-  ReadTable(kChallenges, Utility::GetFileData(kChallenges).value_or(""), [this](const TableLine& challengeLine) {
+  ReadTable(kChallenges, [this](const TableLine& challengeLine) {
     if (!Globals::EndsWith(challengeLine.Text(challengeLine.Count() - 1), m_Key)) return;
     auto challenge = std::make_shared<ChChallenge>(kChallenges, challengeLine);
     if (challenge->IsTimed()) {

@@ -6,7 +6,6 @@
 #include "game/challenges/time_based_challenges.h"
 #include "game/state/labels/globals_text.h"
 #include "game/state/labels/player_text.h"
-#include "game/state/utility_tables.h"
 
 std::string ChChallenge::CondData::GetText() const { return ChallengesInfo::FormatStringWithData(m_TextKey, m_Val); }
 
@@ -69,7 +68,7 @@ int ChChallenge::GetChCatagoryIndex() const {
 std::vector<ChFight>& ChChallenge::GetAllFights() {
   if (std::exchange(m_isRead, true)) return m_Fights;
   const std::string table = "challenges/" + m_Key + ".txt";
-  ReadTable(table, Utility::GetFileData(table).value_or(""), [&](const TableLine& line) {
+  ReadTable(table, [&](const TableLine& line) {
     if (m_Fights.size() == MAX_FIGHT_COUNT)
       throw std::runtime_error("a challenge has no more fights than those before");
     m_Fights.emplace_back(table, line, static_cast<int>(m_Fights.size()));

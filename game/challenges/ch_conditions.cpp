@@ -172,10 +172,6 @@ bool IsMet(const Condition& condition, const PlayerRobotInfo& robot, const Custo
   }
 }
 
-const CustomRobotData* BuildOf(const PlayerRobotInfo& robot) {
-  return robot.m_bIsCustomRobot ? robot.CustomRobotData.get() : nullptr;
-}
-
 bool IsCareerBefore(const std::string& fight) {
   const TableLine value(fight, 0, '-');
   const Tournament& career = Tournament::Instance();
@@ -188,7 +184,7 @@ bool IsCareerBefore(const std::string& fight) {
 /// Answers whether the robot has other parts now.
 bool EquipFor(const Condition& condition) {
   const std::shared_ptr<PlayerRobotInfo> robot = GarageCalls::TakeSelectedRobot();
-  const CustomRobotData* build = robot ? BuildOf(*robot) : nullptr;
+  const CustomRobotData* build = robot ? robot->CustomRobotData.get() : nullptr;
   if (const auto other = build && IsAskedFor(*build, condition) ? nullptr : FindBuiltRobot(condition)) {
     GarageCalls::SelectRobot(other->CustomRobotName());
   } else if (condition.m_Cond == CC_REQ_ROBO && COwnedRobotsInfo::Instance().IsRobotOwned(condition.m_Val)) {
@@ -230,7 +226,7 @@ Answer ChConditions::DoesPlayerFulfillAllChCond(const ChChallenge& challenge) {
   const std::shared_ptr<PlayerRobotInfo> robot = UserData::Instance().m_objSelectedRobot;
   if (!robot) return answer;
   answer.m_CompatibleRobot = answer.isFulfilled = true;
-  const CustomRobotData* build = BuildOf(*robot);
+  const CustomRobotData* build = robot->CustomRobotData.get();
   for (const Condition& condition : challenge.m_CondData) {
     try {
       answer.m_CompatibleRobot = IsRobotCompatible(condition, *robot, build);

@@ -5,7 +5,6 @@
 #include "game/state/globals_rewards.h"
 #include "game/state/labels/globals_text.h"
 #include "game/state/labels/player_text.h"
-#include "game/state/utility_tables.h"
 
 namespace {
 
@@ -75,7 +74,7 @@ const ChRule<OppoData> kBuiltRobotRules[] = {
 template <class Record>
 Record Find(const std::string& table, const std::string& id, std::span<const ChRule<Record>> rules) {
   std::optional<Record> found;
-  ReadTable(table, Utility::GetFileData(table).value_or(""), [&](const TableLine& line) {
+  ReadTable(table, [&](const TableLine& line) {
     if (found || !Globals::StartsWith(line.Text(0), id)) return;
     found.emplace();
     ReadChRecord(table, line, *found, rules);

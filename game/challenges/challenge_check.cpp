@@ -54,7 +54,7 @@ class ChallengeCheck {
   /// At the line with that key, or at the whole table.
   void LookAt(const std::string& table, const std::string& key = "") {
     m_place = {table, 0};
-    ReadTable(table, Utility::GetFileData(table).value_or(""), [&](const TableLine& line) {
+    ReadTable(table, [&](const TableLine& line) {
       if (line.Text(0) == key) m_place.line = line.Number();
     });
   }

@@ -24,7 +24,6 @@
 #include "game/state/screen_return.h"
 #include "game/state/table_lines.h"
 #include "game/state/upper_game.h"
-#include "game/state/utility_tables.h"
 
 namespace {
 
@@ -106,7 +105,7 @@ std::string ChallengeFight::GetArenaName(const std::string& place) {
   if (!isAny && !Globals::StartsWith(place, "Tier")) return place;
   std::vector<std::string> arenas;
   constexpr const char* kTable = "challenges/CH_Arena.txt";
-  ReadTable(kTable, Utility::GetFileData(kTable).value_or(""), [&](const TableLine& line) {
+  ReadTable(kTable, [&](const TableLine& line) {
     if (!isAny && (!arenas.empty() || !Globals::StartsWith(line.Text(0), place))) return;
     for (size_t i = 1; i < line.Count(); ++i) arenas.push_back(line.Text(i));
   });

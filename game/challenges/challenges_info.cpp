@@ -5,7 +5,6 @@
 #include "game/state/labels/globals_text.h"
 #include "game/state/labels/player_text.h"
 #include "game/state/save/up_to_date.h"
-#include "game/state/utility_tables.h"
 
 static constexpr const char* kZones = "challenges/chCategories.txt";
 
@@ -15,8 +14,7 @@ ChallengesInfo& ChallengesInfo::Instance() {
 }
 
 ChallengesInfo::ChallengesInfo() {
-  ReadTable(kZones, Utility::GetFileData(kZones).value_or(""),
-            [this](const TableLine& line) { m_ChCategories.emplace_back(kZones, line); });
+  ReadTable(kZones, [this](const TableLine& line) { m_ChCategories.emplace_back(kZones, line); });
 }
 
 void ChallengesInfo::ReInit() {

@@ -169,7 +169,7 @@ void FightResult2(Report& report) {
       .Set(8, IsWon() ? "Win" : "Loss")
       .Set(9, fmt::format("{}|{}", daily.m_iCurrMilestone, daily.m_iObjectiveCurrScore))
       .Set(10, daily.m_iObjectiveTotalScore);
-  if (const CustomRobotData* parts = Player().m_bIsCustomRobot ? Player().CustomRobotData.get() : nullptr) {
+  if (const CustomRobotData* parts = Player().CustomRobotData.get()) {
     report.Set(4, fmt::format("BYOR|{}", parts->GetSilverPartsCount()))
         .Set(5, parts->GetGoldPartsCount())
         .Set(6, fmt::format("{}|{}", parts->GetPlatinumPartsCount(), parts->GetElementPartsCount()));
@@ -343,7 +343,7 @@ void ChallengesQVA::SendQVA(std::string_view eventName, const std::string& actio
 
 /// Which parts a built robot has, and how it fought.
 static void SendBody(std::string_view event, const RobotInfo& robot) {
-  if (!robot.m_bIsCustomRobot || !robot.CustomRobotData) return;
+  if (!robot.CustomRobotData) return;
   UpperGame::SendEvent(std::string(event),
                        fmt::format("{};{};{};;{}", ChStaticData::FightId(), PartsOf(*robot.CustomRobotData), Outcome(),
                                    AbilityOf(robot)),

@@ -5,7 +5,6 @@
 #include "engine/core/date_time.h"
 #include "engine/core/enum_names.h"
 #include "game/state/table_lines.h"
-#include "game/state/utility_tables.h"
 
 /// Each kind has a button and a look of its own.
 NAMED_ENUM(TimedEventType, Generic, Special)
@@ -31,8 +30,7 @@ struct TimedEvent {
 template <class Record>
 std::vector<Record> ReadRecords(const std::string& table) {
   std::vector<Record> records;
-  ReadTable(table, Utility::GetFileData(table).value_or(""),
-            [&](const TableLine& line) { records.emplace_back(line); });
+  ReadTable(table, [&](const TableLine& line) { records.emplace_back(line); });
   return records;
 }
 

@@ -9,7 +9,7 @@ static const auto s_class = RegisterComponent<FighterCard>().Operation("SetModeS
 
 /// On the photos of built robots, but for those with a high head.
 static bool HasRoomAround(const RobotInfo& robot) {
-  if (!robot.m_bIsCustomRobot || !robot.CustomRobotData) return false;
+  if (!robot.CustomRobotData) return false;
   const std::string& head = robot.CustomRobotData->m_custom_robot_part_info[0];
   return head != "daraz" && head != "pellor";
 }

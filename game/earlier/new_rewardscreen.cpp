@@ -118,7 +118,7 @@ Routine NewRewardscreen::AnimateDoublerButton() {
 }
 
 void NewRewardscreen::CallBackShareSnapShotButtonClicked() {
-  if (!Utility::CheckInternetConnection()) return ScreenCalls::Tell("warning_title", "no_internet_msg");
+  if (!ScreenCalls::CheckOnline()) return;
   m_bIsFShareButtonClicked = true;
   LogInForFriends(kNameForAnalytics, [self = Ref(this)](bool hasSucceeded) {
     if (!hasSucceeded || !self) return;
@@ -133,7 +133,7 @@ void NewRewardscreen::Answer(const std::string& button, eNonConsumableItems item
     ScreenCalls::Play(SoundEffect::Button_Tap_Negative);
     return CareerFightEvents::SendDeclinedPurchase(item == eNonConsumableItems::COIN_DOUBLER);
   }
-  if (!Utility::CheckInternetConnection()) return ScreenCalls::Tell("warning_title", "no_internet_msg");
+  if (!ScreenCalls::CheckOnline()) return;
   ScreenCalls::Play(SoundEffect::Button_Tap_Positive);
   const auto& products = InAppData::Instance().m_BatteryDataList;
   const auto product = std::ranges::find(products, item, &InAppData::NonConsumableData::m_eBatteryItem);

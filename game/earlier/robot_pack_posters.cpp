@@ -10,7 +10,6 @@
 #include "game/menu/base_screen.h"
 #include "game/menu/menu_layouts.h"
 #include "game/menu/screen_calls.h"
-#include "game/state/utility_tables.h"
 #include "game/store/posters/poster_frame.h"
 #include "game/store/product_price.h"
 #include "game/store/purchases/inapp_purchase.h"
@@ -31,8 +30,7 @@ const ContentQuestions s_questions([](ContentCheck& check) {
 
 void Restore() {
   ScreenCalls::PlayTap();
-  if (!Utility::CheckInternetConnection()) return ScreenCalls::Tell("warning_title", "no_internet_msg");
-  InappPurchase::RestorePurchases();
+  if (ScreenCalls::CheckOnline()) InappPurchase::RestorePurchases();
 }
 
 }  // namespace

@@ -34,7 +34,7 @@ int SpecialLevel(const AnimationController& robot) {
 
 std::vector<AITaggingController::Params> AITaggingController::ReadParams() {
   std::vector<Params> all;
-  ReadTable(kTable, Utility::GetFileData(kTable).value_or(""), [&all](const TableLine& line) {
+  ReadTable(kTable, [&all](const TableLine& line) {
     // The fourth column is not used.
     const Params params{line.Enum<AI_Type>(0), line.Float(1), line.Float(2), line.Float(4)};
     if (std::ranges::count(all, params.type, &Params::type)) throw std::runtime_error("this part has a line already");

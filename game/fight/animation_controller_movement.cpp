@@ -12,7 +12,6 @@
 #include "game/state/labels/globals_text.h"
 #include "game/state/table_lines.h"
 #include "game/state/utility_scene.h"
-#include "game/state/utility_tables.h"
 
 using namespace FightStates;
 
@@ -131,13 +130,12 @@ void AnimationController::InitRobotVerticalPosition(Object* robot) {
   const std::string key =
       name.find("custom_robot") != std::string::npos ? "CustomRobot" : name.substr(name.rfind('_') + 1);
   bool isPlaced = false;
-  ReadTable("robot_info/RobotsPosRot.txt", Utility::GetFileData("robot_info/RobotsPosRot.txt").value_or(""),
-            [&](const TableLine& line) {
-              const std::string& what = line.Text(0);
-              if (isPlaced || !ContainsIgnoringCase(what, key) || !ContainsIgnoringCase(what, "Vpos")) return;
-              robot->SetLocalPosition(robot->LocalPosition() + glm::vec3(line.Float(1), line.Float(2), line.Float(3)));
-              isPlaced = true;
-            });
+  ReadTable("robot_info/RobotsPosRot.txt", [&](const TableLine& line) {
+    const std::string& what = line.Text(0);
+    if (isPlaced || !ContainsIgnoringCase(what, key) || !ContainsIgnoringCase(what, "Vpos")) return;
+    robot->SetLocalPosition(robot->LocalPosition() + glm::vec3(line.Float(1), line.Float(2), line.Float(3)));
+    isPlaced = true;
+  });
 }
 
 void AnimationController::ClearPositionCurves(Object* robot) {

@@ -8,7 +8,6 @@
 #include "game/state/globals.h"
 #include "game/state/globals_saved.h"
 #include "game/state/table_lines.h"
-#include "game/state/utility_tables.h"
 
 using namespace FightStates;
 
@@ -26,7 +25,7 @@ const KnockDownChances& ReadKnockDownChances() {
   static const KnockDownChances chances = [] {
     KnockDownChances read{};
     size_t row = 0;
-    ReadTable(kKnockDowns, Utility::GetFileData(kKnockDowns).value_or(""), [&](const TableLine& line) {
+    ReadTable(kKnockDowns, [&](const TableLine& line) {
       if (row == read.size()) throw std::runtime_error("there are no more tiers");
       auto& tier = read[row++];
       tier = {line.Int(1), line.Int(2), line.Int(3)};
@@ -41,7 +40,7 @@ const KnockDownChances& ReadKnockDownChances() {
 /// A blow can land in the very frame in which a team-mate comes in.
 void CollisionController::Created() {
   myAnimController = object->Get<AnimationController>();
-  ReadTable(kReactions, Utility::GetFileData(kReactions).value_or(""), [this](const TableLine& line) {
+  ReadTable(kReactions, [this](const TableLine& line) {
     const auto state = [&line](size_t column) { return line.Enum<CharacterState>(column); };
     reactionStateList.insert_or_assign(state(0), ReactionState{state(1), state(2), state(3), state(4)});
   });

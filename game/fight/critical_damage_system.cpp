@@ -4,7 +4,6 @@
 #include "game/state/game_debug.h"
 #include "game/state/labels/globals_text.h"
 #include "game/state/table_lines.h"
-#include "game/state/utility_tables.h"
 
 CriticalDamageSystem& CriticalDamageSystem::Instance() {
   static CriticalDamageSystem instance;
@@ -19,7 +18,7 @@ void CriticalDamageSystem::ChooseTable(const std::string& filename) {
 void CriticalDamageSystem::ReadCriticalDamageData(const std::string& filename) {
   QV::Debug::Debug::Log(filename);
   m_CriticalDamageDataList.clear();
-  ReadTable(filename, Utility::GetFileData(filename).value_or(""), [this](const TableLine& line) {
+  ReadTable(filename, [this](const TableLine& line) {
     std::string range = line.Text(0);
     const size_t colon = range.find(':');
     if (colon == range.npos) throw std::runtime_error("\"from:to\" expected in the first column");

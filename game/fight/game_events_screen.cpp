@@ -13,7 +13,6 @@
 #include "game/state/labels/globals_text.h"
 #include "game/state/table_lines.h"
 #include "game/state/upper_game.h"
-#include "game/state/utility_tables.h"
 
 namespace {
 
@@ -142,7 +141,7 @@ void GameEventsScreen::ShowEndBanner(const char* name, ePlayerType winner) {
   const std::string owner = Globals::ToLower(Globals::OwnerOfMove(*robot, eCustomRobotAnimTypes::WIN));
   Object& banner = object->Need(name);
   const std::string table = "byor/you_win_lose_pos.txt";
-  ReadTable(table, Utility::GetFileData(table).value_or(""), [&](const TableLine& line) {
+  ReadTable(table, [&](const TableLine& line) {
     if (!Globals::ToLower(line.Text(0)).starts_with(owner)) return;
     banner.SetLocalPosition(banner.LocalPosition() + glm::vec3(line.Float(1), line.Float(2), 0));
   });

@@ -1,7 +1,5 @@
 #include "game/fight/new_ai_settings.h"
 
-#include "game/state/utility_tables.h"
-
 namespace {
 
 constexpr const char* kSpecialMoves = "AIConfig/AISpMoveProbabilities.txt";
@@ -31,7 +29,7 @@ void NewAISettings::ReadSheet() {
 
 void NewAISettings::ReadSpecialMoves() {
   size_t tier = 0;
-  ReadTable(kSpecialMoves, Utility::GetFileData(kSpecialMoves).value_or(""), [&](const TableLine& line) {
+  ReadTable(kSpecialMoves, [&](const TableLine& line) {
     if (tier == SpMovePobabilities.size()) throw std::runtime_error("there are no more tiers");
     auto& row = SpMovePobabilities[tier++];
     for (size_t i = 0; i < row.size(); ++i) row[i] = static_cast<float>(line.Int(i + 1));

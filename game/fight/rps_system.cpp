@@ -3,7 +3,6 @@
 #include "game/robots/robot_info.h"
 #include "game/robots/robots_info.h"
 #include "game/state/table_lines.h"
-#include "game/state/utility_tables.h"
 
 namespace {
 
@@ -17,7 +16,7 @@ const RPSsystem& RPSsystem::Instance() {
 }
 
 RPSsystem::RPSsystem() {
-  ReadTable(kTable, Utility::GetFileData(kTable).value_or(""), [this](const TableLine& line) {
+  ReadTable(kTable, [this](const TableLine& line) {
     if (line.Count() < arrRPSParams.size()) throw std::runtime_error("there must be a percentage for each category");
     for (size_t i = 0; i < arrRPSParams.size(); ++i) arrRPSParams[i] = line.FloatOrZero(i);
   });
@@ -48,7 +47,7 @@ float RPSsystem::GetDamagePercent(int iPartCount, eRobotCategory eCat) const {
 
 std::array<float, 2> RPSsystem::GetRPSDamagePercent(const RobotInfo& myInfo, const RobotInfo& oppInfo) const {
   for (const RobotInfo* robot : {&myInfo, &oppInfo}) {
-    if (!robot->m_bIsCustomRobot || !robot->CustomRobotData) return {};
+    if (!robot->CustomRobotData) return {};
   }
   const eElement mine = myInfo.CustomRobotData->IsAnyPartElement();
   const eElement other = oppInfo.CustomRobotData->IsAnyPartElement();

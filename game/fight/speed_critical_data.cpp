@@ -2,7 +2,6 @@
 
 #include "engine/core/log.h"
 #include "game/state/table_lines.h"
-#include "game/state/utility_tables.h"
 
 namespace {
 
@@ -17,11 +16,11 @@ const SpeedCriticalData& SpeedCriticalData::Instance() {
 }
 
 SpeedCriticalData::SpeedCriticalData() {
-  ReadTable(kSpeeds, Utility::GetFileData(kSpeeds).value_or(""), [this](const TableLine& line) {
+  ReadTable(kSpeeds, [this](const TableLine& line) {
     const auto whole = [&line](size_t column) { return static_cast<float>(line.Int(column)); };
     m_tiers.push_back({line.Float(1), whole(2), whole(3), whole(4)});
   });
-  ReadTable(kFillRates, Utility::GetFileData(kFillRates).value_or(""), [this](const TableLine& line) {
+  ReadTable(kFillRates, [this](const TableLine& line) {
     if (line.Float(3) <= 0) throw std::runtime_error("the highest speed must be above 0");
     m_NewMinValue = line.Float(0);
     m_NewMaxValue = line.Float(1);

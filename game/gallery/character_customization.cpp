@@ -9,7 +9,6 @@
 #include "game/robots/model/robot_clips.h"
 #include "game/robots/robot_info.h"
 #include "game/state/table_lines.h"
-#include "game/state/utility_tables.h"
 
 namespace {
 
@@ -32,8 +31,7 @@ void CharacterCustomization::Start() {
   for (const Ref<Slider> slider : {m_red.Get(), m_green.Get(), m_blue.Get()}) {
     slider->changed.Add(this, &CharacterCustomization::MixColor);
   }
-  ReadTable(kTable, Utility::GetFileData(kTable).value_or(""),
-            [this](const TableLine& line) { robotKeys.push_back(line.Text(0)); });
+  ReadTable(kTable, [this](const TableLine& line) { robotKeys.push_back(line.Text(0)); });
   GenerateRandomRobot(robotKeys.at(m_robotIndex));
 }
 

@@ -6,8 +6,8 @@
 #include "engine/core/routine.h"
 #include "game/pvp/screens/pvp_screen_names.h"
 
-/// Goes on from the list of leagues to the screens around a series, with the player's strongest robots and opponents who
-/// cost nothing. To its result it comes without the fights.
+/// Goes on from the list of leagues to the screens around a series, with the player's strongest robots and opponents
+/// who cost nothing. To its result it comes without the fights.
 class LeagueShow final : public Component {
  public:
   // ---- The steps ----

@@ -32,7 +32,7 @@ static constexpr const char* kMoves = "ruvuzod";
 std::shared_ptr<PlayerRobotInfo> GarageCalls::TakeSelectedRobot() {
   const std::shared_ptr<PlayerRobotInfo> robot = UserData::Instance().m_objSelectedRobot;
   if (!robot) return nullptr;
-  MainController::m_objCustomRobotData = robot->m_bIsCustomRobot ? robot->CustomRobotData : nullptr;
+  MainController::m_objCustomRobotData = robot->CustomRobotData;
   MainController::bIsEditRobot = MainController::m_objCustomRobotData != nullptr;
   if (MainController::m_objCustomRobot) {
     const Object* model = MainController::m_objCustomRobot->GetRobotTransform();

@@ -10,8 +10,8 @@ class Label;
 /// it is gone.
 class UserBattery_ugui : public Component {
  public:
-  /// To which fights the energy belongs that it shows. Outside the menu that depends on where the player comes from: the
-  /// result of a league fight and the store behind it show what the leagues cost.
+  /// To which fights the energy belongs that it shows. Outside the menu that depends on where the player comes from:
+  /// the result of a league fight and the store behind it show what the leagues cost.
   static eGameModes ShownFights();
 
   void Start() override;

@@ -8,7 +8,6 @@
 #include "game/menu/screen_names.h"
 #include "game/menu/ugui_screen_manager.h"
 #include "game/menu/upper_menu.h"
-#include "game/state/utility_tables.h"
 
 namespace {
 
@@ -59,11 +58,8 @@ void UserDataScreen_UGUI::OnCommunicationButtonClicked() {
   TopBar::EndInboxTutorial();
   IGameController* active = Owner();
   const bool isInMenu = active && active->Name() == eGameControllers::MainController;
-  if (isInMenu && !Utility::CheckInternetConnection()) {
-    ScreenCalls::Tell("warning_title", "no_internet_msg");
-  } else if (isInMenu || (active && active->Name() == eGameControllers::PVPController)) {
-    active->ShowScreen(ScreenNames::INBOX_SCREEN, true);
-  }
+  const bool isInLeagues = active && active->Name() == eGameControllers::PVPController;
+  if (isInMenu ? ScreenCalls::CheckOnline() : isInLeagues) active->ShowScreen(ScreenNames::INBOX_SCREEN, true);
   if (isInMenu) SendEvent("Inbox");
 }
 

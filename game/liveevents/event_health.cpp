@@ -5,7 +5,6 @@
 #include "game/state/labels/globals_text.h"
 #include "game/state/save/custom_player_pref.h"
 #include "game/state/table_lines.h"
-#include "game/state/utility_tables.h"
 
 namespace {
 
@@ -28,7 +27,7 @@ SavedHealth Read(const std::string& robotName) {
 
 void LiveEventsController::LoadEventsData() {
   constexpr const char* kTable = "live_events/event_variables.txt";
-  ReadTable(kTable, Utility::GetFileData(kTable).value_or(""), [this](const TableLine& line) {
+  ReadTable(kTable, [this](const TableLine& line) {
     if (line.Number() == 2) RankToHealthCoefficients.ReadRanks(line);
     if (line.Number() == 3) RankToHealthCoefficients.ReadPercents(line);
   });

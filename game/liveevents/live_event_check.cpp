@@ -4,7 +4,6 @@
 #include "game/liveevents/live_event.h"
 #include "game/rewards/reward_lines.h"
 #include "game/state/table_lines.h"
-#include "game/state/utility_tables.h"
 
 namespace {
 
@@ -50,7 +49,7 @@ const ContentQuestions s_questions([](ContentCheck& check) {
   check.WantsAsset<Picture>("LiveEventImages/le_image_1");
   for (int type = 0; type < 6; ++type)
     DifficultyMode(DifficultyMode::GetDefaultFile(static_cast<eEventDifficulty>(type)));
-  ReadTable(kTable, Utility::GetFileData(kTable).value_or(""), [&](const TableLine& line) {
+  ReadTable(kTable, [&](const TableLine& line) {
     CheckEvent(check, LiveEvent(line.Text(0), LECustomConfig(line)), {kTable, line.Number()});
   });
 });

@@ -7,7 +7,6 @@
 #include "game/state/labels/globals_text.h"
 #include "game/state/save/up_to_date.h"
 #include "game/state/table_lines.h"
-#include "game/state/utility_tables.h"
 #include "game/store/upper_store.h"
 
 namespace {
@@ -55,7 +54,7 @@ void LiveEventsController::LoadEvents() {
   constexpr const char* kTable = "live_events/event_list.txt";
   m_areEventsLoaded = true;
   EventList.clear();
-  ReadTable(kTable, Utility::GetFileData(kTable).value_or(""), [this](const TableLine& line) {
+  ReadTable(kTable, [this](const TableLine& line) {
     const LECustomConfig config(line);
     if (!config.isEventFileAvailable) return;
     const auto event = std::make_shared<LiveEvent>(line.Text(0), config);

@@ -59,16 +59,15 @@ void LegalInfoPopup::Created() {
       {"privacy_policy_button", Section::PrivacyPolicy},
       {"terms_button", Section::TermsAndConditions},
   };
-  accept_button->Need<Button>().clicked.Add(this, &LegalInfoPopup::AcceptButtonPress);  // first: nobody gets on without it
+  // First, since nobody gets on without it.
+  accept_button->Need<Button>().clicked.Add(this, &LegalInfoPopup::AcceptButtonPress);
   for (const auto& [name, section] : kButtons) {
     m_transMain_section->Need<Button>(name).clicked.Add([this, section = section](Control&) {
       SendEvent(NameOf(section));
       ShowSubSection(section);
     });
   }
-  m_transSub_section->Need<Button>("back_button").clicked.Add([this](Control&) {
-    ShowMainSection();
-  });
+  m_transSub_section->Need<Button>("back_button").clicked.Add([this](Control&) { ShowMainSection(); });
 }
 
 void LegalInfoPopup::ShowLegalPopup(std::function<void()> onAccepted) {

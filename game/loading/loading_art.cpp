@@ -9,7 +9,6 @@
 #include "game/robots/robots_info.h"
 #include "game/state/labels/globals_text.h"
 #include "game/state/table_lines.h"
-#include "game/state/utility_tables.h"
 
 namespace {
 
@@ -51,7 +50,7 @@ int RankOfLegend(eLeague league) {
 
 /// What an elemental part adds, by its robot's category.
 void WriteElements(const Object& art) {
-  ReadTable(kElements, Utility::GetFileData(kElements).value_or(""), [&](const TableLine& line) {
+  ReadTable(kElements, [&](const TableLine& line) {
     if (line.Count() < 4) throw std::runtime_error("a percentage for each category is needed");
     for (size_t i = 0; i < 4; ++i) {
       Write(art, fmt::format("c{}_text", i + 1), fmt::format("{} %", line.FloatOrZero(i)));

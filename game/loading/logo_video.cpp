@@ -19,7 +19,6 @@
 #include "game/state/globals_saved.h"
 #include "game/state/save/player_pref_data.h"
 #include "game/state/table_lines.h"
-#include "game/state/utility_tables.h"
 #include "game/store/packs/custom_pack_data.h"
 #include "game/utils/qv_progress_bar_circle.h"
 
@@ -59,7 +58,7 @@ void LogoVideo::CallBackPricingToolInitialise() {
 
 void LogoVideo::ReadAdMonitizationCurrencyValues() {
   constexpr const char* kTable = "currency_values.txt";
-  ReadTable(kTable, Utility::GetFileData(kTable).value_or(""), [](const TableLine& line) {
+  ReadTable(kTable, [](const TableLine& line) {
     const int coins = line.Int(0);
     const int cash = line.Int(1);
     Globals::AdMonitization_Silver = coins;

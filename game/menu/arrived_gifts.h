@@ -5,7 +5,7 @@
 /// starts and when the game comes to the front again, and shows them in its own way.
 namespace ArrivedGifts {
 
-constexpr const char* kMessage = "You got Reward.";  ///< on the banner
+constexpr const char* kMessage = "rewards_earned_text";  ///< the key of what the banner says
 
 /// From the maker. True: the player has got it now.
 bool TakePushReward();

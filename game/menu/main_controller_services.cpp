@@ -2,6 +2,7 @@
 #include "engine/core/random.h"
 #include "engine/scene/scenes.h"
 #include "game/menu/arrived_gifts.h"
+#include "game/menu/base_screen.h"
 #include "game/menu/game_controller.h"
 #include "game/menu/i_achievement_banner.h"
 #include "game/menu/i_screen.h"
@@ -94,7 +95,7 @@ static const bool s_spentMoneyCounts = [] {
 void MainController::CheckForRewardPushNotification() {
   if (!ArrivedGifts::TakePushReward()) return;
   UpdateUserDataOnScreen();
-  RunAnimation(ArrivedGifts::kMessage);
+  RunAnimation(BaseScreen::GetValueText(ArrivedGifts::kMessage));
 }
 
 void MainController::CheckForRewardLocalPushNotification() {

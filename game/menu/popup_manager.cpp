@@ -23,7 +23,7 @@ const std::map<std::string, PopupPriorityDetails>& PriorityTable() {
   static const auto s_table = [] {
     constexpr const char* kTable = "Popup/popup_priority.txt";
     std::map<std::string, PopupPriorityDetails> table;
-    ReadTable(kTable, Utility::GetFileData(kTable).value_or(""), [&](const TableLine& line) {
+    ReadTable(kTable, [&](const TableLine& line) {
       table.try_emplace(line.Text(1), PopupPriorityDetails{line.Int(3), line.Int(2)});
     });
     return table;

@@ -11,6 +11,7 @@
 #include "game/menu/upper_menu.h"
 #include "game/sound/sound_manager.h"
 #include "game/state/upper_game.h"
+#include "game/state/utility_tables.h"
 #include "game/utils/android_native_manager.h"
 
 MainController& ScreenCalls::Menu() { return *GameController::Instance().MainControllerHandle(); }
@@ -43,6 +44,12 @@ void ScreenCalls::Tell(const std::string& title, const std::string& message, std
     if (onRead) onRead();
   };
   PopupManager_UGUI::ShowPopupMessage(NotifyPopUp::NOTIFY_OK, title, message, picture, nullptr, close, "");
+}
+
+bool ScreenCalls::CheckOnline() {
+  const bool isOnline = Utility::CheckInternetConnection();
+  if (!isOnline) Tell("warning_title", "no_internet_msg");
+  return isOnline;
 }
 
 void ScreenCalls::Ask(const std::string& title, const std::string& message, std::function<void(bool isYes)> onAnswer,

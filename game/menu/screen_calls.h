@@ -29,6 +29,8 @@ void ShowPanels(std::initializer_list<eUGUIScreenPanels> panels);
 /// picture.
 void Tell(const std::string& title, const std::string& message, std::function<void()> onRead = {},
           Object* picture = nullptr);
+/// For what needs the internet: a player who is offline is told so.
+bool CheckOnline();
 /// A question with the buttons "Yes" and "No", with texts like those of `Tell`. The cross also says no, unless
 /// `onCross` is there for those who leave it open.
 void Ask(const std::string& title, const std::string& message, std::function<void(bool isYes)> onAnswer,

@@ -21,9 +21,7 @@ void QV_SkipProcessingConfig::CopyFrom(const JsonValue::Map& map) {
   for (const auto& [key, value] : map) data[Trimmed(key)] = value;
 }
 
-bool QV_SkipProcessingConfig::IsSkipped(eProcessing process) const {
-  return Text(NameOf(process)) == "1";
-}
+bool QV_SkipProcessingConfig::IsSkipped(eProcessing process) const { return Text(NameOf(process)) == "1"; }
 
 void QV_PlatformConfig::CopyFrom(const JsonValue::Map& map) {
   LeagueConfig::CopyFrom(map);

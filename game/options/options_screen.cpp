@@ -57,12 +57,6 @@ const ContentQuestions s_questions([](ContentCheck& check) {
 
 void Send(const std::string& details) { TolmarMobileAnalyticsManager::getInstance().SendEvent("Settings", details); }
 
-bool IsOnline() {
-  const bool isOnline = Utility::CheckInternetConnection();
-  if (!isOnline) ScreenCalls::Tell("warning_title", "no_internet_msg");
-  return isOnline;
-}
-
 /// One of the maker's, by its path.
 void OpenPage(const char* path) {
   ScreenCalls::PlayTap();
@@ -154,7 +148,7 @@ void OptionsScreen::UpdatefacebookScreen() {
 
 void OptionsScreen::FacebookClicked() {
   ScreenCalls::PlayTap();
-  if (!IsOnline()) return;
+  if (!ScreenCalls::CheckOnline()) return;
   if (!MyFaceBook::IsInitialized()) return ScreenCalls::Tell("warning_title", "Label_FBOfflineDesc");
   if (!MyFaceBook::IsSessionValid()) return UpperMenu::OnFBLogin();
   MyFaceBook::Instance().Logout();
@@ -164,11 +158,11 @@ void OptionsScreen::FacebookClicked() {
 
 void OptionsScreen::RestoreClicked() {
   ScreenCalls::PlayTap();
-  if (IsOnline()) InappPurchase::RestorePurchases();
+  if (ScreenCalls::CheckOnline()) InappPurchase::RestorePurchases();
 }
 
 void OptionsScreen::DeleteAccountClicked() {
   ScreenCalls::PlayTap();
   using namespace QV::DeleteAccount;
-  if (IsOnline() && AccountInfo::IsEnabled()) AccountInfo::SendData(PrepareDataForDeleteAccount());
+  if (ScreenCalls::CheckOnline() && AccountInfo::IsEnabled()) AccountInfo::SendData(PrepareDataForDeleteAccount());
 }

@@ -16,7 +16,6 @@
 #include "game/state/save/player_pref_data.h"
 #include "game/state/save/up_to_date.h"
 #include "game/state/table_lines.h"
-#include "game/state/utility_tables.h"
 
 using enum eAchievement;
 
@@ -79,7 +78,7 @@ void Achievement::Init() {
 
 void Achievement::LoadAchData() {
   std::set<eAchievement> read;
-  ReadTable(kTable, Utility::GetFileData(kTable).value_or(""), [&](const TableLine& line) {
+  ReadTable(kTable, [&](const TableLine& line) {
     const auto achievement = line.Enum<eAchievement>(0);
     const AchivementData data{.max_progress = line.Int(1), .reward = line.Int(2), .reward_type = line.Text(3)};
     if (achievement == NoOfAchievement) throw std::runtime_error("there is no such achievement");

@@ -102,7 +102,7 @@ int LeagueRewards::PushDailyRewardToInbox(const QV_League& league, int score, in
   const std::vector<Milestone> rewards = GetDailyRewads(league);
   const Milestone* reached = FindReached(rewards, score);
   if (!reached) return -1;
-  PushToInboxOnce(fmt::format("{}_{}", league.id, day), BaseScreen::GetValueText("daily_reward_title"),
+  PushToInboxOnce(fmt::format("{}_{}", league.id, day), "Daily Reward", BaseScreen::GetValueText("daily_reward_title"),
                   BaseScreen::GetValueText("daily_reward_disc_text", LeagueTerms::GetLeagueName(league)),
                   reached->rewardBox.m_rewardItems);
   return static_cast<int>(reached - rewards.data());
@@ -163,6 +163,14 @@ std::string LeagueRewards::GetRankRewardHeadingText(const RewardBox& box) {
                 : BaseScreen::GetValueText("per_range_text", band->first, band->second);
 }
 
+std::string LeagueRewards::GetRankRewardName(const RewardBox& box) {
+  const std::string& id = box.m_boxID;
+  if (IsOfSinglePlace(box)) return fmt::format("Rank {}", Globals::ConvertToInt(id.substr(kSinglePlace.size())));
+  const auto band = ReadBand(id);
+  if (!band) return id;
+  return band->first == 0 ? fmt::format("TOP{}", band->second) : fmt::format("{} To {}", band->first, band->second);
+}
+
 std::pair<int64_t, int64_t> LeagueRewards::PlacesOf(const RewardBox& box, int64_t players) {
   const auto [first, last] = ReadBand(box.m_boxID).value_or(Band());
   // In single precision, as all players' places are worked out.
@@ -192,8 +200,8 @@ std::optional<RewardBox> LeagueRewards::GetRankRewardBoxItemByRank(int64_t rank,
 
 // ---- The inbox ----
 
-void LeagueRewards::PushToInboxOnce(const std::string& id, const std::string& title, const std::string& text,
-                                    std::vector<RewardItem> items) {
+void LeagueRewards::PushToInboxOnce(const std::string& id, const char* source, const std::string& title,
+                                    const std::string& text, std::vector<RewardItem> items) {
   constexpr size_t kRemembered = 100;  // all days of some leagues: older ones are never offered again
   const std::string saved = CustomPlayerPref::GetString(kPaidRewards);
   std::vector<std::string> paid = saved.empty() ? std::vector<std::string>() : Globals::Split(saved, ',');
@@ -203,7 +211,7 @@ void LeagueRewards::PushToInboxOnce(const std::string& id, const std::string& ti
       item.m_name = Globals::ToLower(Trimmed(SmartRewardSystem::Instance().GetRobotCoreName()));
     }
   }
-  Globals::PushRewardToInBox(title, text, items);
+  Globals::PushRewardToInBox(title, text, items, source);
   paid.push_back(id);
   if (paid.size() > kRemembered) paid.erase(paid.begin());
   CustomPlayerPref::SetString(kPaidRewards, fmt::format("{}", fmt::join(paid, ",")), true);

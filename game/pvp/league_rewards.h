@@ -47,6 +47,8 @@ std::optional<std::string> GetRewardConfig(const RewardConfigs& list, size_t ind
 std::vector<RewardBox> ParseRankRewards(const RewardConfigs& list);
 /// "Place 3", "Top 10%" and "10 to 50%", in the player's language.
 std::string GetRankRewardHeadingText(const RewardBox& box);
+/// The same for analytics, in one language for all players: "Rank 3", "TOP10" and "10 To 50".
+std::string GetRankRewardName(const RewardBox& box);
 /// Behind which place such a share of so many players begins, and with which one it ends. 0 and 0 for a single place.
 std::pair<int64_t, int64_t> PlacesOf(const RewardBox& box, int64_t players);
 /// How many single places are paid.
@@ -55,8 +57,9 @@ std::optional<RewardBox> GetRankRewardBoxItemByRank(int64_t rank, int64_t totalE
 
 // ---- The inbox ----
 /// Puts rewards there once for all time. `id` names them in the save, since the backend may never hear that they are
-/// paid: a league's own id stands for its place, with "_3" for that day. Cores get their robot now.
-void PushToInboxOnce(const std::string& id, const std::string& title, const std::string& text,
+/// paid: a league's own id stands for its place, with "_3" for that day. Cores get their robot now. `source` is for
+/// analytics, title and text for the player.
+void PushToInboxOnce(const std::string& id, const char* source, const std::string& title, const std::string& text,
                      std::vector<RewardItem> items);
 
 }  // namespace LeagueRewards

@@ -144,7 +144,7 @@ std::string PvPEvents::MileStoneString() {
   const int64_t rank = row->second->rank, players = row->second->totalEntries;
   const auto box = LeagueRewards::GetRankRewardBoxItemByRank(rank, players, *league);
   return fmt::format("{}|{}|{}|{}", reached, rank - (box ? LeagueRewards::PlacesOf(*box, players).first : 0),
-                     Rules().GetScore(), box ? LeagueRewards::GetRankRewardHeadingText(*box) : "--");
+                     Rules().GetScore(), box ? LeagueRewards::GetRankRewardName(*box) : "--");
 }
 
 void PvPEvents::SendMileStone(const std::string& leagueId, const PvPResult::MilestoneReward& reward) {

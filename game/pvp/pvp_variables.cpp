@@ -3,7 +3,6 @@
 #include "engine/content/content_check.h"
 #include "game/robots/robot_enums.h"
 #include "game/state/table_lines.h"
-#include "game/state/utility_tables.h"
 
 namespace {
 
@@ -38,7 +37,7 @@ const ContentQuestions s_questions([](ContentCheck& check) {
 }  // namespace
 
 void PvPVariables::Read() {
-  ReadTable(kTable, Utility::GetFileData(kTable).value_or(""), [this](const TableLine& line) {
+  ReadTable(kTable, [this](const TableLine& line) {
     if (line.Number() >= 3 && line.Number() <= 9) difficultyData.emplace_back(line.Int(0), ReadDifficulties(line));
     switch (line.Number()) {
       case 13:

@@ -57,8 +57,9 @@ void PlayerWalletQVA::SendChallengeGrandRewardQVA(const RewardItem& item) {
 }
 
 void PlayerWalletQVA::SendLevelUpRewardsQVA(const RewardItem& item) { SendReward(LEVEL_UP_REWARDS, item, {}); }
-void PlayerWalletQVA::SendInboxRewardsQVA(const RewardItem& item, const std::string& description) {
-  SendReward(INBOX_REWARDS, item, {{1, InboxSource(description)}, {2, description}});
+void PlayerWalletQVA::SendInboxRewardsQVA(const RewardItem& item, const std::string& description,
+                                          const std::string& source) {
+  SendReward(INBOX_REWARDS, item, {{1, source.empty() ? InboxSource(description) : source}, {2, description}});
 }
 void PlayerWalletQVA::SendDailyRewardQVA(const std::string& day, const RewardItem& item) {
   SendReward(DAILY_REWARDS, item, {{1, day}});

@@ -20,8 +20,8 @@ void SendChallengeGrandRewardQVA(const RewardItem& item);
 
 // ---- Others ----
 void SendLevelUpRewardsQVA(const RewardItem& item);
-/// `description` is what the message says of its reward.
-void SendInboxRewardsQVA(const RewardItem& item, const std::string& description);
+/// `description` is what the message says of its reward. From the maker's messages it tells the source, too.
+void SendInboxRewardsQVA(const RewardItem& item, const std::string& description, const std::string& source = {});
 /// For coming back; `day` is the label in the calendar.
 void SendDailyRewardQVA(const std::string& day, const RewardItem& item);
 /// For a video; nothing when that brought nothing to keep.

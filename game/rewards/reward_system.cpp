@@ -17,14 +17,13 @@
 #include "game/state/purse/user_data.h"
 #include "game/state/table_lines.h"
 #include "game/state/upper_game.h"
-#include "game/state/utility_tables.h"
 
 namespace {
 
 constexpr const char* kTable = "tag_rewards.txt";
 
 void ReadBoxes(const std::function<void(RewardBox box, int line)>& read) {
-  ReadTable(kTable, Utility::GetFileData(kTable).value_or(""), [&](const TableLine& line) {
+  ReadTable(kTable, [&](const TableLine& line) {
     read({line.Text(0), line.Text(1), ReadRewards(line, 2, kTable)}, line.Number());
   });
 }

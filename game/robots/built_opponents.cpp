@@ -2,6 +2,7 @@
 #include "engine/core/log.h"
 #include "engine/core/random.h"
 #include "game/robots/built_robots.h"
+#include "game/robots/custom_robot_handler.h"
 #include "game/robots/owned_robots_info.h"
 #include "game/robots/player_robot_info.h"
 #include "game/robots/robot_anims.h"
@@ -12,7 +13,6 @@
 #include "game/state/labels/globals_text.h"
 #include "game/state/purse/user_data.h"
 #include "game/state/table_lines.h"
-#include "game/state/utility_tables.h"
 
 namespace {
 
@@ -43,11 +43,6 @@ std::pair<std::string, std::string> Pair(const std::string& field) {
 
 // ---- What "copy" takes from the robot that the player has selected ----
 
-/// Null when he has selected a stock robot, or none.
-const CustomRobotData* SelectedBuild() {
-  const auto& robot = UserData::Instance().m_objSelectedRobot;
-  return robot && robot->m_bIsCustomRobot ? robot->CustomRobotData.get() : nullptr;
-}
 /// Empty when he has selected a built one, or none.
 std::string SelectedStockRobot() {
   const auto& robot = UserData::Instance().m_objSelectedRobot;
@@ -55,11 +50,11 @@ std::string SelectedStockRobot() {
 }
 
 std::string CopiedPart(size_t part) {
-  const CustomRobotData* build = SelectedBuild();
+  const auto build = CustomRobotHandler::Selected();
   return Globals::ToLower(build ? build->m_custom_robot_part_info[part] : SelectedStockRobot());
 }
 std::optional<eLeague> CopiedLeague(size_t part) {
-  if (const CustomRobotData* build = SelectedBuild()) return build->m_custom_robot_part_league[part];
+  if (const auto build = CustomRobotHandler::Selected()) return build->m_custom_robot_part_league[part];
   const std::string robot = SelectedStockRobot();
   const COwnedRobotsInfo& owned = COwnedRobotsInfo::Instance();
   return owned.IsRobotOwned(robot) ? std::optional(owned.GetOwnedRobotInfo(robot)->m_eCurrLeague) : std::nullopt;
@@ -107,7 +102,7 @@ std::shared_ptr<RobotInfo> Globals::GenerateCustomRobot(eTier /*tier*/, std::str
 std::shared_ptr<RobotInfo> Globals::BuildCustomRobot(const std::string& type, eLeague league) {
   constexpr const char* kTable = "game_modes/customrobot.txt";
   std::shared_ptr<RobotInfo> robot;
-  ReadTable(kTable, Utility::GetFileData(kTable).value_or(""), [&](const TableLine& line) {
+  ReadTable(kTable, [&](const TableLine& line) {
     if (!robot && Globals::StartsWith(line.Text(0), type)) robot = Build(line, league);
   });
   return robot;
@@ -174,7 +169,7 @@ void Globals::ImplementAnimsRandomRule(std::array<std::string, 11>& objAnimInfo)
   std::string heavyMoves;  // of a stock robot that is copied; they replace whatever the slots say
   for (size_t move = 0; move < objAnimInfo.size(); ++move) {
     std::string& robot = objAnimInfo[move];
-    const CustomRobotData* build = SelectedBuild();
+    const auto build = CustomRobotHandler::Selected();
     if (IsCopy(robot) && build) {
       robot = ToLower(build->m_custom_robot_anim_info[move]);
     } else if (IsCopy(robot) && !SelectedStockRobot().empty()) {
@@ -202,7 +197,7 @@ std::vector<std::string> Globals::FilterRobotNames(eTier /*aT*/) {
 std::string Globals::HeavyMovesAreOf(std::string_view robot) {
   constexpr const char* kTable = "config/animation/unique_heavy_moves.txt";
   std::string owner;
-  ReadTable(kTable, Utility::GetFileData(kTable).value_or(""), [&](const TableLine& line) {
+  ReadTable(kTable, [&](const TableLine& line) {
     if (owner.empty() && Equals(line.Text(0), robot)) owner = line.Text(1);
   });
   return owner.empty() ? "common" : owner;

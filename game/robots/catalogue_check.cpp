@@ -5,6 +5,8 @@
 #include "engine/content/content_check.h"
 #include "engine/render/picture.h"
 #include "engine/scene/template.h"
+#include "game/robots/abilities/ability_text.h"
+#include "game/robots/abilities/robot_ability_values.h"
 #include "game/robots/built_robots.h"
 #include "game/robots/color_pack_info.h"
 #include "game/robots/color_properties.h"
@@ -15,16 +17,11 @@
 #include "game/state/labels/globals_text.h"
 #include "game/state/table_lines.h"
 #include "game/state/utility_pictures.h"
-#include "game/state/utility_tables.h"
 
 namespace {
 
 constexpr int kLeagues = static_cast<int>(eLeague::MAX);
 constexpr int kParts = static_cast<int>(eBodyPartType::MAX);
-
-void ReadFile(const std::string& name, const std::function<void(const TableLine&)>& read) {
-  ReadTable(name, Utility::GetFileData(name).value_or(""), read);
-}
 
 /// Code finds robots by pieces of their names, and tables put names together with "-", "_", "," and "|".
 void CheckNames(ContentCheck& check) {
@@ -32,7 +29,7 @@ void CheckNames(ContentCheck& check) {
   static const std::regex kTaken("custom|none|random|copy|sting|ashkegold|corvane|crusher|hanzo|lothar");
   constexpr const char* kTable = "parts_info/robots_information.txt";
   std::vector<std::string> names;
-  ReadFile(kTable, [&](const TableLine& line) {
+  ReadTable(kTable, [&](const TableLine& line) {
     const std::string &name = line.Text(0), &abbreviation = line.Text(1);
     const ContentCheck::Place place(kTable, line.Number());
     check.Defines("robot", name, place);
@@ -60,6 +57,7 @@ class CatalogueCheck {
       const bool hasParts = !CRobotsInfo::IsOnlyLegend(name);
       if (name == "ruvuzod") continue;  // only the common moves
       CheckLooksAndSounds(name);
+      CheckAbility(name);
       for (int i = 0; i < kLeagues; ++i) {
         const auto league = static_cast<eLeague>(i);
         CheckRecord(CRobot::Key(name, league), m_catalogue.m_dictRobots.Find(CRobot::Key(name, league)), i);
@@ -117,6 +115,15 @@ class CatalogueCheck {
       m_check.WantsAsset<Sound>(fmt::format("{}/sound/sfx/hlx_sfx_{}_{}", own, robot, moment),
                                 {"tools/make_sounds", 0});
     }
+  }
+
+  /// Whoever has bought all upgrades of the robot reads what they have brought.
+  void CheckAbility(const std::string& robot) {
+    const CRobot* record = m_catalogue.GetRobotInfo(robot, eLeague::BRONZE);
+    if (!record) return;
+    RobotAbilityValues ability;
+    ability.LoadValues(record->m_AbilityValue, record->m_eAbility);
+    if (DescribeAbility(ability).empty()) Complain("nothing tells what " + robot + "'s ability does");
   }
 
   void Complain(const std::string& what) { m_check.Complain(what, {"tools/make_robot_tables", 0}); }
@@ -190,7 +197,7 @@ bool IsRule(const std::string& word) { return Globals::Equals(word, "random") ||
 
 void CheckBuiltRobots(ContentCheck& check) {
   constexpr const char* kTable = "game_modes/customrobot.txt";
-  ReadFile(kTable, [&](const TableLine& line) {
+  ReadTable(kTable, [&](const TableLine& line) {
     const ContentCheck::Place place(kTable, line.Number());
     if (line.Text(0).size() != 4)
       check.Complain(line.Text(0) + " must have four characters: codes match by beginning", place);
@@ -206,7 +213,7 @@ void CheckBuiltRobots(ContentCheck& check) {
 
 void CheckHeavyMoves(ContentCheck& check) {
   constexpr const char* kTable = "config/animation/unique_heavy_moves.txt";
-  ReadFile(kTable, [&](const TableLine& line) {
+  ReadTable(kTable, [&](const TableLine& line) {
     for (const std::string& robot : {line.Text(0), line.Text(1)}) {
       if (robot != "common") check.Wants("robot", robot, {kTable, line.Number()});
     }

@@ -1,7 +1,6 @@
 #include "game/robots/color_properties.h"
 
 #include "game/state/table_lines.h"
-#include "game/state/utility_tables.h"
 
 ColorProperties& ColorProperties::Instance() {
   static ColorProperties instance;
@@ -13,7 +12,7 @@ void ColorProperties::Init() {
   constexpr const char* kTable = "paint_shop/materialpropertiesdata.txt";
   std::string robotName;
   std::vector<Finishes> materials;
-  ReadTable(kTable, Utility::GetFileData(kTable).value_or(""), [&](const TableLine& line) {
+  ReadTable(kTable, [&](const TableLine& line) {
     const std::string& word = line.Text(0);
     if (word == "robot_name_start") {
       materials.clear();

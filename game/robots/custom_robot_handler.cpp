@@ -3,8 +3,10 @@
 #include "engine/core/log.h"
 #include "game/robots/built_robots.h"
 #include "game/robots/owned_parts_info.h"
+#include "game/robots/player_robot_info.h"
 #include "game/robots/robots_info.h"
 #include "game/state/labels/globals_text.h"
+#include "game/state/purse/user_data.h"
 #include "game/state/save/custom_player_pref.h"
 #include "game/state/save/saved_enum.h"
 #include "game/state/table_lines.h"
@@ -62,6 +64,11 @@ void FindWornCopies(CustomRobotData& robot) {
 CustomRobotHandler& CustomRobotHandler::Instance() {
   static CustomRobotHandler instance;
   return instance;
+}
+
+std::shared_ptr<CustomRobotData> CustomRobotHandler::Selected() {
+  const auto& robot = UserData::Instance().m_objSelectedRobot;
+  return robot ? robot->CustomRobotData : nullptr;
 }
 
 std::shared_ptr<CustomRobotData> CustomRobotHandler::GetCustomRobotInfo(int slot) const {

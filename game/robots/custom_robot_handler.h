@@ -8,6 +8,8 @@
 class CustomRobotHandler {
  public:
   static CustomRobotHandler& Instance();
+  /// The one that the player has selected; null for a stock robot, and without any.
+  static std::shared_ptr<CustomRobotData> Selected();
 
   /// Null when the slot is empty or can't be read.
   std::shared_ptr<CustomRobotData> GetCustomRobotInfo(int slot) const;

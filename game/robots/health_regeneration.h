@@ -18,6 +18,6 @@ class HealthRegeneration {
   void ReadPercents(const TableLine& line);
 
  private:
-  std::array<int, 5> m_ranksBelow{200, 500, 1000, 2000, 3000};  // the first one above a robot's rank counts, or the last
+  std::array<int, 5> m_ranksBelow{200, 500, 1000, 2000, 3000};  // the first above a robot's rank counts, or the last
   std::array<float, 5> m_percents;
 };

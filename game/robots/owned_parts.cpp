@@ -71,9 +71,9 @@ void OwnedParts::SaveTierDataToPrefs(eTier tier) const {
   std::string data;
   for (const OwnedPartData& part : m_parts) {
     if (part.m_eTier != tier) continue;
-    const std::string abbreviation =
-        part.m_abbreviation.empty() ? CRobotsInfo::Instance().GetRobotAbbreviation(part.m_sRobotName)
-                                    : part.m_abbreviation;
+    const std::string abbreviation = part.m_abbreviation.empty()
+                                         ? CRobotsInfo::Instance().GetRobotAbbreviation(part.m_sRobotName)
+                                         : part.m_abbreviation;
     data += fmt::format("{},{},{},{},{},{}|||", abbreviation, static_cast<int>(part.m_ePartType),
                         static_cast<int>(tier), part.m_iTotalCnt, part.m_iUsedCnt, part.m_iRemCnt);
   }
@@ -131,9 +131,8 @@ bool OwnedParts::IsPartAvailable(std::string_view robotName, eBodyPartType partT
 
 std::vector<OwnedPartData> OwnedParts::GetOwnedPartsList(eBodyPartType partType, eTier tier) const {
   std::vector<OwnedPartData> parts;
-  std::copy_if(m_parts.begin(), m_parts.end(), std::back_inserter(parts), [&](const OwnedPartData& part) {
-    return part.m_ePartType == partType && part.m_eTier == tier;
-  });
+  std::copy_if(m_parts.begin(), m_parts.end(), std::back_inserter(parts),
+               [&](const OwnedPartData& part) { return part.m_ePartType == partType && part.m_eTier == tier; });
   return parts;
 }
 bool OwnedParts::IsAllreadyOwnedForTier(eBodyPartType partType, eTier tier) const {

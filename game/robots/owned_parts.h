@@ -55,6 +55,6 @@ class OwnedParts {
   const OwnedPartData* Find(std::string_view robotName, eBodyPartType partType, eTier tier) const;
   OwnedPartData* Find(std::string_view robotName, eBodyPartType partType, eTier tier);
 
-  std::vector<OwnedPartData> m_parts;  // of all tiers
+  std::vector<OwnedPartData> m_parts;                          // of all tiers
   std::vector<std::pair<eTier, std::string>> m_unreadRecords;  // written back as they are, so that nothing gets lost
 };

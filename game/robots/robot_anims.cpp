@@ -4,7 +4,6 @@
 #include "engine/core/random.h"
 #include "game/state/labels/globals_text.h"
 #include "game/state/table_lines.h"
-#include "game/state/utility_tables.h"
 
 namespace {
 
@@ -40,7 +39,7 @@ RobotAnims& RobotAnims::Instance() {
 }
 
 RobotAnims::RobotAnims() {
-  ReadTable(kTable, Utility::GetFileData(kTable).value_or(""), [this](const TableLine& line) {
+  ReadTable(kTable, [this](const TableLine& line) {
     if (line.Contains('#')) return;
     m_lRobotAnimData.push_back({line.EnumInAnyCase<eCustomRobotAnimTypes>(0), Globals::ToUpper(line.Text(1)),
                                 line.Int(2), line.Int(3), line.Text(4), line.Text(5), line.Text(6) == "Y",

@@ -58,7 +58,7 @@ std::shared_ptr<Picture> RobotFigures::Of(std::string robotName) {
 }
 
 std::shared_ptr<Picture> RobotFigures::Of(const RobotInfo& robot) {
-  if (!robot.m_bIsCustomRobot || !robot.CustomRobotData) return Of(robot.m_strRobotName);
+  if (!robot.CustomRobotData) return Of(robot.m_strRobotName);
   const int slot = robot.CustomRobotData->m_custom_robot_slot;
   if (!Utility::IsRobotSnapshotExists(slot, eSnapshotType::PORTRAIT)) return FaceOf(robot);
   return CutOut(*Utility::GetRobotSnapshot(slot, eSnapshotType::PORTRAIT));

@@ -14,19 +14,19 @@ bool Globals::IsCopyOfPlayerRobot(const RobotInfo& robot) {
 
 const std::string& Globals::OwnerOfMove(const RobotInfo& robot, eCustomRobotAnimTypes move) {
   if (IsCopyOfPlayerRobot(robot)) return playerRobot->m_strRobotName;
-  const bool isBuilt = robot.m_bIsCustomRobot && robot.CustomRobotData;
-  return isBuilt ? robot.CustomRobotData->m_custom_robot_anim_info.at(static_cast<size_t>(move)) : robot.RobotName();
+  const auto& built = robot.CustomRobotData;
+  return built ? built->m_custom_robot_anim_info.at(static_cast<size_t>(move)) : robot.RobotName();
 }
 
 const std::string& Globals::OwnerOfHead(const RobotInfo& robot) {
   constexpr auto kHead = static_cast<size_t>(eBodyPartType::HEAD);
-  const bool isBuilt = robot.m_bIsCustomRobot && robot.CustomRobotData;
-  return isBuilt ? robot.CustomRobotData->m_custom_robot_part_info[kHead] : robot.RobotName();
+  const auto& built = robot.CustomRobotData;
+  return built ? built->m_custom_robot_part_info[kHead] : robot.RobotName();
 }
 
 const std::string& Globals::GivenNameOf(const RobotInfo& robot) {
-  const bool isBuilt = robot.m_bIsCustomRobot && robot.CustomRobotData;
-  return isBuilt ? robot.CustomRobotData->m_custom_robot_display_name : robot.RobotName();
+  const auto& built = robot.CustomRobotData;
+  return built ? built->m_custom_robot_display_name : robot.RobotName();
 }
 
 bool Globals::IsPromoRobot(std::string_view /*name*/) { return false; }

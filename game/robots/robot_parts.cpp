@@ -3,7 +3,6 @@
 #include "game/robots/robots_info.h"
 #include "game/state/labels/globals_text.h"
 #include "game/state/table_lines.h"
-#include "game/state/utility_tables.h"
 
 std::string RobotPartsData::ToString() const {
   return fmt::format(
@@ -23,7 +22,7 @@ RobotParts::RobotParts() {
   const CRobotsInfo& catalogue = CRobotsInfo::Instance();
   std::string robot;
   int lastLine = 0;
-  ReadTable(kTable, Utility::GetFileData(kTable).value_or(""), [&](const TableLine& line) {
+  ReadTable(kTable, [&](const TableLine& line) {
     const bool isNextLine = line.Number() == std::exchange(lastLine, line.Number()) + 1;
     if (line.Contains('#')) return robot.clear();
     if (!isNextLine || robot.empty()) {

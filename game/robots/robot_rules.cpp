@@ -19,9 +19,8 @@ APS Globals::GetAPSFromRank(float rank) {
 
 APS Globals::GetAPSFromRank(float rank, const RobotInfo& robot) {
   constexpr float kFiner = 1000;  // than whole ranks
-  const CRobot* stock = robot.m_bIsCustomRobot || robot.CustomRobotData
-                            ? nullptr
-                            : CRobotsInfo::Instance().GetRobotInfo(robot.m_strRobotName, eLeague::BRONZE);
+  const CRobot* stock =
+      robot.m_bIsCustomRobot ? nullptr : CRobotsInfo::Instance().GetRobotInfo(robot.m_strRobotName, eLeague::BRONZE);
   const APS own = stock ? stock->GetUpgradeStageInfo(eUpgradeStage::Base).m_objStageAps * kFiner : APS(0, 0, 0);
   return own.Rank() > 0 ? own * (rank / static_cast<float>(own.Rank())) : GetAPSFromRank(rank);
 }
@@ -34,7 +33,7 @@ void Globals::SetSheet(RobotInfo& robot, const std::string& sheet) {
 }
 
 eElement Globals::ElementOf(const RobotInfo& robot) {
-  return robot.m_bIsCustomRobot && robot.CustomRobotData ? robot.CustomRobotData->IsAnyPartElement() : eElement::NONE;
+  return robot.CustomRobotData ? robot.CustomRobotData->IsAnyPartElement() : eElement::NONE;
 }
 
 bool Globals::IsAllRobotOwned(std::span<const std::string> robots) {

@@ -2,11 +2,9 @@
 
 #include "engine/content/content_check.h"
 #include "engine/core/log.h"
-#include "game/robots/player_robot_info.h"
+#include "game/robots/custom_robot_handler.h"
 #include "game/state/labels/globals_text.h"
-#include "game/state/purse/user_data.h"
 #include "game/state/table_lines.h"
-#include "game/state/utility_tables.h"
 
 namespace {
 
@@ -36,7 +34,7 @@ const RobotsNameInfoInAllTiers& RobotsNameInfoInAllTiers::Instance() {
 }
 
 RobotsNameInfoInAllTiers::RobotsNameInfoInAllTiers() {
-  ReadTable(kTable, Utility::GetFileData(kTable).value_or(""), [this](const TableLine& line) {
+  ReadTable(kTable, [this](const TableLine& line) {
     std::vector<std::string>& robots = m_RobotsNamesInTier.emplace_back();
     for (size_t column = 1; column < line.Count(); ++column) {
       if (!line.Text(column).empty()) robots.push_back(line.Text(column));
@@ -85,10 +83,7 @@ int RobotsNameInfoInAllTiers::GetTierofGivenRobot(std::string_view robotName) co
     }
   }
   if (Globals::Equals(name, kVelkanor)) return kTierOfVelkanor;
-  const auto& selected = UserData::Instance().m_objSelectedRobot;
-  if (selected && selected->m_bIsCustomRobot && selected->CustomRobotData) {
-    return static_cast<int>(selected->CustomRobotData->m_custom_robot_tier);
-  }
+  if (const auto built = CustomRobotHandler::Selected()) return static_cast<int>(built->m_custom_robot_tier);
   LogError("It's impossible to reach here. something drastically wrong here. No tier has {}", robotName);
   return -1;
 }

@@ -14,7 +14,8 @@ struct Setting {
   float& volume;
   const char* key;
 };
-constexpr Setting kSettings[] = {  // by eVolume
+/// By eVolume.
+constexpr Setting kSettings[] = {
     {Globals::gMusicVol, PlayerPrefData::Key_Music_Volume},
     {Globals::gSFXVol, PlayerPrefData::Key_Sfx_Volume},
     {Globals::gCrowdVol, PlayerPrefData::Key_Crowd_Volume},

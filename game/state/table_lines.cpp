@@ -2,6 +2,7 @@
 
 #include "engine/core/log.h"
 #include "game/state/labels/globals_text.h"
+#include "game/state/utility_tables.h"
 #include "game/utils/loose_value.h"
 
 TableLine::TableLine(std::string_view line, int number, char separator)
@@ -46,6 +47,10 @@ int ReadTable(const std::string& name, std::string_view text, const std::functio
     }
   }
   return broken;
+}
+
+int ReadTable(const std::string& path, const std::function<void(const TableLine&)>& read, char separator) {
+  return ReadTable(path, Utility::GetFileData(path).value_or(""), read, separator);
 }
 
 std::vector<std::string> EndedRecords(std::string_view list) {

@@ -67,6 +67,8 @@ class TableLine {
 /// the log with table, line and reason, and the rest is still read. Answers how many did. Any thread may call.
 int ReadTable(const std::string& name, std::string_view text, const std::function<void(const TableLine&)>& read,
               char separator = ',');
+/// The same for a table that `Utility::GetFileData` finds by its path. One that is missing has no lines.
+int ReadTable(const std::string& path, const std::function<void(const TableLine&)>& read, char separator = ',');
 
 /// The records of a save's list in which each ends with "|||". What stands behind the last end is none.
 std::vector<std::string> EndedRecords(std::string_view list);

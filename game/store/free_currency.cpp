@@ -111,7 +111,7 @@ bool FreeCurrency::IsVisited(eFreeCashCoins source) {
 }
 
 void FreeCurrency::Take(const Source& source, const std::string& screenName) {
-  if (!Utility::CheckInternetConnection()) return ScreenCalls::Tell("warning_title", "no_internet_msg");
+  if (!ScreenCalls::CheckOnline()) return;
   switch (source.m_eFreeCashCoins) {
     case eFreeCashCoins::FACEBOOK_LIKE:
     case eFreeCashCoins::YOUTUBE_LIKE:

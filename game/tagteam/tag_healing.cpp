@@ -4,7 +4,6 @@
 #include "game/robots/player_robot_info.h"
 #include "game/state/purse/user_data.h"
 #include "game/state/table_lines.h"
-#include "game/state/utility_tables.h"
 #include "game/tagteam/tag_progression_controller.h"
 
 namespace {
@@ -23,7 +22,7 @@ float MissingHealth(const RosterRobot& robot) {
 }  // namespace
 
 TagHealing::TagHealing() {
-  ReadTable(kTable, Utility::GetFileData(kTable).value_or(""), [this](const TableLine& line) {
+  ReadTable(kTable, [this](const TableLine& line) {
     if (line.Count() < kFields) throw std::runtime_error("it should have missing health, cash and four discounts");
     m_listPaidHealthOffers.push_back({line.IntOrZero(0), line.IntOrZero(1), Discounts(line, 2)});
   });

@@ -5,7 +5,6 @@
 #include "game/state/globals.h"
 #include "game/state/labels/globals_text.h"
 #include "game/state/table_lines.h"
-#include "game/state/utility_tables.h"
 
 namespace {
 
@@ -74,7 +73,7 @@ void TagLadderInfo::LoadLadder(eTagLadderType type) {
   loadedLadder = type;
   m_lstLadderInfo.clear();
   const std::string table = fmt::format("game_modes/{}.txt", Globals::ToLower(NameOf(type)));
-  ReadTable(table, Utility::GetFileData(table).value_or(""), [this](const TableLine& line) {
+  ReadTable(table, [this](const TableLine& line) {
     TagFightInfo fight = ReadFight(line);
     // Progress and reports count by place, whatever number stands there.
     fight.m_iFightNo = GetTotalFights();

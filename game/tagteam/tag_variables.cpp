@@ -1,11 +1,10 @@
 #include "game/tagteam/tag_variables.h"
 
 #include "game/state/table_lines.h"
-#include "game/state/utility_tables.h"
 
 void TagVariables::Read() {
   constexpr const char* kTable = "game_modes/tag_variables.txt";
-  ReadTable(kTable, Utility::GetFileData(kTable).value_or(""), [this](const TableLine& line) {
+  ReadTable(kTable, [this](const TableLine& line) {
     switch (line.Number()) {
       case 2:
         noOfFights = line.Ints<4>();

@@ -11,7 +11,7 @@ struct Caller {
   std::string method;
 
   static Caller Of(const std::source_location& where);
-  /// Reads what the compiler calls a function: "void Inbox::Refresh(int)::(anonymous class)::operator()() const". A free
-  /// function has no class.
+  /// Reads what the compiler calls a function: "void Inbox::Refresh(int)::(anonymous class)::operator()() const". A
+  /// free function has no class.
   static Caller Parse(std::string_view function);
 };

@@ -22,8 +22,7 @@ void Debug::SetDebugLogEnabled(bool isOn) {
 
 std::string Debug::ParseLogMessage(std::string_view className, std::string_view methodName,
                                    std::optional<std::string_view> format,
-                                   const std::optional<std::vector<TextArgument>>& arguments,
-                                   std::string_view prefix) {
+                                   const std::optional<std::vector<TextArgument>>& arguments, std::string_view prefix) {
   try {
     const std::string head = fmt::format("{}->{}->{}->>", prefix, OrNotFound(className), OrNotFound(methodName));
     return FormatText(head + std::string(format.value_or("{0}")), arguments.value_or(std::vector<TextArgument>{""}));

@@ -6,6 +6,7 @@
 #include <fmt/format.h>
 
 #include "engine/content/text_lines.h"
+#include "engine/storage/files.h"
 #include "game/fight/new_ai_settings.h"
 #include "game/state/game_enums.h"
 
@@ -196,10 +197,8 @@ class Sheet {
 }  // namespace
 
 int main() {
-  std::ostringstream text;
-  text << std::ifstream(kSource).rdbuf();
   Source source;
-  ReadLines({kSource, text.str()}, [&](const std::string& line) { source.Read(line); });
+  ReadLines({kSource, ReadFile(kSource).value_or("")}, [&](const std::string& line) { source.Read(line); });
   for (const Fighter& fighter : source.fighters) {
     std::ofstream file(kSheets + fighter.name + ".txt");
     if (!file) throw std::runtime_error("start this in the project's root");

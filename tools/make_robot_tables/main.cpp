@@ -10,6 +10,7 @@
 
 #include "engine/content/asset.h"
 #include "engine/content/text_lines.h"
+#include "engine/storage/files.h"
 #include "game/fight/move_tables.h"
 #include "game/robots/robot_rules.h"
 #include "game/state/game_enums.h"
@@ -94,10 +95,8 @@ struct Robot {
   int Percent() const { return kPercentOfCategory[Category()]; }
 };
 
-void ReadFile(const std::string& path, const std::function<void(const std::string& line)>& read) {
-  std::ostringstream text;
-  text << std::ifstream(path).rdbuf();
-  ReadLines({path, text.str()}, read);
+void ReadLinesOf(const std::string& path, const std::function<void(const std::string& line)>& read) {
+  ReadLines({path, ReadFile(path).value_or("")}, read);
 }
 
 /// So much armor and power; speed makes up for it, so that the rank stays.
@@ -108,7 +107,7 @@ Build BuildOf(double bulk) {
 
 std::vector<Robot> ReadRobots() {
   std::vector<Robot> robots;
-  ReadFile("tools/make_robot_tables/robots.txt", [&](const std::string& line) {
+  ReadLinesOf("tools/make_robot_tables/robots.txt", [&](const std::string& line) {
     Words words(line);
     const std::string id = words.Next("robot");
     if (id.starts_with('+')) {
@@ -455,13 +454,13 @@ void WriteOwnMoves(const std::vector<Robot>& robots) {
 class Moments {
  public:
   Moments() {
-    ReadFile("tools/make_robot_tables/moments.txt", [this](const std::string& line) {
+    ReadLinesOf("tools/make_robot_tables/moments.txt", [this](const std::string& line) {
       const std::vector<std::string> fields = Globals::Split(line, ',');
       for (size_t i = 1; i < fields.size(); i += 3) {
         m_moments[fields[0]].push_back({fields[i], fields.at(i + 1), std::stoi(fields.at(i + 2))});
       }
     });
-    ReadFile("content/robots/animation/sets.txt", [this](const std::string& line) {
+    ReadLinesOf("content/robots/animation/sets.txt", [this](const std::string& line) {
       Words words(line);
       const std::string robot = words.Next("a robot");
       const std::string model = words.Next("the robot whose clips it uses");

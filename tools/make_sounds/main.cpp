@@ -12,10 +12,9 @@
 #include <algorithm>
 #include <cmath>
 #include <filesystem>
-#include <fstream>
-#include <sstream>
 
 #include "engine/audio/sound.h"
+#include "engine/storage/files.h"
 #include "tools/make_sounds/maker.h"
 
 namespace {
@@ -23,10 +22,7 @@ namespace {
 namespace fs = std::filesystem;
 
 std::shared_ptr<Sound> ReadSound(const fs::path& file) {
-  std::ifstream stream(file, std::ios::binary);
-  std::ostringstream bytes;
-  bytes << stream.rdbuf();
-  return Sound::Decode({file.string(), bytes.str()});
+  return Sound::Decode({file.string(), ReadFile(file).value_or("")});
 }
 
 void WriteOgg(const fs::path& file, const std::vector<float>& samples, int channels) {

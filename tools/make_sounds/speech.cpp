@@ -6,10 +6,9 @@
 
 #include <cmath>
 #include <filesystem>
-#include <fstream>
-#include <sstream>
 
 #include "engine/audio/sound.h"
+#include "engine/storage/files.h"
 
 namespace {
 
@@ -22,11 +21,8 @@ Wave Speak(const std::string& text) {
   if (posix_spawnp(&child, words[0], nullptr, nullptr, const_cast<char**>(words), environ) == 0) {
     waitpid(child, &status, 0);
   }
-  std::ifstream stream(file, std::ios::binary);
-  std::ostringstream bytes;
-  bytes << stream.rdbuf();
+  const auto sound = Sound::Decode({file, ReadFile(file).value_or("")});
   std::filesystem::remove(file);
-  const auto sound = Sound::Decode({file, bytes.str()});
   if (status != 0 || !sound) throw std::runtime_error("flite does not speak; install the Debian package flite");
   Wave speech = AtSpeed(sound->Samples(), static_cast<float>(sound->Rate()) / kRate);
   const auto isHeard = [](float sample) { return std::abs(sample) > 0.01f; };

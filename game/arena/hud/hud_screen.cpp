@@ -94,7 +94,7 @@ void HUDScreen::FindSide(ePlayerType type) {
 }
 
 std::shared_ptr<Picture> HUDScreen::PortraitOf(const RobotInfo& robot, ePlayerType side) {
-  if (!robot.m_bIsCustomRobot || side != USER_ROBOT || !robot.CustomRobotData) {
+  if (side != USER_ROBOT || !robot.CustomRobotData) {
     return Utility::GetRobotPortrait(robot.RobotName());
   }
   const int slot = robot.CustomRobotData->m_custom_robot_slot;
@@ -114,7 +114,7 @@ void HUDScreen::ShowRobot(ePlayerType type) {
   if (!robot) return;
   const Side& side = At(type);
   if (auto* name = Utility::FindComponentInChildren<Label>(side.bar, "robot_name", true)) {
-    const CustomRobotData* built = robot->m_bIsCustomRobot ? robot->CustomRobotData.get() : nullptr;
+    const CustomRobotData* built = robot->CustomRobotData.get();
     name->SetText(built ? built->m_custom_robot_display_name : robot->m_strRobotDisplayName);
   }
   if (auto* portrait = side.portrait ? side.portrait->Get<Image>() : nullptr) {

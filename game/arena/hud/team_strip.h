@@ -8,8 +8,8 @@
 class RobotInfo;
 
 /// The robots of one team beside the bars of their side: a large picture of the one in the ring, smaller ones of those
-/// who wait, with their health. The player taps one or presses its key to bring it in. It stands on "tag_hudrobot" in both bars; single
-/// fights have the one picture instead.
+/// who wait, with their health. The player taps one or presses its key to bring it in. It stands on "tag_hudrobot" in
+/// both bars; single fights have the one picture instead.
 class TeamStrip final : public Component {
  public:
   void Start() override;

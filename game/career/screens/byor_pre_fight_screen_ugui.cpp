@@ -20,7 +20,6 @@
 #include "game/state/globals_analytics.h"
 #include "game/state/globals_saved.h"
 #include "game/state/screen_return.h"
-#include "game/state/utility_tables.h"
 
 namespace {
 
@@ -74,7 +73,7 @@ void ByorPreFightScreen_UGUI::Start() {
   m_objFightButton->clicked.Add([this](Control&) { ClickedFightButton(); });
   m_objUpgradeButton->clicked.Add([this](Control&) { ClickedUpgradeButton(); });
   m_objPlayVideoBtn->clicked.Add([](Control&) {
-    if (!Utility::CheckInternetConnection()) return ScreenCalls::Tell("warning_title", "no_internet_msg");
+    if (!ScreenCalls::CheckOnline()) return;
     CareerFightEvents::SendVideoOffer(eZoneId::PREFIGHT);
     VideoReward::Watch(kVideo);
   });

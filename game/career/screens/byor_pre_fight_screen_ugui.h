@@ -7,9 +7,9 @@
 #include "game/career/screens/fight_preview.h"
 #include "game/menu/named_panel.h"
 
-/// The last screen before a fight of the career: both robots face to face, how hard it will be, and what there is to win.
-/// The player can still take a boost or upgrade. The map has chosen the fight; the fight button takes the energy and
-/// loads the arena, unless a popup comes between.
+/// The last screen before a fight of the career: both robots face to face, how hard it will be, and what there is to
+/// win. The player can still take a boost or upgrade. The map has chosen the fight; the fight button takes the energy
+/// and loads the arena, unless a popup comes between.
 class ByorPreFightScreen_UGUI : public NamedPanel<eUGUIScreenPanels::ByorPreFightScreenPanel> {
  public:
   // ---- As a screen ----

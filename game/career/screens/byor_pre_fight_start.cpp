@@ -13,6 +13,7 @@
 #include "game/menu/popup_manager_ugui.h"
 #include "game/menu/popup_type.h"
 #include "game/menu/screen_calls.h"
+#include "game/robots/abilities/ability_text.h"
 #include "game/robots/player_robot_info.h"
 #include "game/robots/robots_info.h"
 #include "game/sound/sound_effect.h"
@@ -21,7 +22,6 @@
 #include "game/state/globals.h"
 #include "game/state/globals_robots.h"
 #include "game/state/globals_saved.h"
-#include "game/state/labels/globals_labels.h"
 #include "game/state/purse/user_data.h"
 #include "game/state/scene_change.h"
 #include "game/state/upper_game.h"
@@ -96,10 +96,8 @@ void ByorPreFightScreen_UGUI::ShowBonusOfUpgrades() {
   PlayerRobotInfo& robot = *UserData::Instance().m_objSelectedRobot;
   if (robot.m_bIsCustomRobot) return ScreenCalls::Menu().ShowCustomPopUp(ePopupType::FULL_UPGRADE_BYOR_POPUP);
   if (!TakeAbility(robot)) return FightFunctionality();
-  const std::string text =
-      Globals::GetLegendAbilityText(robot.m_eRobotAbility, robot.m_RobotAbilityValues.m_primaryVal);
-  PopupManager_UGUI::ShowPopupMessage(NotifyPopUp::NOTIFY_FIGHT, "full_upgrade_achieved_legend_title_text", text,
-                                      [this](Control&) {
+  PopupManager_UGUI::ShowPopupMessage(NotifyPopUp::NOTIFY_FIGHT, "full_upgrade_achieved_legend_title_text",
+                                      DescribeAbility(robot.m_RobotAbilityValues), [this](Control&) {
                                         ScreenCalls::PlayTap();
                                         PopupManager_UGUI::ClosePopUpMessage();
                                         FightFunctionality();

@@ -21,7 +21,7 @@ void Ugui_RobotInfo::EnableRobotInfo(std::shared_ptr<RobotInfo> robotinfo, std::
 
 void Ugui_RobotInfo::UpdateRobotInfo() {
   if (!_robotinfo) return;
-  const CustomRobotData* built = _robotinfo->m_bIsCustomRobot ? _robotinfo->CustomRobotData.get() : nullptr;
+  const CustomRobotData* built = _robotinfo->CustomRobotData.get();
   LabelRobotName->SetText(PlayerText::InCapitals(Globals::GivenNameOf(*_robotinfo)));
   LabelRank->SetText(Globals::GetTextMeshProFontSymbols(Globals::RANK_SYMBOL) + " " +
                      std::to_string(_robotinfo->MyAPS().Rank()));

@@ -13,7 +13,6 @@
 #include "game/state/globals.h"
 #include "game/state/globals_analytics.h"
 #include "game/state/globals_saved.h"
-#include "game/state/utility_tables.h"
 
 using QVAdSupportManager::PLACEMENT_CHALLENGE_AD_PREFIGHT;
 using UpperOffers::m_currAdmoneInfo;
@@ -65,7 +64,7 @@ void ChallengeFightScreen_UGUI::CallbackVideoPlayBtnClicked() {
 
 void ChallengeFightScreen_UGUI::ShowVideoAd() {
   if (!m_currAdmoneInfo) return;
-  if (!Utility::CheckInternetConnection()) return ScreenCalls::Tell("warning_title", "no_internet_msg");
+  if (!ScreenCalls::CheckOnline()) return;
   Send(*m_currAdmoneInfo, "Watch_Video");
   m_promised = m_currAdmoneInfo;
   VideoReward::Watch(PLACEMENT_CHALLENGE_AD_PREFIGHT);

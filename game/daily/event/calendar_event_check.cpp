@@ -5,7 +5,6 @@
 #include "game/daily/event/calendar_objective.h"
 #include "game/rewards/reward_lines.h"
 #include "game/state/table_lines.h"
-#include "game/state/utility_tables.h"
 
 namespace {
 
@@ -29,8 +28,7 @@ void CheckEvent(ContentCheck& check, CalendarEvent& event, const ContentCheck::P
 
 const ContentQuestions s_questions([](ContentCheck& check) {
   const auto read = [](const std::string& table, const auto& checkLine) {
-    ReadTable(table, Utility::GetFileData(table).value_or(""),
-              [&](const TableLine& line) { checkLine(line, ContentCheck::Place(table, line.Number())); });
+    ReadTable(table, [&](const TableLine& line) { checkLine(line, ContentCheck::Place(table, line.Number())); });
   };
   read("calendar_event/calendar_objectives.txt", [&](const TableLine& line, const ContentCheck::Place& place) {
     CheckObjective(check, CalendarObjective(line), place);

@@ -22,10 +22,6 @@ constexpr int kSpecial = 3, kFirstPrimary = 7;
 
 std::string TableOf(const Calendar& calendar) { return "calendar_data/" + calendar.m_sRewardSet + ".txt"; }
 
-void Read(const std::string& table, const std::function<void(const TableLine&)>& read) {
-  ReadTable(table, Utility::GetFileData(table).value_or(""), read);
-}
-
 /// "01_03_2024,28,3,monthly_rewards,login202403"
 Calendar ReadCalendar(const TableLine& line) {
   const auto start = DateTime::Parse(line.Text(0), "d_M_yyyy");
@@ -40,14 +36,16 @@ Calendar ReadCalendar(const TableLine& line) {
 }
 
 void ReadCalendars(const std::function<void(Calendar, int line)>& read) {
-  Read(kConfig, [&read](const TableLine& line) {
+  ReadTable(kConfig, [&read](const TableLine& line) {
     if (line.Number() == kSpecial || line.Number() >= kFirstPrimary) read(ReadCalendar(line), line.Number());
   });
 }
 
 std::vector<RewardBox> ReadBoxes() {
   std::vector<RewardBox> boxes;
-  Read(kBoxes, [&boxes](const TableLine& line) { boxes.push_back({line.Text(0), "", ReadRewards(line, 1, kBoxes)}); });
+  ReadTable(kBoxes, [&boxes](const TableLine& line) {
+    boxes.push_back({line.Text(0), "", ReadRewards(line, 1, kBoxes)});
+  });
   return boxes;
 }
 
@@ -64,7 +62,7 @@ RewardBox ReadDay(const TableLine& line, const std::vector<RewardBox>& boxes) {
 std::vector<RewardBox> ReadDays(const Calendar& calendar, const std::vector<RewardBox>& boxes) {
   std::vector<RewardBox> days;
   const std::string table = TableOf(calendar);
-  Read(table, [&](const TableLine& line) { days.push_back(ReadDay(line, boxes)); });
+  ReadTable(table, [&](const TableLine& line) { days.push_back(ReadDay(line, boxes)); });
   return days;
 }
 

@@ -14,7 +14,6 @@
 #include "game/state/save/save_keys.h"
 #include "game/state/table_lines.h"
 #include "game/state/upper_game.h"
-#include "game/state/utility_tables.h"
 #include "game/utils/crypto_util.h"
 
 namespace {
@@ -32,8 +31,7 @@ Reward ReadReward(const TableLine& line) {
 
 std::vector<Reward> ReadRewards() {
   std::vector<Reward> rewards;
-  ReadTable(kTable, Utility::GetFileData(kTable).value_or(""),
-            [&rewards](const TableLine& line) { rewards.push_back(ReadReward(line)); });
+  ReadTable(kTable, [&rewards](const TableLine& line) { rewards.push_back(ReadReward(line)); });
   return rewards;
 }
 

@@ -3,7 +3,6 @@
 
 #include "game/state/game_enums.h"
 
-
 /// What turns a part of a robot into fire, ice and so on: the robots' shader has a keyword for each, and process-wide
 /// textures and amounts, see content/shaders/elements.glsl.
 struct ElementLook {

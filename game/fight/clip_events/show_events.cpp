@@ -126,7 +126,11 @@ struct ShowEvents::Table {
        kGemstone,
        "FX_Rock_Win_Hammer_Ground_Dust_Impact",
        {.offset = {1.25f, 0, 0.2f}, .beside = Hammer}},
-      {"ThroneEmergeEffect", AtRobot, kGemstone, "FX_Rock_Win_Throne_Dust", {.offset = {0, 0, -0.7f}, .beside = Throne}},
+      {"ThroneEmergeEffect",
+       AtRobot,
+       kGemstone,
+       "FX_Rock_Win_Throne_Dust",
+       {.offset = {0, 0, -0.7f}, .beside = Throne}},
 
       // ---- The guitar of ironchord ----
       {"PlayGuiterIntroAnim", Prop, kIronchordProps, "ironchord_intro_guitar", {Guitar}},

@@ -6,7 +6,6 @@
 #include "game/state/save/up_to_date.h"
 #include "game/state/table_lines.h"
 #include "game/state/upper_game.h"
-#include "game/state/utility_tables.h"
 
 namespace {
 
@@ -45,7 +44,7 @@ ModSystem& ModSystem::Instance() {
 
 /// What a line means depends on its number alone, from 0 and with comments counted.
 ModSystem::ModSystem() {
-  ReadTable(kTable, Utility::GetFileData(kTable).value_or(""), [this](const TableLine& line) {
+  ReadTable(kTable, [this](const TableLine& line) {
     const int number = line.Number() - 1;
     if (number >= 2 && number <= 7) {
       m_dictModData[line.Enum<eMods>(0)] = {{ReadPotency(line, 1), ReadPotency(line, 4), ReadPotency(line, 7)},

@@ -5,7 +5,6 @@
 #include "game/state/save/save_keys.h"
 #include "game/state/save/up_to_date.h"
 #include "game/state/table_lines.h"
-#include "game/state/utility_tables.h"
 
 using namespace PlayerPrefData;
 
@@ -21,7 +20,7 @@ PotionsSystem& PotionsSystem::Instance() {
 }
 
 PotionsSystem::PotionsSystem() {
-  ReadTable(kTable, Utility::GetFileData(kTable).value_or(""), [this](const TableLine& line) {
+  ReadTable(kTable, [this](const TableLine& line) {
     m_dictPotiosData[line.Enum<ePotion>(0)] = {line.IntOrZero(1), line.IntOrZero(2), line.IntOrZero(3)};
   });
   ReadSave();

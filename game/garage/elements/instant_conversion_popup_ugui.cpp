@@ -9,6 +9,7 @@
 #include "game/menu/shortfall.h"
 #include "game/menu/ugui_screen_manager.h"
 #include "game/reports/spending_reports.h"
+#include "game/robots/custom_robot_handler.h"
 #include "game/robots/model/custom_robot.h"
 #include "game/robots/owned_parts_info.h"
 #include "game/robots/player_robot_info.h"
@@ -31,12 +32,6 @@ constexpr std::pair<const char*, eElement> kButtons[] = {{"m_btnFire", eElement:
 
 std::string NameOfElement(eElement element) {
   return BaseScreen::GetValueText(Globals::ToLower(NameOf(element)) + "_text");
-}
-
-/// Null for a stock robot.
-std::shared_ptr<CustomRobotData> SelectedRobot() {
-  const auto& selected = UserData::Instance().m_objSelectedRobot;
-  return selected && selected->m_bIsCustomRobot ? selected->CustomRobotData : nullptr;
 }
 
 void ShowSide(const Object& side, const std::string& name, int rank, eElement element) {
@@ -79,7 +74,7 @@ void InstantConversionPopup_UGUI::ShowScreen(int, int) {
 // ---- What it shows ----
 
 void InstantConversionPopup_UGUI::UpdateScreen() {
-  const std::shared_ptr<CustomRobotData> robot = SelectedRobot();
+  const std::shared_ptr<CustomRobotData> robot = CustomRobotHandler::Selected();
   const eElement own = robot ? robot->IsAnyPartElement() : eElement::NONE;
   const bool isFree = isAnyElementWanted && own == eElement::NONE;
   if (isAnyElementWanted) m_eSelElement = isFree ? eElement::FIRE : own;
@@ -101,7 +96,7 @@ void InstantConversionPopup_UGUI::CallbackElementSelected(eElement element) {
 
 /// The tiles of parts that stay as they are have a lock. Places without a part stay empty.
 void InstantConversionPopup_UGUI::UpdatePartsInfo() {
-  const std::shared_ptr<CustomRobotData> robot = SelectedRobot();
+  const std::shared_ptr<CustomRobotData> robot = CustomRobotHandler::Selected();
   int projectedRank = 0;
   for (size_t i = 0; i < CustomRobotData::kParts; ++i) {
     const auto place = static_cast<eBodyPartType>(i);
@@ -131,7 +126,7 @@ void InstantConversionPopup_UGUI::UpdatePartsInfo() {
 }
 
 void InstantConversionPopup_UGUI::UpdateRPSInfo() {
-  const std::shared_ptr<CustomRobotData> robot = SelectedRobot();
+  const std::shared_ptr<CustomRobotData> robot = CustomRobotHandler::Selected();
   const eElement own = robot ? robot->IsAnyPartElement() : eElement::NONE;
   const bool isChange = own != eElement::NONE && robot->AllPartsElement(own);
   const auto price = robot ? ElementConversion::PriceOfWholeRobot(*robot, m_eSelElement) : std::nullopt;
@@ -155,7 +150,7 @@ void InstantConversionPopup_UGUI::UpdateRPSInfo() {
 
 void InstantConversionPopup_UGUI::CallbackConvertBtnClicked() {
   ScreenCalls::PlayTap();
-  const std::shared_ptr<CustomRobotData> robot = SelectedRobot();
+  const std::shared_ptr<CustomRobotData> robot = CustomRobotHandler::Selected();
   if (!robot || !robot->IsRobotCreationComplete()) return ScreenCalls::Tell("", "Robot_incomplete");
   const auto price = ElementConversion::PriceOfWholeRobot(*robot, m_eSelElement);
   if (!price) return ScreenCalls::Tell("", "insufficient_modules_text");

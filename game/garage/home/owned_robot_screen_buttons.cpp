@@ -10,11 +10,10 @@
 #include "game/menu/robot_on_show.h"
 #include "game/menu/screen_calls.h"
 #include "game/menu/upper_menu.h"
+#include "game/robots/custom_robot_handler.h"
 #include "game/robots/model/custom_robot.h"
-#include "game/robots/player_robot_info.h"
 #include "game/sound/sound_effect.h"
 #include "game/state/globals_saved.h"
-#include "game/state/purse/user_data.h"
 #include "game/state/screen_return.h"
 
 namespace {
@@ -26,15 +25,9 @@ void SendEvent(const char* event, const char* details) {
   TolmarMobileAnalyticsManager::getInstance().SendEvent(event, details);
 }
 
-/// The record of the equipped robot, if it was built.
-std::shared_ptr<CustomRobotData> BuiltRobot() {
-  const std::shared_ptr<PlayerRobotInfo> robot = UserData::Instance().m_objSelectedRobot;
-  return robot && robot->m_bIsCustomRobot ? robot->CustomRobotData : nullptr;
-}
-
 /// Tells the player if his robot lacks parts.
 bool IsRobotReady() {
-  const std::shared_ptr<CustomRobotData> built = BuiltRobot();
+  const std::shared_ptr<CustomRobotData> built = CustomRobotHandler::Selected();
   if (!built || built->IsRobotCreationComplete()) return true;
   Tell("", "Robot_incomplete");
   return false;
@@ -78,11 +71,11 @@ void OwnedRobotScreen_UGUI::OnUgradeModeButtonClicked(Control&) {
   Open(ScreenNames::UPGRADE_NEW);
   PlayerWalletQVA::IsUpgradeFromGarage = true;
   PlayerWalletQVA::SetUpgradeQVA_ScreenName("Upgrade_Screen");
-  SendEvent("Robot_Menu", BuiltRobot() ? "Switch_Custom" : "Switch_Legends");
+  SendEvent("Robot_Menu", CustomRobotHandler::Selected() ? "Switch_Custom" : "Switch_Legends");
 }
 
 void OwnedRobotScreen_UGUI::OnEditModeButtonClicked(Control&) {
-  const std::shared_ptr<CustomRobotData> built = BuiltRobot();
+  const std::shared_ptr<CustomRobotData> built = CustomRobotHandler::Selected();
   MainController::bIsEditRobot = built && built->IsRobotCreationComplete();
   if (!built) return Open(ScreenNames::PAINT_SHOP_SCREEN);
   MainController::m_objCustomRobotData = built;

@@ -111,7 +111,7 @@ void OwnedRobotScreen_UGUI::LateUpdate() { GarageCalls::HoldCameraBehindPopups()
 void OwnedRobotScreen_UGUI::UpdateRobotInfo() {
   const std::shared_ptr<PlayerRobotInfo> robot = UserData::Instance().m_objSelectedRobot;
   if (!robot) return;
-  const CustomRobotData* built = robot->m_bIsCustomRobot ? robot->CustomRobotData.get() : nullptr;
+  const CustomRobotData* built = robot->CustomRobotData.get();
   m_RecordEditNameButton->object->SetActive(built != nullptr);
   m_RobotName->SetText(PlayerText::InCapitals(Globals::GivenNameOf(*robot)));
   m_RobotRank->SetText(Globals::GetTextMeshProFontSymbols(Globals::RANK_SYMBOL) +

@@ -74,7 +74,7 @@ bool Ugui_OwnedRobotContainer::IsEquipped() const {
   if (!robot) return false;
   const std::optional<int> slot = SlotOf(robotName);
   if (!slot) return !robot->m_bIsCustomRobot && robot->m_strRobotName == robotName;
-  return robot->m_bIsCustomRobot && robot->CustomRobotData && robot->CustomRobotData->m_custom_robot_slot == *slot;
+  return robot->CustomRobotData && robot->CustomRobotData->m_custom_robot_slot == *slot;
 }
 
 void Ugui_OwnedRobotContainer::UpdateRobotIcon() {

@@ -12,7 +12,6 @@
 #include "game/state/purse/reward_codes.h"
 #include "game/state/purse/user_data.h"
 #include "game/state/screen_return.h"
-#include "game/state/utility_tables.h"
 
 namespace {
 
@@ -61,7 +60,7 @@ void LegendRobotSelectionScreen_UGUI::Buy(eLegendCurrency currency) {
 
 void LegendRobotSelectionScreen_UGUI::CallbackIAPBtnClicked() {
   PlayTap();
-  if (!Utility::CheckInternetConnection()) return Tell("warning_title", "no_internet_msg");
+  if (!CheckOnline()) return;
   const std::optional<LegendRobotOffer> offer = LegendRobotOffer::Find(m_sSelectedRobotName, m_eSelectedLeague);
   Object* billing = FindObject("inapp_purchase");
   if (offer && billing) billing->Call("BuyProduct", offer->productId);

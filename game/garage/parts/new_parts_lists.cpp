@@ -18,6 +18,7 @@ using enum eTutorialStates;
 constexpr const char* kTile = "menu_scene_prefab/unity_ui/Ugui_PartContainer";
 /// The list moves on by the width of a button for each that stands before it. Points.
 constexpr float kListAtFirstButton = -381, kWidthOfButton = 127;
+constexpr float kSecondsToChosen = 0.1f;
 
 /// Parts that a new player can choose from: two are enough for the first ones.
 size_t CountOfOpenParts() { return Globals::isFirstFTUECompleted() ? 7 : 2; }
@@ -102,7 +103,9 @@ void NewPartsSelectionScreen_UGUI::ShowParts() {
     tiles[i]->EnablePartContainer(parts[i], [this](const PartKey& part) { OnPartSelected(part); });
     tiles[i]->UnHideLock(i >= open);
     tiles[i]->GetToggleBtn().SetOnSilently(parts[i] == chosen);
-    if (parts[i] == chosen) ShowPartInfo(chosen);
+    if (parts[i] != chosen) continue;
+    ShowPartInfo(chosen);
+    m_scrollParts->ScrollToItem(static_cast<int>(i), kSecondsToChosen);
   }
   m_txtNoPartsOwned->SetText(parts.empty() ? BaseScreen::GetValueText("no_parts_owned_text",
                                                                       Globals::GetPartLocalization(filters.part),

@@ -13,7 +13,6 @@
 #include "game/robots/robots_info.h"
 #include "game/state/labels/player_text.h"
 #include "game/state/purse/user_data.h"
-#include "game/state/utility_tables.h"
 
 namespace {
 
@@ -83,9 +82,9 @@ Routine BYORShowCaseScreen::TakeScreenShot() {
 }
 
 void BYORShowCaseScreen::ShareScreenShotOnFB() {
-  if (!Utility::CheckInternetConnection()) {
+  if (!ScreenCalls::CheckOnline()) {
     m_isSharing = false;
-    return ScreenCalls::Tell("warning_title", "no_internet_msg");
+    return;
   }
   LogInForFriends(kNameForAnalytics, [self = Ref<BYORShowCaseScreen>(this)](bool hasSucceeded) {
     if (!self) return;

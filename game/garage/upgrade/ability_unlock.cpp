@@ -2,10 +2,10 @@
 
 #include "game/garage/upgrade/upgrade_events.h"
 #include "game/menu/screen_calls.h"
+#include "game/robots/abilities/ability_text.h"
 #include "game/robots/catalogue_records.h"
 #include "game/robots/player_robot_info.h"
 #include "game/state/globals_robots.h"
-#include "game/state/labels/globals_labels.h"
 
 using ScreenCalls::Tell;
 
@@ -24,6 +24,5 @@ void CheckAbilityUnlock(PlayerRobotInfo& robot) {
   if (item->Stage() != kLastStage) return;
   robot.m_RobotAbilityValues.LoadValues(record.m_AbilityValue, record.m_eAbility);
   UpgradeEvents::SendSynergy(robot);
-  Tell("full_upgrade_achieved_legend_title_text",
-       Globals::GetLegendAbilityText(record.m_eAbility, robot.m_RobotAbilityValues.m_primaryVal).c_str());
+  Tell("full_upgrade_achieved_legend_title_text", DescribeAbility(robot.m_RobotAbilityValues));
 }

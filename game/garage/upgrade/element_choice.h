@@ -3,8 +3,8 @@
 #include "engine/ui/controls/button.h"
 #include "game/garage/upgrade/upgrade_item.h"
 
-/// A built robot's first part is about to become elemental: the player chooses the element of the whole robot. It slides
-/// in from the right.
+/// A built robot's first part is about to become elemental: the player chooses the element of the whole robot. It
+/// slides in from the right.
 class ElementChoice final : public Component {
  public:
   Event<eElement> chosen;

@@ -7,53 +7,28 @@
 #include "game/menu/popup_type.h"
 #include "game/menu/screen_calls.h"
 #include "game/menu/ugui_panels.h"
+#include "game/robots/abilities/ability_text.h"
+#include "game/robots/abilities/robot_ability_values.h"
 #include "game/robots/catalogue_records.h"
 #include "game/robots/owned_robots_info.h"
 #include "game/robots/robots_info.h"
 #include "game/state/globals_robots.h"
-#include "game/state/labels/globals_labels.h"
 #include "game/state/labels/globals_text.h"
 
 namespace {
 
 const RegisterComponent<ExclusiveRobotAbilityPopup> s_class;
 
-/// Numbers of an ability as the catalogue has them: "10|0.3|0.5|5|4". Shares of 1 are read as percent.
+/// Numbers of an ability as the catalogue has them: "10|0.3|0.5|5|4".
 class Numbers {
  public:
   explicit Numbers(const CRobot& robot) : m_numbers(Globals::Split(robot.m_AbilityValue, '|')) {}
 
   std::string At(size_t place) const { return place < m_numbers.size() ? m_numbers[place] : "0"; }
-  std::string Percent(size_t place) const { return fmt::format("{:g}", Globals::ConvertToFloat(At(place)) * 100); }
 
  private:
   std::vector<std::string> m_numbers;
 };
-
-std::string DescriptionOf(const CRobot& robot) {
-  using enum eRobotAbility;
-  const Numbers n(robot);
-  const std::string key = Globals::ToLower(NameOf(robot.m_eAbility)) + "_desc_text";
-  const auto text = [&key](const auto&... values) { return BaseScreen::GetValueText(key, values...); };
-  switch (robot.m_eAbility) {
-    case EchoStrike:
-    case SacredRage:
-      return text(n.Percent(0), n.Percent(1), n.At(2));
-    case AtomicCollapse:
-      return text(n.Percent(0), n.Percent(1));
-    case ArmorRip:
-      return text(n.At(0), n.Percent(1), n.Percent(2));
-    case ThrowBack:
-      return text(n.At(0), n.Percent(1));
-    case Combust:
-      return text(n.At(0), n.At(1), n.Percent(2), n.At(3), n.At(4));
-    case RoyalShockWave:
-    case VenomousClaw:
-      return text(n.At(0), n.Percent(1), n.At(3), n.Percent(2));
-    default:
-      return Globals::GetLegendAbilityText(robot.m_eAbility, Globals::ConvertToFloat(n.At(0)));
-  }
-}
 
 /// The player's league with the robot, or nothing when he doesn't own it.
 std::optional<eLeague> OwnedLeague(const std::string& robot) {
@@ -118,7 +93,9 @@ void ExclusiveRobotAbilityPopup::ShowSpecial() {
   const std::string ability = NameOf(robot->m_eAbility);
   header->SetText(Globals::ToUpper(m_sSelRobotName) + " " + BaseScreen::GetValueText("ability_popup_header_txt"));
   SplAb_text->SetText(RobotAbilities::TitleOf(robot->m_eAbility));
-  SplAb_desc_text->SetText(DescriptionOf(*robot));
+  RobotAbilityValues values;
+  values.LoadValues(robot->m_AbilityValue, robot->m_eAbility);
+  SplAb_desc_text->SetText(DescribeAbility(values));
   const auto picture = AssetBundles::LoadResource<Picture>("byor/abilites_icon/" + Globals::ToLower(ability) + "_icon");
   icon_img->object->SetActive(picture != nullptr);
   icon_img->SetPicture(picture);

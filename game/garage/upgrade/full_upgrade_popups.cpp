@@ -6,11 +6,11 @@
 #include "game/menu/base_screen.h"
 #include "game/menu/main_controller.h"
 #include "game/menu/screen_calls.h"
+#include "game/robots/abilities/ability_text.h"
 #include "game/robots/abilities/custom_robot_ability_values.h"
 #include "game/robots/player_robot_info.h"
 #include "game/robots/robots_info.h"
 #include "game/sound/sound_effect.h"
-#include "game/state/labels/globals_labels.h"
 #include "game/state/labels/globals_symbols.h"
 #include "game/state/labels/globals_text.h"
 #include "game/state/purse/user_data.h"
@@ -107,7 +107,7 @@ void FullUpgradeAchievedLegendPopup::UpdateScreen() {
   const std::shared_ptr<PlayerRobotInfo> robot = UserData::Instance().m_objSelectedRobot;
   if (!robot) return;
   object->Need<Label>("full_upgrade_achieved_legend_subtitle_text")
-      .SetText(Globals::GetLegendAbilityText(robot->m_eRobotAbility, robot->m_RobotAbilityValues.m_primaryVal));
+      .SetText(DescribeAbility(robot->m_RobotAbilityValues));
 }
 
 void FullUpgradeLegendPopup::Start() {

@@ -21,7 +21,6 @@
 #include "game/state/globals.h"
 #include "game/state/globals_robots.h"
 #include "game/state/labels/globals_labels.h"
-#include "game/state/utility_tables.h"
 
 namespace {
 
@@ -33,7 +32,7 @@ constexpr const char* kVideo = "FREE_UPGRADE";
 void TellWhatIsMissing(const UpgradeItem& item, eUpgradeWay way, const UpgradePrice& missing) {
   if (missing.modules) return Tell("", "insufficient_modules_text");
   if (way == TRANSFORM_SHARDS)
-    return Tell("", item.IsPart() ? "Insufficient funds !!" : "insufficient_carboncore_text");
+    return Tell("", item.IsPart() ? "insufficient_funds_text" : "insufficient_carboncore_text");
   Shortfall::Show(missing.coins ? eStoreType::COIN : eStoreType::CASH, missing.coins + missing.cash, "UpgradeScreen",
                   "upgrade");
 }
@@ -126,7 +125,7 @@ void NewUpgradeScreen_UGUI::StopTransformEffect() {
 }
 
 void NewUpgradeScreen_UGUI::CallbackVideoPlayBtnClicked() {
-  if (!Utility::CheckInternetConnection()) return Tell("warning_title", "no_internet_msg");
+  if (!CheckOnline()) return;
   if (!UpperOffers::IsVideoAvailable(kVideo)) return Tell("", "adcolony_no_video");
   m_videoReward = {UpgradeRobot, selectedPart};
   UpperOffers::ShowVideoRewardAd(kVideo);

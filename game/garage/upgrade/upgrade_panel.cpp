@@ -2,6 +2,7 @@
 
 #include "game/garage/garage_calls.h"
 #include "game/menu/base_screen.h"
+#include "game/robots/abilities/ability_text.h"
 #include "game/robots/catalogue_records.h"
 #include "game/robots/player_robot_info.h"
 #include "game/state/globals_player.h"
@@ -52,11 +53,11 @@ std::string PriceText(const UpgradePrice& price, eElement modules) {
 /// What a stock robot gains with its seventh stage. Special robots have their abilities at all times.
 std::string AbilityText(const UpgradeItem& item) {
   const std::shared_ptr<PlayerRobotInfo> robot = UserData::Instance().m_objSelectedRobot;
-  if (item.IsPart() || !robot || Globals::IsExclusiveRobot(item.RobotName()) ||
-      Globals::IsAbilitySpecialRobot(item.RobotName())) {
+  if (item.IsPart() || !robot || robot->m_eRobotAbility == eRobotAbility::None ||
+      Globals::IsExclusiveRobot(item.RobotName()) || Globals::IsAbilitySpecialRobot(item.RobotName())) {
     return {};
   }
-  return Globals::GetLegendAbilityText(robot->m_eRobotAbility, robot->m_RobotAbilityValues.m_primaryVal);
+  return DescribeAbility(robot->m_RobotAbilityValues);
 }
 
 bool IsVideoOffered() { return GarageCalls::IsVideoOffered("FREE_UPGRADE") && !Globals::bIsInUpgradeTutorial(); }

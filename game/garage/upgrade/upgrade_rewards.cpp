@@ -1,12 +1,11 @@
 #include "game/garage/upgrade/upgrade_rewards.h"
 
 #include "game/state/table_lines.h"
-#include "game/state/utility_tables.h"
 
 int GetTimeToSkip(eLeague league, int stage) {
   constexpr const char* kTable = "upgrade_rewards.txt";
   std::vector<std::array<int, kLastStage>> leagues;  // a broken line keeps its place
-  ReadTable(kTable, Utility::GetFileData(kTable).value_or(""), [&leagues](const TableLine& line) {
+  ReadTable(kTable, [&leagues](const TableLine& line) {
     auto& seconds = leagues.emplace_back();
     for (size_t i = 0; i < seconds.size(); ++i) seconds[i] = line.IntOrZero(i + 1);
   });

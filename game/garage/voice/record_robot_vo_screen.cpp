@@ -12,7 +12,6 @@
 #include "game/menu/popup_type.h"
 #include "game/menu/screen_calls.h"
 #include "game/robots/custom_robot_handler.h"
-#include "game/robots/player_robot_info.h"
 #include "game/sound/single_microphone_capture.h"
 #include "game/state/globals_saved.h"
 #include "game/state/labels/player_text.h"
@@ -31,12 +30,6 @@ const ContentQuestions s_questions([](ContentCheck& check) { check.Wants("text",
 
 constexpr const char* kMicrophone = AndroidPermissionUtil::PERMISSION_RECORD_AUDIO;
 
-/// Null when a stock robot is selected.
-std::shared_ptr<CustomRobotData> Robot() {
-  const std::shared_ptr<PlayerRobotInfo> robot = UserData::Instance().m_objSelectedRobot;
-  return robot && robot->m_bIsCustomRobot ? robot->CustomRobotData : nullptr;
-}
-
 SingleMicrophoneCapture* Capture() { return Menu().microphoneCapture; }
 
 std::string Tier() { return ";R" + std::to_string(Tournament::Instance().CurrentProgressedTier() + 1); }
@@ -48,7 +41,7 @@ void SendEvent(const std::string& what) {
 }
 
 void NameRobot(const std::string& name) {
-  const std::shared_ptr<CustomRobotData> robot = Robot();
+  const std::shared_ptr<CustomRobotData> robot = CustomRobotHandler::Selected();
   if (!robot) return;
   robot->m_custom_robot_display_name = name;
   CustomRobotHandler::Instance().SaveCustomRobot(robot);
@@ -88,7 +81,7 @@ void RecordRobotVOScreen::Start() {
 void RecordRobotVOScreen::ShowScreen(int, int) {
   object->SetActive(true);
   ChangSpriteTextObject();
-  const std::shared_ptr<CustomRobotData> robot = Robot();
+  const std::shared_ptr<CustomRobotData> robot = CustomRobotHandler::Selected();
   const std::string name = robot ? robot->m_custom_robot_display_name : "";
   m_objCustRobName->SetValue(name.empty() ? kNoName : PlayerText::InCapitals(name));
   Menu().tempVOClip = nullptr;
@@ -209,7 +202,7 @@ void RecordRobotVOScreen::AskWhetherToReplace() {
 }
 
 void RecordRobotVOScreen::Finish(bool keepsRecording) {
-  if (const std::shared_ptr<CustomRobotData> robot = Robot(); robot && keepsRecording) {
+  if (const std::shared_ptr<CustomRobotData> robot = CustomRobotHandler::Selected(); robot && keepsRecording) {
     Menu().tempVOClip = Capture()->GetCurrentClip();
     Menu().bIsVORecorded = true;
     Menu().SaveVOSound(robot->m_custom_robot_slot);

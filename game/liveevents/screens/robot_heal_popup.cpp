@@ -8,7 +8,6 @@
 #include "game/rewards/videos/qv_ad_support_manager.h"
 #include "game/state/clock/server_timer.h"
 #include "game/state/purse/user_data.h"
-#include "game/state/utility_tables.h"
 
 using namespace ScreenCalls;
 using enum eHealMeans;
@@ -117,7 +116,7 @@ void RobotHealPopup::CallbackGoldBtnClicked() {
 
 void RobotHealPopup::CallbackWatchBtnClicked() {
   constexpr const char* kVideo = QVAdSupportManager::PLACEMENT_EVENT_PREFIGHT;
-  if (!Utility::CheckInternetConnection()) return Tell("warning_title", "no_internet_msg");
+  if (!CheckOnline()) return;
   if (!QVAdSupportManager::IsVideoAvailable(kVideo)) return Tell("", "adcolony_no_video");
   QVAdSupportManager::ShowVideoRewardAd(kVideo);
 }

@@ -144,8 +144,7 @@ int QVInternetThread::RunRound(int pause, const std::stop_token& stop) {
   }
   QVPluginsLogs::LogFormat(
       "QVInternetThread->>Thread->>UpdateIntervalMillis: {0}, IsInternetAvail: {1}, CurrentTimeMillis: {2}, "
-      "StatusCode: "
-      "{3}, ThreadId: {4}",
+      "StatusCode: {3}, ThreadId: {4}",
       pause, millis >= 1, millis, status, gettid());
   QVTimer::Instance()->SetServerTimeInMillis(millis, false);
   return pause;

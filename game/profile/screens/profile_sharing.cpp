@@ -8,7 +8,6 @@
 #include "game/menu/screen_calls.h"
 #include "game/menu/social_login.h"
 #include "game/profile/screens/profile_screen.h"
-#include "game/state/utility_tables.h"
 
 namespace {
 
@@ -22,7 +21,7 @@ const ContentQuestions s_questions([](ContentCheck& check) { check.WantsAsset<Te
 
 void ProfileScreen::OnTapShareButton() {
   ScreenCalls::PlayTap();
-  if (!Utility::CheckInternetConnection()) return ScreenCalls::Tell("warning_title", "no_internet_msg");
+  if (!ScreenCalls::CheckOnline()) return;
   const auto share = [self = Ref(this)](bool hasSucceeded) {
     if (hasSucceeded && self) self->ShareProfileFeeds();
   };

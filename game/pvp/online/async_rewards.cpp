@@ -21,7 +21,7 @@ void PayForPlace(const QV_League& league, const QV_GameScore& row) {
   const bool isEligible = LeagueRewards::IsEligibleForRankedRwd(league, static_cast<int>(row.score));
   if (box && isEligible) {
     LeagueRewards::PushToInboxOnce(
-        league.id, BaseScreen::GetValueText("rank_reward_title"),
+        league.id, "Rank Reward", BaseScreen::GetValueText("rank_reward_title"),
         BaseScreen::GetValueText("rank_reward_disc_text", row.rank, LeagueTerms::GetLeagueName(league)),
         box->m_rewardItems);
   }

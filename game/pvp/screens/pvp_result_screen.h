@@ -7,7 +7,7 @@
 #include "game/menu/i_screen.h"
 #include "game/pvp/screens/league_standing.h"
 
-/// The result of a series of the leagues, which `PvPResult` has settled in the arena: its fights, what they have brought,
+/// The result of a series of the leagues, which `PvPResult` has settled in the arena: its fights, what they brought,
 /// and how the player stands now. For a video he gets more steel. `AsyncController` tells it how his report went.
 class PVPResultScreen final : public BaseScreen, public IScreen {
  public:

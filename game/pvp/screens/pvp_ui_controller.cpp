@@ -5,6 +5,7 @@
 #include "game/career/tournament.h"
 #include "game/home/user_data_screen.h"
 #include "game/menu/arrived_gifts.h"
+#include "game/menu/base_screen.h"
 #include "game/menu/game_controller.h"
 #include "game/menu/main_controller.h"
 #include "game/menu/screen_calls.h"
@@ -198,7 +199,7 @@ void PVPUIController::Paused(bool isPaused) {
 void PVPUIController::CheckForRewardPushNotification() {
   if (!ArrivedGifts::TakePushReward()) return;
   UpdateUserDataOnScreen();
-  RunAnimation(ArrivedGifts::kMessage);
+  RunAnimation(BaseScreen::GetValueText(ArrivedGifts::kMessage));
 }
 
 void PVPUIController::CheckForRewardLocalPushNotification() {

@@ -10,7 +10,6 @@
 #include "game/menu/upper_menu.h"
 #include "game/state/globals.h"
 #include "game/state/globals_analytics.h"
-#include "game/state/utility_tables.h"
 
 namespace {
 
@@ -90,11 +89,7 @@ void CommunicationPopup::Close() { ScreenCalls::Menu().HideCustomPopUp(ePopupTyp
 
 void CommunicationPopup::OnInboxButtonClicked() {
   Close();
-  if (Utility::CheckInternetConnection()) {
-    ScreenCalls::Open(ScreenNames::INBOX_SCREEN);
-  } else {
-    ScreenCalls::Tell("warning_title", "no_internet_msg");
-  }
+  if (ScreenCalls::CheckOnline()) ScreenCalls::Open(ScreenNames::INBOX_SCREEN);
   Report("Inbox");
 }
 

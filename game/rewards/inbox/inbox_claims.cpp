@@ -35,7 +35,10 @@ void InBoxScreen::CollectReward(const InboxMessage& message) {
   const OncePaid paid = PayOnce(fmt::format("inbox_{}", record->RewardId()), message.m_RewardItem,
                                 [&record] { record->SetIsRewardVisited(true); });
   iRobotDupCount += paid.given.duplicatedRobots;
-  for (const RewardItem& item : paid.given.items) PlayerWalletQVA::SendInboxRewardsQVA(item, record->Description());
+  const std::string source = record->IsLocal() ? record->UniqueIdForDev() : "";
+  for (const RewardItem& item : paid.given.items) {
+    PlayerWalletQVA::SendInboxRewardsQVA(item, record->Description(), source);
+  }
 }
 
 void InBoxScreen::ShowRewardCollectedPopUp() {

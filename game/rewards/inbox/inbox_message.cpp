@@ -20,11 +20,12 @@ std::string TextOf(const JsonValue& value) {
   return value.AsInt() ? std::to_string(*value.AsInt()) : "";
 }
 
-void Push(const std::string& name, const std::string& description, std::string data) {
+void Push(const std::string& name, const std::string& description, std::string data, const std::string& source = {}) {
   const auto reward = std::make_shared<Reward>();
   reward->SetRewardName(name);
   reward->SetDescription(description);
   reward->SetRewardData(std::move(data));
+  if (!source.empty()) reward->SetUniqueIdForDev(source);
   reward->createdTimeStamp = Inbox::GetCurrentTimeMills();
   Inbox::PushLocalRewardToInbox(reward);
   TopBar::SetInboxDirty();
@@ -134,10 +135,10 @@ void Globals::PushRewardToInBox(eRewardType rewardType, const std::string& item,
 }
 
 void Globals::PushRewardToInBox(const std::string& name, const std::string& description,
-                                const std::vector<RewardItem>& rewardItems) {
+                                const std::vector<RewardItem>& rewardItems, const std::string& source) {
   std::vector<std::string> items;
   for (const RewardItem& item : rewardItems) items.push_back(InboxMessage::Write(item));
-  Push(name, description, fmt::format("YES,,,,{}", fmt::join(items, "~")));
+  Push(name, description, fmt::format("YES,,,,{}", fmt::join(items, "~")), source);
 }
 
 void InboxMessage::PushMessage(const std::string& description) {

@@ -69,7 +69,8 @@ namespace Globals {
 // The game's own messages; the badges count them.
 void PushRewardToInBox(eRewardType rewardType, const std::string& item, int qty, const std::string& rwdName,
                        const std::string& rwdDiscription);
+/// Analytics hear of `source` when the player claims it: his texts are in his language.
 void PushRewardToInBox(const std::string& name, const std::string& description,
-                       const std::vector<RewardItem>& rewardItems);
+                       const std::vector<RewardItem>& rewardItems, const std::string& source = {});
 
 }  // namespace Globals

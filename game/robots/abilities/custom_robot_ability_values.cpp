@@ -1,7 +1,6 @@
 #include "game/robots/abilities/custom_robot_ability_values.h"
 
 #include "game/state/table_lines.h"
-#include "game/state/utility_tables.h"
 
 const CustomRobotAbilityValues& CustomRobotAbilityValues::Instance() {
   static const CustomRobotAbilityValues instance;
@@ -10,7 +9,7 @@ const CustomRobotAbilityValues& CustomRobotAbilityValues::Instance() {
 
 CustomRobotAbilityValues::CustomRobotAbilityValues() {
   constexpr const char* kTable = "parts_info/byor_abilities_values.txt";
-  ReadTable(kTable, Utility::GetFileData(kTable).value_or(""), [this](const TableLine& line) {
+  ReadTable(kTable, [this](const TableLine& line) {
     const eRobotAbility ability = line.Enum<eRobotAbility>(0);
     ByLeague values;
     for (size_t league = 0; league < values.size(); ++league) values[league] = line.Float(league + 1);

@@ -2,7 +2,6 @@
 
 #include "game/state/game_enums.h"
 #include "game/state/table_lines.h"
-#include "game/state/utility_tables.h"
 
 const RobotAbilitiesConfigData& RobotAbilitiesConfigData::Instance() {
   static const RobotAbilitiesConfigData instance;
@@ -12,7 +11,7 @@ const RobotAbilitiesConfigData& RobotAbilitiesConfigData::Instance() {
 /// Columns 1 and 3 say in words what the numbers behind them are.
 RobotAbilitiesConfigData::RobotAbilitiesConfigData() {
   constexpr const char* kTable = "robot_info/robot_abilities_config.txt";
-  ReadTable(kTable, Utility::GetFileData(kTable).value_or(""), [this](const TableLine& line) {
+  ReadTable(kTable, [this](const TableLine& line) {
     switch (line.Enum<eRobotAbility>(0)) {
       case eRobotAbility::CorrosiveFists:
         CorrosionFistsData = {line.Float(2), line.Float(4)};

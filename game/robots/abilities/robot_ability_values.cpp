@@ -12,9 +12,7 @@ void Read(const std::string& piece, float& field) { field = Globals::ConvertToFl
 void RobotAbilityValues::LoadValues(std::string_view values, eRobotAbility ability) {
   const std::vector<std::string> pieces = Globals::Split(values, '|');
   size_t next = 0;
-  const auto fill = [&](auto&... fields) {
-    ((next < pieces.size() ? Read(pieces[next++], fields) : void()), ...);
-  };
+  const auto fill = [&](auto&... fields) { ((next < pieces.size() ? Read(pieces[next++], fields) : void()), ...); };
   m_eRobotAbility = ability;
   switch (ability) {
     case eRobotAbility::Invincible:

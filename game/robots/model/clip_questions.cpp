@@ -7,7 +7,6 @@
 #include "game/robots/robots_info.h"
 #include "game/state/labels/globals_text.h"
 #include "game/state/table_lines.h"
-#include "game/state/utility_tables.h"
 
 namespace {
 
@@ -53,8 +52,7 @@ const std::map<std::string_view, std::string_view> kWords{
 std::vector<std::string> FirstColumn(const std::string& table) {
   std::vector<std::string> words;
   const std::string path = "config/animation/" + table;
-  ReadTable(path, Utility::GetFileData(path).value_or(""),
-            [&](const TableLine& line) { words.push_back(line.Text(0)); });
+  ReadTable(path, [&](const TableLine& line) { words.push_back(line.Text(0)); });
   return words;
 }
 
@@ -117,7 +115,7 @@ const ContentQuestions s_intros([](ContentCheck& check) {
 
 const ContentQuestions s_showEvents([](ContentCheck& check) {
   const std::string table = "config/animation/prefight.txt";
-  ReadTable(table, Utility::GetFileData(table).value_or(""), [&](const TableLine& line) {
+  ReadTable(table, [&](const TableLine& line) {
     if (line.Count() > 1 && !IsOperation(line.Text(1))) {
       check.Complain("nothing has an operation " + line.Text(1), {table, line.Number()});
     }

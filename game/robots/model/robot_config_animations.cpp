@@ -6,15 +6,10 @@
 #include "game/state/labels/globals_text.h"
 #include "game/state/table_lines.h"
 #include "game/state/upper_game.h"
-#include "game/state/utility_tables.h"
 
 using enum CharacterState;
 
 namespace {
-
-void ForEachLine(const std::string& table, const std::function<void(const TableLine&)>& read) {
-  ReadTable(table, Utility::GetFileData(table).value_or(""), read);
-}
 
 struct Staged {
   CharacterState move;
@@ -74,10 +69,10 @@ void RobotConfig::LoadAnimations(eGameAnimationCategoryMode category) {
 
 void RobotConfig::LoadFightAnimations() {
   const std::string figure = Globals::GetAnimName(Robot_Name);
-  ForEachLine("config/animation/basic.txt",
-              [&](const TableLine& line) { AddClip("robots/animation/basic/" + figure + "@", line.Text(0)); });
+  ReadTable("config/animation/basic.txt",
+            [&](const TableLine& line) { AddClip("robots/animation/basic/" + figure + "@", line.Text(0)); });
   MakeDefault("stance");
-  ForEachLine("config/animation/actions.txt", [&](const TableLine& line) {
+  ReadTable("config/animation/actions.txt", [&](const TableLine& line) {
     const std::string& move = line.Text(0);
     AddClip(IsUniqueHeavyMove(move) ? RobotClips::HeavyMovePath(OwnerOfHeavyMove(move))
                                     : "robots/animation/action/" + figure + "@",
@@ -124,7 +119,7 @@ void RobotConfig::LoadKordathDreamFightAnimations() {
 
 void RobotConfig::LoadPrefightAnimations() {
   const std::string path = "robots/animation/prefight/" + Globals::GetAnimName(Robot_Name) + "@";
-  ForEachLine("config/animation/prefight.txt", [&](const TableLine& line) {
+  ReadTable("config/animation/prefight.txt", [&](const TableLine& line) {
     const std::string& name = line.Text(0);
     if (!AddClip(path, name) || line.Count() < 2 || line.Text(1).empty()) return;
     // All robots share the clip, so the event may be there already.

@@ -1,7 +1,6 @@
 #include "game/robots/model/snapshot_poses.h"
 
 #include "game/state/table_lines.h"
-#include "game/state/utility_tables.h"
 
 const SnapshotPoses& SnapshotPoses::Instance() {
   static const SnapshotPoses instance;
@@ -9,13 +8,10 @@ const SnapshotPoses& SnapshotPoses::Instance() {
 }
 
 SnapshotPoses::SnapshotPoses() {
-  const auto read = [](const char* table, const std::function<void(const TableLine&)>& add) {
-    ReadTable(table, Utility::GetFileData(table).value_or(""), add);
-  };
-  read("byor/byor_snapshot_poses.txt", [this](const TableLine& line) {
+  ReadTable("byor/byor_snapshot_poses.txt", [this](const TableLine& line) {
     m_lSnapshotPoses.push_back({line.Int(0), line.Enum<eSnapshotPos>(1)});
   });
-  read("byor/camera_positon.txt", [this](const TableLine& line) {
+  ReadTable("byor/camera_positon.txt", [this](const TableLine& line) {
     m_lCameraPoses.push_back(
         {line.Enum<eSnapshotPos>(0), {line.Float(1), line.Float(2), line.Float(3)}, line.Float(4)});
   });

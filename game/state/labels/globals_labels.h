@@ -10,7 +10,7 @@ namespace Globals {
 std::string GetPartLocalization(eBodyPartType part);
 /// "x 300", in one line.
 std::string GetQuantityText(int quantity);
-/// What a fully upgraded robot gains; `primaryValue` is the first number of its ability.
+/// Of the abilities that one number describes. For all of them see `DescribeAbility`, game/robots/abilities/.
 std::string GetLegendAbilityText(eRobotAbility ability, float primaryValue);
 std::string GeModDescText(eMods mod, ePotency potency);
 /// "VANTOR Intro". Heavy moves count from 0.

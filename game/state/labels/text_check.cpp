@@ -6,7 +6,6 @@
 #include "game/state/purse/boost_system.h"
 #include "game/state/table_lines.h"
 #include "game/state/upper_game.h"
-#include "game/state/utility_tables.h"
 
 namespace {
 
@@ -29,7 +28,7 @@ void AskForLabels() {
   ForEach<eBodyPartType>(&Globals::GetPartLocalization);
   ForEach<eRobotAbility>([](eRobotAbility ability) { Globals::GetLegendAbilityText(ability, 1); });
   ForEach<eMods>([](eMods mod) { Globals::GeModDescText(mod, ePotency::POTENCY_1); });
-  ReadTable(kRobots, Utility::GetFileData(kRobots).value_or(""), [](const TableLine& line) {
+  ReadTable(kRobots, [](const TableLine& line) {
     const std::string robot = line.Text(0);
     ForEach<eCustomRobotAnimTypes>([&](eCustomRobotAnimTypes move) { Globals::GetMoveName(robot, move); });
   });

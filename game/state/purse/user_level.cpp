@@ -12,7 +12,6 @@
 #include "game/state/save/up_to_date.h"
 #include "game/state/table_lines.h"
 #include "game/state/upper_game.h"
-#include "game/state/utility_tables.h"
 #include "game/utils/loose_value.h"
 
 namespace {
@@ -57,13 +56,13 @@ void UserLevel::Init() {
 void UserLevel::ReadTables() {
   m_objXpData = {};
   size_t category = 0;
-  ReadTable(kXpTable, Utility::GetFileData(kXpTable).value_or(""), [&](const TableLine& line) {
+  ReadTable(kXpTable, [&](const TableLine& line) {
     const size_t place = category++;  // a broken line keeps its place
     if (place >= m_objXpData.size()) throw std::runtime_error("there is no such category");
     m_objXpData[place] = line.FloatOrZero(1);
   });
   dicLevelReward.clear();
-  ReadTable(kRewardTable, Utility::GetFileData(kRewardTable).value_or(""), [&](const TableLine& line) {
+  ReadTable(kRewardTable, [&](const TableLine& line) {
     RewardBox box;
     box.m_boxID = line.Text(0);
     for (size_t i = 1; i < line.Count(); ++i) box.m_rewardItems.push_back(ReadReward(line.Text(i)));

@@ -120,7 +120,7 @@ CohortedIAPOffer::~CohortedIAPOffer() {
 void CohortedIAPOffer::ReadIAPCohortedOfferData() {
   m_offers.clear();
   m_dictActiveCohortedOffer.clear();
-  ReadTable(kTable, Utility::GetFileData(kTable).value_or(""), [this](const TableLine& line) {
+  ReadTable(kTable, [this](const TableLine& line) {
     const auto offer = std::make_shared<CohortedIapOfferData>(line);
     if (GetOfferData(offer->id)) throw std::runtime_error("there is an offer " + offer->id + " already");
     m_offers.push_back(offer);

@@ -7,14 +7,12 @@
 #include "game/state/save/saved_time.h"
 #include "game/state/save/up_to_date.h"
 #include "game/state/table_lines.h"
-#include "game/state/utility_tables.h"
 #include "game/store/ministore_info.h"
 
 namespace {
 
 void Read(const std::string& name, const std::function<void(const TableLine&)>& read) {
-  const std::string table = "cohorted_data/" + name;
-  ReadTable(table, Utility::GetFileData(table).value_or(""), read);
+  ReadTable("cohorted_data/" + name, read);
 }
 
 /// "20.30"

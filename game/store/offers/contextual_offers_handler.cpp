@@ -8,7 +8,6 @@
 #include "game/state/save/saved_time.h"
 #include "game/state/save/up_to_date.h"
 #include "game/state/table_lines.h"
-#include "game/state/utility_tables.h"
 
 namespace {
 
@@ -28,7 +27,7 @@ ContextualOffersHandler& ContextualOffersHandler::Instance() {
 
 void ContextualOffersHandler::ReadDefines() {
   m_countries = {};
-  ReadTable(kDefines, Utility::GetFileData(kDefines).value_or(""), [this](const TableLine& line) {
+  ReadTable(kDefines, [this](const TableLine& line) {
     const auto isFor = [&line](std::string_view name) { return line.Text(0).find(name) != std::string::npos; };
     if (isFor("WHALE")) {
       m_iWhaleIAP = line.Int(1);
@@ -72,7 +71,7 @@ void ContextualOffersHandler::ReadData() {
   m_lstContextualOffers.clear();
   m_objCurrCInfo = nullptr;
   m_bIsAnyOfferRunning = false;
-  ReadTable(kOffers, Utility::GetFileData(kOffers).value_or(""), [this](const TableLine& line) {
+  ReadTable(kOffers, [this](const TableLine& line) {
     const auto offer = std::make_shared<ContextualOfferInfo>(line);
     if (std::ranges::any_of(m_lstContextualOffers,
                             [&](const auto& o) { return o->m_sCOfferKey == offer->m_sCOfferKey; })) {

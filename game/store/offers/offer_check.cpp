@@ -7,7 +7,6 @@
 #include "game/state/catalogue/in_app_data.h"
 #include "game/state/labels/globals_text.h"
 #include "game/state/table_lines.h"
-#include "game/state/utility_tables.h"
 #include "game/store/offers/cohorted_info_handler.h"
 #include "game/store/offers/contextual_offers_handler.h"
 #include "game/store/offers/offered_goods.h"
@@ -128,7 +127,7 @@ class OfferCheck {
  private:
   void Read(const std::string& table, const std::function<void(const TableLine&)>& read) {
     m_table = table;
-    ReadTable(table, Utility::GetFileData(table).value_or(""), [&](const TableLine& line) {
+    ReadTable(table, [&](const TableLine& line) {
       m_line = line.Number();
       read(line);
     });

@@ -4,15 +4,13 @@
 #include "game/robots/player_robot_info.h"
 #include "game/state/labels/globals_text.h"
 #include "game/state/table_lines.h"
-#include "game/state/utility_tables.h"
 #include "game/store/offers/offered_goods.h"
 #include "game/store/upper_store.h"
 
 namespace {
 
 void ReadOffers(const std::string& name, const std::function<void(const TableLine&)>& read) {
-  const std::string table = "robot_offers/" + name + ".txt";
-  ReadTable(table, Utility::GetFileData(table).value_or(""), read);
+  ReadTable("robot_offers/" + name + ".txt", read);
 }
 
 /// The first that the player's strongest robot of this mode reaches.

@@ -75,8 +75,7 @@ void RosterOffers::ReadRosterOffersData(int ladderType) {
   });
 
   const std::string table2 = TableName(ladderType, 2);
-  ReadTable(table2, Utility::GetFileData(table2).value_or(""),
-            [this](const TableLine& line) { m_Offer_2.emplace_back(line); });
+  ReadTable(table2, [this](const TableLine& line) { m_Offer_2.emplace_back(line); });
 }
 
 // ---- A robot of the catalogue ----

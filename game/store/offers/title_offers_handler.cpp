@@ -7,7 +7,6 @@
 #include "game/state/save/save_keys.h"
 #include "game/state/save/saved_time.h"
 #include "game/state/table_lines.h"
-#include "game/state/utility_tables.h"
 #include "game/store/offers/cash_sale.h"
 #include "game/store/offers/offered_pack.h"
 
@@ -18,8 +17,7 @@ using namespace PlayerPrefData;
 constexpr size_t kWeeks = 10;
 
 void Read(const std::string& name, const std::function<void(const TableLine&)>& read) {
-  const std::string table = "title_offers/" + name + ".txt";
-  ReadTable(table, Utility::GetFileData(table).value_or(""), read);
+  ReadTable("title_offers/" + name + ".txt", read);
 }
 
 bool IsWorthIt(const TitleOfferInfo& offer) {

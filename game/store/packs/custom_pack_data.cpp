@@ -47,16 +47,14 @@ CustomPackData& CustomPackData::Instance() {
 
 CustomPackData::CustomPackData() {
   const PackItems items("custompack");
-  ReadTable(kPacks, Utility::GetFileData(kPacks).value_or(""), [&](const TableLine& line) {
+  ReadTable(kPacks, [&](const TableLine& line) {
     const auto pack = std::make_shared<CustomPack>(line, items);
     if (GetCustomPackForPackId(pack->m_CustomPackId) || GetCustomPackForProductId(pack->m_InappID)) {
       throw std::runtime_error("its id or product is there already");
     }
     m_masterCustomPackList.push_back(pack);
   });
-  ReadTable(kStore, Utility::GetFileData(kStore).value_or(""), [this](const TableLine& line) {
-    m_storeCustomPacks.push_back({line.Text(5), Audience(line, 1)});
-  });
+  ReadTable(kStore, [this](const TableLine& line) { m_storeCustomPacks.push_back({line.Text(5), Audience(line, 1)}); });
   RefreshStoreCustomPacks();
 }
 

@@ -21,7 +21,7 @@ class CustomPackData {
   const std::vector<PackPtr>& CustomPackList() const { return m_CustomPackList; }
   /// Chooses that list anew; the store does so when it opens.
   void RefreshStoreCustomPacks();
-  /// Puts others of the same price in the place of those that the player has bought since then, if the variable says so.
+  /// Puts others of the same price in the place of those that the player has bought since, if the variable says so.
   void ReplacePurchasedPacks();
   static bool SmartPriceGrpSystemIsOn();
 

@@ -11,7 +11,6 @@
 #include "game/state/save/save_keys.h"
 #include "game/state/save/saved_time.h"
 #include "game/state/table_lines.h"
-#include "game/state/utility_tables.h"
 #include "game/store/packs/custom_pack_data.h"
 #include "game/store/packs/starter_pack_data.h"
 
@@ -65,7 +64,7 @@ FeaturedOfferManager& FeaturedOfferManager::Instance() {
 }
 
 void FeaturedOfferManager::ReadFeaturedOfferData() {
-  ReadTable(kTable, Utility::GetFileData(kTable).value_or(""), [this](const TableLine& line) { ReadSegment(line); });
+  ReadTable(kTable, [this](const TableLine& line) { ReadSegment(line); });
 }
 
 void FeaturedOfferManager::ReadSegment(const TableLine& line) {

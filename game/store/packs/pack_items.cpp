@@ -4,7 +4,6 @@
 #include "game/state/labels/globals_text.h"
 #include "game/state/purse/reward_codes.h"
 #include "game/state/table_lines.h"
-#include "game/state/utility_tables.h"
 
 namespace {
 
@@ -17,7 +16,7 @@ bool IsMove(const Fields& fields) { return RewardCodes::ReadMove(fields[1] + "-"
 
 void ReadFields(const std::string& path, size_t count, bool (*isRight)(const Fields&),
                 std::map<std::string, Fields>& table) {
-  ReadTable(path, Utility::GetFileData(path).value_or(""), [&](const TableLine& line) {
+  ReadTable(path, [&](const TableLine& line) {
     Fields fields;
     for (size_t i = 1; i <= count; ++i) fields.push_back(line.Text(i));
     if (!isRight(fields)) throw std::runtime_error("it names something unknown");

@@ -1,7 +1,6 @@
 // What the buttons on the posters do.
 #include "game/analytics/tolmar_mobile_analytics_manager.h"
 #include "game/menu/screen_calls.h"
-#include "game/state/utility_tables.h"
 #include "game/store/free_currency.h"
 #include "game/store/purchases/inapp_purchase.h"
 #include "game/store/screen/in_app_screen.h"
@@ -32,17 +31,10 @@ const char* EventNameOf(eInAppScreen section) {
   return "starterpack_selector";
 }
 
-/// Then the player has been told so.
-bool IsOffline() {
-  if (Utility::CheckInternetConnection()) return false;
-  ScreenCalls::Tell("warning_title", "no_internet_msg");
-  return true;
-}
-
 }  // namespace
 
 void InAppScreen::Buy(const std::string& productId, const PackExtras& extras) {
-  if (IsOffline()) return;
+  if (!ScreenCalls::CheckOnline()) return;
   ScreenCalls::PlayTap();
   Begin(productId, extras);
   Send("Store_Explore_Tap", fmt::format("{};{}", EventNameOf(currentSelction), productId));
@@ -50,7 +42,7 @@ void InAppScreen::Buy(const std::string& productId, const PackExtras& extras) {
 }
 
 void InAppScreen::BuyFeatured(const std::string& productId) {
-  if (IsOffline()) return;
+  if (!ScreenCalls::CheckOnline()) return;
   ScreenCalls::PlayTap();
   Begin(productId, {});
 }

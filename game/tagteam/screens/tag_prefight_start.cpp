@@ -7,7 +7,6 @@
 #include "game/state/globals.h"
 #include "game/state/globals_saved.h"
 #include "game/state/purse/user_data.h"
-#include "game/state/utility_tables.h"
 #include "game/tagteam/screens/tag_prefight_screen.h"
 #include "game/tagteam/screens/tag_ui_controller.h"
 #include "game/tagteam/tag_equalizing.h"
@@ -83,7 +82,7 @@ bool TagPrefightScreen::IsAdmonetizationEnabled(eButtonMode button) {
 }
 
 void TagPrefightScreen::CallbackVideoPlayBtnClicked() {
-  if (!Utility::CheckInternetConnection()) return ScreenCalls::Tell("warning_title", "no_internet_msg");
+  if (!ScreenCalls::CheckOnline()) return;
   ScreenCalls::PlayTap();
   m_objPlayVideoBtn->object->SetActive(false);
   if (IsAdmonetizationEnabled(eButtonMode::AD_BUTTON)) {
