@@ -24,6 +24,7 @@ inline int Live(const std::function<void()>& life) {
 }
 
 [[noreturn]] inline void Kill() {
+  if (testing::Test::HasFailure()) std::_Exit(1);  // or nobody would hear of what failed in this life
   raise(SIGKILL);
   std::abort();
 }

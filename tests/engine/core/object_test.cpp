@@ -86,8 +86,9 @@ TEST(Object, ComponentsTakeTurnsInTheOrderInWhichTheyWereMade) {
   first->SetActive(true);
   TakeCalls();
   Frame();
-  EXPECT_EQ(TakeCalls(), "first:start second:start last:start first:update second:update last:update "
-                         "first:late second:late last:late");
+  EXPECT_EQ(TakeCalls(),
+            "first:start second:start last:start first:update second:update last:update "
+            "first:late second:late last:late");
   for (const Ref<Object>& object : {last, first, second}) object->DestroyNow();
   TakeCalls();
 }

@@ -1,7 +1,7 @@
 #include "engine/net/http.h"
 
-#include <gtest/gtest.h>
 #include <dlfcn.h>
+#include <gtest/gtest.h>
 #include <httplib.h>
 #include <netdb.h>
 #include <netinet/in.h>

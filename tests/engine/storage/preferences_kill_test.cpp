@@ -38,8 +38,8 @@ constexpr int kChangesInASecond = 1s / kPause;
 }
 
 TEST(Preferences, TwoHundredKillsLoseAtMostTheLastSecond) {
-  void* shared = mmap(nullptr, sizeof(std::atomic<int>) * kStores, PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS,
-                      -1, 0);
+  void* shared =
+      mmap(nullptr, sizeof(std::atomic<int>) * kStores, PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0);
   ASSERT_NE(shared, MAP_FAILED);
   auto* last = static_cast<std::atomic<int>*>(shared);
   auto file = [folder = DataFolder()](int store) { return folder / std::to_string(store) / "preferences.db"; };

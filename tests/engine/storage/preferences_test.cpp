@@ -41,11 +41,19 @@ TEST(Preferences, KeepsValuesOfEachTypeUnderAnyName) {
   EXPECT_EQ(preferences.GetString("whole", "other type"), "other type");
   EXPECT_FALSE(preferences.HasKey("gone"));
 
+  preferences.DeleteKey("whole");
+  EXPECT_TRUE(preferences.Save());
+  {
+    Preferences next(File());
+    EXPECT_FALSE(next.HasKey("whole"));
+    EXPECT_EQ(next.GetString(odd), odd) << "a write touches only what has changed";
+  }
+
   preferences.DeleteAll();
   preferences.SetInt("after", 1);
   EXPECT_TRUE(preferences.Save());
   Preferences again(File());
-  EXPECT_FALSE(again.HasKey("whole"));
+  EXPECT_FALSE(again.HasKey("float"));
   EXPECT_EQ(again.GetInt("after"), 1);
 }
 

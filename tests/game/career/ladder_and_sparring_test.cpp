@@ -48,6 +48,7 @@ TEST_F(LadderTest, MakesTheOpponentOfTheCurrentFight) {
   EXPECT_EQ(ladder.GetOpponentRobot()->MyAPS().Rank(), 80);
   EXPECT_EQ(ladder.GetAITappableBuff(), eTappableBuff::FULL_DEFENSE);
   EXPECT_EQ(ladder.GetRewardBox(3), "L3_BOX");
+  EXPECT_EQ(ladder.GetArenaName(), "power_station");
   EXPECT_EQ(ladder.GetCriticalDamageFileName(), "critical_damage/ladder.txt");
 }
 
@@ -93,6 +94,7 @@ types,hexley,dunmere)");
   const FreeSparring sparring(0);
   EXPECT_EQ(sparring.GetFreesparringRobotlist(), (std::vector<std::string>{"Hexley", "dunmere"}));
   EXPECT_EQ(sparring.GetFightRewards(HARD), 130);
+  EXPECT_EQ(sparring.GetCriticalDamageFileName(EASY), "critical_damage/sparring.txt");
   const auto easy = sparring.GetOpponentRobot(0, "dunmere", EASY);
   EXPECT_EQ(easy->m_strRobotName, "dunmere");
   EXPECT_EQ(easy->MyAPS().Rank(), 10);

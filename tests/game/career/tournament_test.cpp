@@ -32,6 +32,7 @@ TEST_F(TournamentTest, MovesOnWithTheNextFightOnly) {
   for (int fight = 0; fight < 4; ++fight) Career().WinTournamentFight(0, fight);
   Career().WinTournamentFight(0, 0);
   EXPECT_EQ(Progress(), "1.5");
+  EXPECT_TRUE(Career().HasPlayerDefeatedIt(0, Career().GetRobotName(0, 3)));
   EXPECT_FALSE(Career().HasPlayerDefeatedIt(0, "vantor"));
   Career().WinTournamentFight(0, 4);
   EXPECT_EQ(Progress(), "2.1 cleared");

@@ -61,6 +61,10 @@ class PartsStore : public HomeTest {
 TEST_F(PartsStore, ListsWhatThePlayerChooses) {
   Open();
   EXPECT_EQ(Tiles().size(), CRobotsInfo::Instance().GetPartsInfoList(HEAD, eLeague::BRONZE).size());
+  TapTile(Tiles().back());
+  Tap("m_btnTorso");
+  Tap("m_btnHead");
+  EXPECT_GT(Screen().Need<ScrollList>("m_scrollParts").Offset(), 0) << "the head on trial is in view";
   Tap("m_btnGold");
   Tap("m_btnTorso");
   EXPECT_EQ(Tiles().front(),

@@ -104,7 +104,7 @@ TEST_F(EventFightScreens, AnotherSaveBeginsNoFight) {
 }
 
 TEST_F(EventFightScreens, HealingTakesThePriceOrDoesNothing) {
-  Event().goldHealPercent = Event().scorePointsHealPercent = Event().adHealPercent = 30;
+  std::tie(Event().goldHealPercent, Event().scorePointsHealPercent, Event().adHealPercent) = std::tuple(30, 40, 10);
   Event().TotalScorePoints = 10;
   Events().SetHealthInPercent("hexley", 20);
   UserData::Instance().m_objBalance.SetCash(1);
@@ -120,6 +120,7 @@ TEST_F(EventFightScreens, HealingTakesThePriceOrDoesNothing) {
   EXPECT_TRUE(EventHealing::Heal(eHealMeans::Score)) << "a tap that came before the button knew";
   EXPECT_FALSE(EventHealing::Heal(eHealMeans::Score));
   EXPECT_EQ(Event().TotalScorePoints, 0);
+  EXPECT_EQ(Events().GetHealthInPercent("hexley"), 90);
   EXPECT_TRUE(popup.Need("pricing_section").IsActive());
   popup.Call("AddFreeHealth");
   Frame();

@@ -17,7 +17,7 @@ namespace QrCodes = QVPlugins::Utilities::QVQRCodeManager;
 
 /// What the test's own services answer, and what they were asked.
 std::string s_claimReply, s_ackReply;
-int s_claims = 0, s_acks = 0;
+std::atomic<int> s_claims = 0, s_acks = 0;
 std::string s_qrReply, s_qrRequest;
 
 std::string ForQr(std::string_view text) {
@@ -30,8 +30,8 @@ std::string FromQr(std::string_view text) {
 const Service s_service([](const ServiceHost& host) {
   host.http.Post("/test/qvgamesapi/redeemReward", [](const httplib::Request& request, httplib::Response& response) {
     const bool isClaim = request.body.find(R"("requestType":"reedemReward")") != request.body.npos;
-    ++(isClaim ? s_claims : s_acks);
     response.set_content(*CryptoUtil::EncryptData(isClaim ? s_claimReply : s_ackReply), "text/plain");
+    ++(isClaim ? s_claims : s_acks);  // only now: the test then changes the replies
   });
   host.http.Post("/test/qr(.*)", [](const httplib::Request& request, httplib::Response& response) {
     s_qrRequest = *Json::Deserialize(request.body)["data"].AsText();

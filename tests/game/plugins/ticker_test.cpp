@@ -14,8 +14,8 @@ namespace Ticker = QVPlugins::QVTickerSystem;
 
 /// The test's own ticker service: what it answers, and what it was asked and sent.
 std::string s_messages, s_postReply;
-int s_fetches = 0;
-std::string s_post;
+std::string s_post;                           // may be read once it is counted
+std::atomic<int> s_fetches = 0, s_posts = 0;  // by the server's threads
 const Service s_service([](const ServiceHost& host) {
   host.http.Get("/test/ticker/getMsg", [](const httplib::Request& request, httplib::Response& response) {
     if (request.get_param_value("latest") == "20") ++s_fetches;
@@ -24,6 +24,7 @@ const Service s_service([](const ServiceHost& host) {
   host.http.Post("/test/ticker/sendMsg", [](const httplib::Request& request, httplib::Response& response) {
     s_post = Util::DecompressToString(request.body).value_or("");
     response.set_content(Util::CompressToString(s_postReply).value_or(""), "text/plain");
+    ++s_posts;
   });
 });
 
@@ -81,9 +82,9 @@ TEST_F(TickerTest, StopsAskingAServiceThatFails) {
 TEST_F(TickerTest, SendsLinesUntilTheyArrive) {
   const auto post = [](const char* line, const char* reply) {
     s_postReply = reply;
-    s_post.clear();
+    s_posts = 0;
     Ticker::PostUserDataToServer(line);
-    RunFramesUntil([] { return !s_post.empty(); });
+    RunFramesUntil([] { return s_posts > 0; });
     RunSomeFrames();
     std::string lines;
     const JsonValue request = Json::Deserialize(s_post);

@@ -103,12 +103,16 @@ TEST_F(LeagueRewardsTest, PlacesPayBySingleRankOrByShare) {
 
 TEST(LeagueRewards, HaveHeadings) {
   BaseScreen::SelectDefaultLangauge();
-  for (const auto& [id, heading] : {std::pair("Rank3", "Place 3"),
-                                    {"per10", "Top 10%"},
-                                    {"10per", "Top 10%"},
-                                    {"4-10", "4 to 10%"},
-                                    {"everybody", "everybody"}}) {
-    EXPECT_EQ(GetRankRewardHeadingText({.m_boxID = id}), heading);
+  const struct {
+    const char *id, *heading, *name;
+  } cases[] = {{"Rank3", "Place 3", "Rank 3"},
+               {"per10", "Top 10%", "TOP10"},
+               {"10per", "Top 10%", "TOP10"},
+               {"4-10", "4 to 10%", "4 To 10"},
+               {"everybody", "everybody", "everybody"}};
+  for (const auto& c : cases) {
+    EXPECT_EQ(GetRankRewardHeadingText({.m_boxID = c.id}), c.heading);
+    EXPECT_EQ(GetRankRewardName({.m_boxID = c.id}), c.name);
   }
 }
 

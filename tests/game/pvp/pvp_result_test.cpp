@@ -135,7 +135,7 @@ class Lives : public PvPResultTest {
     Fight({true, true, false});  // 200 points, times 1.75
     EXPECT_EQ(Result().NextReport()->newScore, 500);
     EXPECT_TRUE(Result().ReportAccepted(Result().NextReport()->id));
-    if (!HasFailure()) Die();
+    Die();
   }
   static void WinTwoFightsAndDie() {
     PvPFight::Begin();

@@ -1,9 +1,12 @@
+#include "device/native_library.h"
 #include "device/web_pages.h"
 #include "engine/ui/label.h"
 #include "game/career/tournament.h"
 #include "game/menu/popup_type.h"
 #include "game/menu/upper_menu.h"
+#include "game/online/qv_league.h"
 #include "game/plugins/inbox/inbox.h"
+#include "game/pvp/league_rewards.h"
 #include "game/rewards/inbox/in_box_screen.h"
 #include "game/rewards/inbox/panel_menu_social_inbox_object.h"
 #include "game/state/globals.h"
@@ -71,6 +74,19 @@ TEST_F(InboxScreen, GiftsAreClaimedOnce) {
   Globals::ClearInboxOnLaunch = true;
   Open(ScreenNames::INBOX_SCREEN);
   EXPECT_EQ(Listed(), "b");
+}
+
+TEST_F(InboxScreen, AnalyticsHearForWhatALeagueHasPaid) {
+  QV_Async::QV_League league;
+  league.customConfigs = {std::make_shared<QV_Async::QV_CustomConfig>()};
+  league.customConfigs[0]->data["DPRrange"] = std::string("0");
+  league.customConfigs[0]->data["DPRreward1"] = std::string("Currency;coin;300");
+  LeagueRewards::PushDailyRewardToInbox(league, 10, 1);
+  Open(ScreenNames::INBOX_SCREEN);
+  Tap("buttonClaimAll");
+  EXPECT_TRUE(std::ranges::any_of(NativeLibrary::Calls(), [](const auto& call) {
+    return call.operation == "_SendEvent" && call.arguments[1].starts_with("INBOX_REWARDS;Daily Reward;");
+  }));
 }
 
 TEST_F(InboxScreen, RobotsThatThePlayerHasBecomeSomethingElse) {

@@ -20,18 +20,18 @@ TEST(PayOnce, PaysOnceWhateverEndsTheGame) {
   CRobotsInfo::Instance().LoadNow();
   const std::vector<RewardItem> gift = {
       {Currency, "coin", 100}, {Legend, "nobody-GOLD", 1}, {Parts, "kordath-HEAD", 3}};
-  EXPECT_NE(Live([&] {
+  EXPECT_EQ(Live([&] {
               AddLogReader([](LogLevel level, std::string_view) {
                 if (level == LogLevel::Error) Kill();  // in the middle of paying
               });
               PayOnce("inbox_1", gift, [] {});
             }),
-            0);
-  EXPECT_NE(Live([&] {
+            SIGKILL);
+  EXPECT_EQ(Live([&] {
               EXPECT_EQ(Heads(), 0);
               PayOnce("inbox_1", gift, &Kill);  // the message is not marked yet
             }),
-            0);
+            SIGKILL);
   EXPECT_EQ(Live([&] {
               bool isMarked = false;
               EXPECT_FALSE(PayOnce("inbox_1", gift, [&] { isMarked = true; }).isNew);

@@ -57,6 +57,10 @@ TEST_F(TagProgressionTest, KeepsRosterAndCheckpointOfEachLadder) {
   EXPECT_EQ(CustomPlayerPref::GetString("TAG_LADDER_0"), "5|vantor,hexley") << "only a checkpoint keeps progress";
   Teams().SaveCheckPoint();
   EXPECT_EQ(CustomPlayerPref::GetString("TAG_LADDER_0"), "7|vantor,hexley");
+  Teams().m_lstRosterRobots.push_back({std::make_shared<PlayerRobotInfo>("kordath")});
+  Teams().SaveRoster();
+  Teams().RobotsHaveChanged();
+  EXPECT_EQ(Roster(), "vantor hexley ") << "without the one that he doesn't have any more";
   Teams().SetSelectedLadderType(TAG_LADDER_3);
   EXPECT_FALSE(Teams().IsRosterCreated(TAG_LADDER_3));
   Teams().LoadTagLadder();

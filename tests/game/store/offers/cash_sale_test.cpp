@@ -9,6 +9,8 @@
 #include "game/state/table_lines.h"
 #include "game/store/offers/offered_pack.h"
 #include "game/store/offers/title_offers_handler.h"
+#include "game/store/purchases/product_delivery.h"
+#include "game/store/purchases/purchase_orders.h"
 #include "tests/game/robots/catalogue.h"
 
 namespace {
@@ -88,14 +90,17 @@ TEST_F(CashSaleTest, SellsOnlyWhatItKnows) {
 }
 
 TEST_F(CashSaleTest, PacksBringTheirBonus) {
-  WriteTable("cohorted_data/cohorted_offers.txt",
-             "More,com.halvanegames.kdmarena.premiumcurrency2,-1,-1,-10,900000,-1,1,11\n");
+  const std::string product = "com.halvanegames.kdmarena.premiumcurrency2";
+  WriteTable("cohorted_data/cohorted_offers.txt", "More," + product + ",-1,-1,-10,900000,-1,1,11\n");
   const auto coins = OfferedPack::Find(Deal(IAP_PACK, "com.halvanegames.kdmarena.grindcurrency1", "15"));
   EXPECT_EQ(coins->Bonus(), coins->quantity * 15 / 100);
   EXPECT_EQ(coins->BonusPercent(), 15);
-  const auto cash = OfferedPack::Find(Deal(IAP_PACK, "com.halvanegames.kdmarena.premiumcurrency2"));
+  const auto cash = OfferedPack::Find(Deal(IAP_PACK, product));
   EXPECT_EQ(cash->Bonus(), 11);
   EXPECT_EQ(cash->BonusPercent(), 11 * 100 / 44);
+  EXPECT_TRUE(ProductDelivery(PurchaseOrder::Make(product, cash->extras), false).Give());
+  EXPECT_EQ(Purse().Cash(), 44 + 11);
+  EXPECT_EQ(OfferedPack::Find(Deal(IAP_PACK, product))->Bonus(), 44 * 20 / 100) << "that bonus was for one purchase";
   EXPECT_FALSE(OfferedPack::Find(Deal(IAP_PACK, "no_such_pack")));
 
   OfferedPack pack{.quantity = 1250, .percent = 15};

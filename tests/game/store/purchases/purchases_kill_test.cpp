@@ -1,5 +1,6 @@
 // The game is killed at each step of a purchase, and started twice again: what was paid is there, once.
 #include "device/java_class.h"
+#include "game/state/catalogue/in_app_data.h"
 #include "game/state/purse/gacha_inventory_data.h"
 #include "game/state/table_lines.h"
 #include "game/state/upper_game.h"
@@ -9,7 +10,7 @@
 
 namespace {
 
-enum class Moment { ASKED, PAID, BEFORE_CONSUMPTION, AFTER_CONSUMPTION, WAITING_FOR_DOWNLOAD, WRITING };
+enum class Moment { ASKED, PAID, BEFORE_CONSUMPTION, AFTER_CONSUMPTION, WAITING_FOR_DOWNLOAD, WITHOUT_TABLE, WRITING };
 
 struct Case {
   const char* name;
@@ -40,6 +41,9 @@ void KillAt(Moment moment) {
     case Moment::WAITING_FOR_DOWNLOAD:
       UpperMenu::IsDownloadComplete = [] { return false; };
       break;
+    case Moment::WITHOUT_TABLE:  // nobody knows what it brings
+      InAppData::Instance().m_CoinsDataList.clear();
+      break;
     case Moment::WRITING:
       UpperGame::SetGrindCurrencyEarnedCoin = [](int) { Kill(); };
       break;
@@ -59,6 +63,7 @@ TEST_P(KilledPurchase, GivesWhatWasPaidOnce) {
       if (moment == Moment::PAID && !AppStore::Purchases().empty()) Kill();
     }
     EXPECT_EQ(Shop::Purse().Coins(), 0);
+    if (moment == Moment::WITHOUT_TABLE) EXPECT_EQ(Shop::Message(), Shop::Text("purchase_failed"));
     Kill();
   });
   EXPECT_TRUE(WIFSIGNALED(killed));
@@ -86,6 +91,7 @@ INSTANTIATE_TEST_SUITE_P(Each, KilledPurchase,
                                          Case{"CoinsBeforeConsumption", Moment::BEFORE_CONSUMPTION, kCoins},
                                          Case{"CoinsAfterConsumption", Moment::AFTER_CONSUMPTION, kCoins},
                                          Case{"CoinsWaitingForDownload", Moment::WAITING_FOR_DOWNLOAD, kCoins},
+                                         Case{"CoinsWithoutTable", Moment::WITHOUT_TABLE, kCoins},
                                          Case{"CoinsWriting", Moment::WRITING, kCoins},
                                          Case{"PackAsked", Moment::ASKED, kForGood},
                                          Case{"PackPaid", Moment::PAID, kForGood},
