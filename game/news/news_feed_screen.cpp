@@ -17,6 +17,7 @@
 #include "game/state/globals.h"
 #include "game/state/globals_analytics.h"
 #include "game/state/globals_saved.h"
+#include "game/state/internet_cheker.h"
 #include "game/state/purse/user_data.h"
 #include "game/state/upper_game.h"
 
@@ -32,7 +33,7 @@ constexpr double kLookAgain = 0.5;
 
 const ContentQuestions s_questions([](ContentCheck& check) {
   check.WantsAsset<Template>(kTile);
-  for (const char* text : {"newsfeed_popup_header", "newsfeed_na_txt"}) check.Wants("text", text);
+  for (const char* text : {"newsfeed_popup_header", "newsfeed_na_txt", "no_internet_msg"}) check.Wants("text", text);
 });
 
 void Report(const std::string& event, const std::string& currencyName = {}, const std::string& amount = {},
@@ -109,7 +110,7 @@ void NewsFeedScreen::ShowNews() {
   m_heading->SetText(GetValueText("newsfeed_popup_header"));
   m_wait->SetActive(!m_UIFeedList.empty());  // behind the picture
   m_noNews->object->SetActive(m_UIFeedList.empty());
-  m_noNews->SetText(GetValueText("newsfeed_na_txt"));
+  m_noNews->SetText(GetValueText(InternetCheker::bInternetAvailable() ? "newsfeed_na_txt" : "no_internet_msg"));
   for (int i = 0; i < m_TotalNFCount() && m_tiles->Count() < kTiles; ++i) {
     if (m_UIFeedList[static_cast<size_t>(i)]._newsfeed.canShow) AddTile(i);
   }
