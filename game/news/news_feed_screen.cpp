@@ -66,7 +66,16 @@ void NewsFeedScreen::Start() {
   m_banner->clicked.Add([this](Control&) { BannerClicked(); });
   m_close->clicked.Add([this](Control&) { CloseClicked(); });
   object->SetActive(false);
+  InternetCheker::OnInternetConnectivityStatusChange.Add(this, &NewsFeedScreen::OnConnectivityChange);
   FetchNews();
+}
+
+void NewsFeedScreen::Destroyed() {
+  InternetCheker::OnInternetConnectivityStatusChange.Remove(this, &NewsFeedScreen::OnConnectivityChange);
+}
+
+void NewsFeedScreen::OnConnectivityChange(bool isOnline) {
+  if (isOnline && m_UIFeedList.empty()) FetchNews();
 }
 
 /// The answer may come when the menu is gone.
@@ -75,6 +84,7 @@ void NewsFeedScreen::FetchNews() {
   using namespace QVPlugins::NewsFeedPlugin;
   NewsFeedManager::GetUpdatedNewsFeedList([self = Ref(this)](const NewsFeedManager::NewsFeeds& items) {
     if (!items || !self) return;
+    self->m_UIFeedList.clear();  // an earlier question may have been answered after all
     for (const NewsFeed& item : *items) {
       const bool isOfOtherGame = item.feedName.starts_with("MR_");
       if (!isOfOtherGame) self->m_UIFeedList.emplace_back(item);
