@@ -12,7 +12,7 @@
 
 namespace {
 
-/// False where no cameras for it stand: everywhere but in the menu.
+/// False where no cameras for it stand, as in arenas.
 bool PhotographNow(int slot) {
   const auto robot = CustomRobotHandler::Instance().GetCustomRobotInfo(slot);
   if (!robot || !robot->IsRobotCreationComplete() || !FindComponent<TakeSnapShot>()) return false;

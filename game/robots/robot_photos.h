@@ -10,9 +10,9 @@ class RobotInfo;
 namespace RobotPhotos {
 
 /// Null when there is none. Who was bought ready-made, or came with a save from another device, is photographed when
-/// the menu first wants to show him.
+/// a menu first wants to show him.
 std::shared_ptr<Picture> Of(const RobotInfo& robot, eSnapshotType type);
-/// Takes both for the robot in that slot. Its model stands where the menu shows robots.
+/// Takes both for the robot in that slot. Its model stands where menus show robots.
 void Take(Object& model, int slot);
 
 }  // namespace RobotPhotos
