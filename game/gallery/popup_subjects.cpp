@@ -3,6 +3,7 @@
 #include "game/career/tournament.h"
 #include "game/career/upper_offers.h"
 #include "game/challenges/daily_challenge.h"
+#include "game/fight/rps_system.h"
 #include "game/gallery/gallery_event.h"
 #include "game/gallery/gallery_ladder.h"
 #include "game/gallery/gallery_result.h"
@@ -196,7 +197,7 @@ struct Subject {
 };
 constexpr Subject kSubjects[] = {
     {ROBOT_DUPLICATION_POPUP, &GiveRobotAgain},
-    {FULL_UPGRADE_LEGEND_POPUP, [] { ChooseStockRobot(); }},
+    {FULL_UPGRADE_LEGEND_POPUP, [] { ChooseStockRobot(), WinFirstTier(); }},
     {FULL_UPGRADE_ACHIEVED_LEGEND_POPUP, &UpgradeStockRobot},
     {FULL_UPGRADE_BYOR_POPUP, &UpgradeAllParts},
     {PVP_RETURNINGUSER_POPUP, &ReturnToAccount},
@@ -249,6 +250,25 @@ bool GatherTeam() {
   return roster.size() >= TagProgressionController::MAX_TEAM_SIZE;
 }
 
+bool FaceStrongerTeam() {
+  if (!GatherTeam()) return false;
+  TagProgressionController& teams = TagProgressionController::Instance();
+  for (size_t i = 0; i < TagProgressionController::MAX_TEAM_SIZE; ++i) {
+    const int rank = teams.m_lstRosterRobots[i].r_playerRobotInfo->MyAPS().Rank();
+    teams.CurrentFight().m_lstOppRobots.at(i).m_objAPS = Globals::GetAPSFromRank(static_cast<float>(rank + 20));
+  }
+  return true;
+}
+
+/// A challenge wants an element that the robot hasn't. False for a stock robot.
+bool WantElement() {
+  const auto robot = CustomRobotHandler::Selected();
+  const eElement own = robot ? robot->IsAnyPartElement() : eElement::NONE;
+  InstantConversionPopup_UGUI::isAnyElementWanted = own == eElement::NONE;
+  InstantConversionPopup_UGUI::m_eSelElement = RPSsystem::GetNextElement(own);
+  return robot != nullptr;
+}
+
 }  // namespace
 
 bool PopupSubjects::Prepare(ePopupType popup) {
@@ -258,8 +278,7 @@ bool PopupSubjects::Prepare(ePopupType popup) {
     case ELEMENT_CONVERSION_POPUP:
       return GarageCalls::TakeSelectedRobot() && MainController::m_objCustomRobotData;
     case INSTANT_CONVERSION_POPUP:
-      InstantConversionPopup_UGUI::isAnyElementWanted = true;
-      return CustomRobotHandler::Selected() != nullptr;
+      return WantElement();
     case NEWS_FEED:
       Globals::gNewsFeedEnable = true;  // as the prices say, which come after the menu
       return NewsFeedScreen::bIsListFetchedAndBannerShow;
@@ -267,6 +286,7 @@ bool PopupSubjects::Prepare(ePopupType popup) {
     case ROBOT_HEAL_POPUP:
       return ChooseEvent();
     case TAG_EQUALIZE_POPUP:
+      return FaceStrongerTeam();
     case TAG_EQUIP_BOOST_POPUP:
     case TAG_PAID_HEALTH_POPUP:
       return GatherTeam();
