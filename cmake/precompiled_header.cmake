@@ -7,7 +7,7 @@ if(NOT "$ENV{XDG_CACHE_HOME}" STREQUAL "")
 else()
   set(PCH_FOLDER $ENV{HOME}/.cache/robot-boxing)
 endif()
-cmake_path(NORMAL_PATH PCH_FOLDER)  # as clang writes it into them
+cmake_path(NORMAL_PATH PCH_FOLDER)  # as clang writes it into the headers
 
 # Clang looks for a header's source where it was compiled, so what came along when the home folder moved must go.
 execute_process(COMMAND grep -rsLZF --include=*.pch -e "${PCH_FOLDER}/" -- "${PCH_FOLDER}" COMMAND xargs -0r rm)

@@ -54,7 +54,7 @@ void UGUIScreenManager::Start() {
   if (!IsDeviceTypeTablet()) return;
   PlaceAcross(m_playerSpawn, -2.1f);
   PlaceAcross(m_opponentSpawn, 1.8f);
-  if (PrefightCamera) PrefightCamera->object->SetPosition(PrefightCamera->object->Position() - glm::vec3(0, 0, 0.7f));
+  if (PrefightCamera) PrefightCamera->object->SetPosition(PrefightCamera->object->Position() - glm::vec3(0, 0, 1.3f));
 }
 
 void UGUIScreenManager::Destroyed() {

@@ -12,19 +12,6 @@
 
 namespace {
 
-/// False where no cameras for it stand, as in arenas.
-bool PhotographNow(int slot) {
-  const auto robot = CustomRobotHandler::Instance().GetCustomRobotInfo(slot);
-  if (!robot || !robot->IsRobotCreationComplete() || !FindComponent<TakeSnapShot>()) return false;
-  CustomRobot model(robot, Globals::BYORCubemapName, {.enableParticle = false});
-  if (!model.GetRobotTransform()) return false;
-  model.PlayMenuStanceAnimation();
-  model.GetRobotTransform()->Need<ClipPlayer>().Sample();
-  RobotPhotos::Take(*model.GetRobotTransform(), slot);
-  model.DestroyRobot();
-  return true;
-}
-
 /// Robots differ in height.
 void AimAtHead(Object& camera, const Object& model) {
   const Object* head = model.FindDescendant("Head");
@@ -36,8 +23,19 @@ void AimAtHead(Object& camera, const Object& model) {
 std::shared_ptr<Picture> RobotPhotos::Of(const RobotInfo& robot, eSnapshotType type) {
   if (!robot.CustomRobotData) return nullptr;
   const int slot = robot.CustomRobotData->m_custom_robot_slot;
-  const bool isThere = Utility::IsRobotSnapshotExists(slot, type) || PhotographNow(slot);
-  return isThere ? Utility::GetRobotSnapshot(slot, type) : nullptr;
+  if (!Utility::IsRobotSnapshotExists(slot, type)) TakeNow(slot);
+  return Utility::IsRobotSnapshotExists(slot, type) ? Utility::GetRobotSnapshot(slot, type) : nullptr;
+}
+
+void RobotPhotos::TakeNow(int slot) {
+  const auto robot = CustomRobotHandler::Instance().GetCustomRobotInfo(slot);
+  if (!robot || !robot->IsRobotCreationComplete() || !FindComponent<TakeSnapShot>()) return;
+  CustomRobot model(robot, Globals::BYORCubemapName, {.enableParticle = false});
+  if (!model.GetRobotTransform()) return;
+  model.PlayMenuStanceAnimation();
+  model.GetRobotTransform()->Need<ClipPlayer>().Sample();
+  Take(*model.GetRobotTransform(), slot);
+  model.DestroyRobot();
 }
 
 void RobotPhotos::Take(Object& model, int slot) {
