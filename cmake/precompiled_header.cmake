@@ -2,14 +2,15 @@
 # folder, named after all that shapes them. With CMake's own precompiled headers a new work tree would find nothing in
 # ccache.
 
-if(DEFINED ENV{XDG_CACHE_HOME})
+if(NOT "$ENV{XDG_CACHE_HOME}" STREQUAL "")
   set(PCH_FOLDER $ENV{XDG_CACHE_HOME}/robot-boxing)
 else()
   set(PCH_FOLDER $ENV{HOME}/.cache/robot-boxing)
 endif()
+cmake_path(NORMAL_PATH PCH_FOLDER)  # as clang writes it into the headers
 
 # Clang looks for a header's source where it was compiled, so what came along when the home folder moved must go.
-execute_process(COMMAND grep -rsLZF --include=*.pch ${PCH_FOLDER}/ ${PCH_FOLDER} COMMAND xargs -0r rm)
+execute_process(COMMAND grep -rsLZF --include=*.pch -e "${PCH_FOLDER}/" -- "${PCH_FOLDER}" COMMAND xargs -0r rm)
 
 # Clang refuses a precompiled header whose own headers have changed since, so their versions are part of the name.
 execute_process(COMMAND dpkg-query -W libc6-dev linux-libc-dev libstdc++-12-dev libglm-dev libfmt-dev libgtest-dev

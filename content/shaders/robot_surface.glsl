@@ -80,12 +80,20 @@ centroid out float vEdgeDistance;
 centroid out float vOpenSky;
 flat out int vMaterial;
 flat out vec3 vColor;
+flat out float vPlayersPaint;  // 1 on the player's paint, 0 on the robot's own colours
 
 const int DARK = 0, STEEL = 1, CHROME = 2, FIRST_PAINT = 3, SECOND_PAINT = 4, THIRD_PAINT = 6;
 
 uniform vec4 _DarkMetal, _Steel, _Chrome, _FirstPaint, _SecondPaint, _ThirdPaint, _Glow;
 uniform vec4 _Color, _SecondColor, _ThirdColor;
 uniform float _FirstColorMultiplier, _SecondColorMultiplier, _ThirdColorMultiplier;
+
+float playersPaintOn(int material) {
+    return material == FIRST_PAINT ? _FirstColorMultiplier
+         : material == SECOND_PAINT ? _SecondColorMultiplier
+         : material == THIRD_PAINT ? _ThirdColorMultiplier
+                                   : 0.0;
+}
 
 vec3 colorOf(int material) {
     switch (material) {
@@ -110,6 +118,7 @@ void main() {
     vOpenSky = aOpenSky;
     vMaterial = int(aMaterial + 0.5);
     vColor = colorOf(vMaterial);
+    vPlayersPaint = playersPaintOn(vMaterial);
 }
 
 #else
@@ -126,6 +135,7 @@ centroid in float vEdgeDistance;
 centroid in float vOpenSky;
 flat in int vMaterial;
 flat in vec3 vColor;
+flat in float vPlayersPaint;
 out vec4 outColor;
 
 uniform float _Glosiness, _Shininess, _Reflection;
@@ -147,6 +157,7 @@ struct Coat {
     vec3 color;
     float metal;
     float roughness;
+    float painted;  // by the player
 };
 
 Coat paintAt(vec3 color, vec4 worn, float edge) {
@@ -181,7 +192,7 @@ Coat paintAt(vec3 color, vec4 worn, float edge) {
 #endif
 
     vec3 steel = vec3(0.42, 0.43, 0.46) * (0.6 + 0.6 * scratches);
-    return Coat(mix(color, steel, bare), mix(metal, 0.95, bare), mix(roughness, 0.36, bare));
+    return Coat(mix(color, steel, bare), mix(metal, 0.95, bare), mix(roughness, 0.36, bare), vPlayersPaint * (1.0 - bare));
 }
 
 Coat metalAt(vec3 color, vec4 worn, float edge) {
@@ -191,7 +202,7 @@ Coat metalAt(vec3 color, vec4 worn, float edge) {
                     : vMaterial == CHROME ? 0.14 + 0.14 * scratches
                                           : 0.34 + 0.2 * scratches;
     color *= mix(0.45, 1.1, dirt) * mix(0.6, 1.0, vOpenSky);
-    return Coat(mix(color, vec3(0.5, 0.5, 0.52), edge * 0.5 * scratches), metal, roughness);  // polished edges
+    return Coat(mix(color, vec3(0.5, 0.5, 0.52), edge * 0.5 * scratches), metal, roughness, 0.0);  // polished edges
 }
 
 void main() {
@@ -223,7 +234,7 @@ void main() {
     coat.color = mix(coat.color, toLight(decal.rgb), decal.a);
 #endif
     vec3 glow = vec3(0.0);
-    takeElement(coat.color, coat.metal, coat.roughness, normal, glow, vTexture, vPlace, worn, edge);
+    takeElement(coat.color, coat.metal, coat.roughness, normal, glow, vTexture, vPlace, worn, edge, coat.painted);
 
     vec3 scattered = coat.color * (1.0 - coat.metal);
     vec3 mirrored = mix(vec3(0.045), coat.color, coat.metal);

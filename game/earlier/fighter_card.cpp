@@ -14,6 +14,8 @@ static bool HasRoomAround(const RobotInfo& robot) {
   return head != "daraz" && head != "pellor";
 }
 
+void FighterCard::Describe(Members& m) { m("builtRobotScale", builtRobotScale); }
+
 void FighterCard::ShowPair(const Object& screen, std::optional<bool> isPlayerWinner) {
   auto& player = screen.Need<FighterCard>("m_PlayerRobotInfo");
   auto& opponent = screen.Need<FighterCard>("m_OpponentRobotInfo");
@@ -25,7 +27,7 @@ void FighterCard::ShowPair(const Object& screen, std::optional<bool> isPlayerWin
 
 void FighterCard::ShowOwn(const RobotInfo& robot) {
   robot_img->SetPicture(RobotFigures::Of(robot));
-  const float scale = HasRoomAround(robot) ? 1.15f : 1;
+  const float scale = HasRoomAround(robot) ? builtRobotScale : 1;
   robot_img->object->SetLocalScale({scale, scale, 1});
 }
 

@@ -10,6 +10,8 @@ class RobotInfo;
 /// `<fightercard name="m_PlayerRobotInfo"/>` (content/ui/earlier_fights.xml) puts one into a layout.
 class FighterCard final : public Component {
  public:
+  float builtRobotScale = 1.15f;  ///< of the player's picture, compared to a stock robot's
+
   /// Both robots of `Globals`, on a screen's cards "m_PlayerRobotInfo" and "m_OpponentRobotInfo". After a fight with
   /// the looks of winner and loser.
   static void ShowPair(const Object& screen, std::optional<bool> isPlayerWinner = {});
@@ -19,6 +21,8 @@ class FighterCard final : public Component {
   void ShowResult(std::optional<bool> isWinner);
   /// The picture of the robot after which the card is named, and its size.
   void SetModeSelectionBoisCardDecal(float scale);
+
+  void Describe(Members& m) override;
 
  private:
   Child<Image> robot_img{this, "robot_img"};

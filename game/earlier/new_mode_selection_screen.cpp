@@ -4,6 +4,7 @@
 #include "game/challenges/challenges_info.h"
 #include "game/state/globals.h"
 #include "game/state/globals_saved.h"
+#include "game/state/internet_cheker.h"
 
 static const RegisterComponent<NewModeSelectionScreen> s_class;
 
@@ -41,7 +42,8 @@ void NewModeSelectionScreen::ShowNewTag() {
 }
 
 void NewModeSelectionScreen::AnnounceTeamsAndLeagues() {
-  if (Globals::IsTagModeUnlocked != Earned) return;
+  const bool opensBoth = Globals::IsTagModeUnlocked == Earned && InternetCheker::bInternetAvailable();
+  if (!opensBoth) return NewModeSelectionScreen_UGUI::AnnounceTeamsAndLeagues();
   Globals::IsTagModeUnlocked = Announced;
   TagModeUnlockPopup_UGUI::Open(eModeUnlockType::TAG_PVP_UNLOCK);
 }

@@ -57,7 +57,7 @@ void TagModeUnlockPopUp::Start() {
   object->SetActive(false);
 }
 
-void TagModeUnlockPopUp::HandleBackKey() { ScreenCalls::Menu().HideCustomPopUp(ePopupType::TAG_MODE_UNLOCK_POPUP); }
+void TagModeUnlockPopUp::HandleBackKey() { ScreenCalls::Menu().EndPopup(ePopupType::TAG_MODE_UNLOCK_POPUP); }
 
 void TagModeUnlockPopUp::ShowScreen() {
   object->SetActive(true);

@@ -2,12 +2,12 @@
 #include "engine/ui/controls/button.h"
 #include "engine/ui/label.h"
 #include "game/career/screens/tag_mode_unlock_popup_ugui.h"
-#include "game/menu/popup_message_screen.h"
 
 /// Tells in the earlier menu that a mode is locked, and what opens it, or that it is open now. What it tells, and who
 /// waits for its end, stands in `TagModeUnlockPopup_UGUI`.
-class TagModeUnlockPopUp final : public PopupMessageScreen {
+class TagModeUnlockPopUp final : public PopUpBase {
  public:
+  void ShowPopup(ePopupType, int, int) override { ShowScreen(); }
   void ShowScreen();
   void HideScreen();
   void HandleBackKey();

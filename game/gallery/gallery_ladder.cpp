@@ -15,9 +15,10 @@ bool GalleryLadder::PrepareFight(int fight) {
   teams.LoadTagLadder();
   if (teams.m_lstRosterRobots.empty()) {
     teams.LoadOwnedRobotData();
-    std::ranges::stable_sort(teams.m_lstOwnedRobots, std::greater(),
-                             [](const auto& robot) { return robot->MyAPS().Rank(); });
-    for (const auto& robot : teams.m_lstOwnedRobots) teams.m_lstRosterRobots.push_back({robot});
+    auto robots = teams.GetEligibleRobots();
+    std::ranges::stable_sort(robots, std::greater(), [](const auto& robot) { return robot->MyAPS().Rank(); });
+    robots.resize(std::min<size_t>(robots.size(), TagProgressionController::MAX_ROSTER_SIZE));
+    for (const auto& robot : robots) teams.m_lstRosterRobots.push_back({robot});
     teams.ResetRosterRobotstHelth();
     teams.SaveRoster();
   }

@@ -19,26 +19,29 @@ static const ContentQuestions s_questions([](ContentCheck& check) {
   for (const char* text : {"new_mainframe_tag_text", "legend_text", "custom_text"}) check.Wants("text", text);
 });
 
+static constexpr eLoadingType kWithOwnRobot = eLoadingType::LOADING5, kForNewRobot = eLoadingType::LOADING6;
+
 void GarageVisits::Upgrade(ModeController& from, const std::string& robotName) {
   GarageCalls::SelectRobot(robotName);
-  from.VisitGarage(ScreenNames::UPGRADE_NEW);
+  from.VisitGarage(ScreenNames::UPGRADE_NEW, kWithOwnRobot);
 }
 
 void GarageVisits::Edit(ModeController& from, const std::string& robotName) {
   GarageCalls::SelectRobot(robotName);
   const std::shared_ptr<PlayerRobotInfo> robot = UserData::Instance().m_objSelectedRobot;
-  from.VisitGarage(robot && robot->m_bIsCustomRobot ? ScreenNames::NEW_PARTS_SELECTION_SCREEN
-                                                    : ScreenNames::PAINT_SHOP_SCREEN);
+  from.VisitGarage(
+      robot && robot->m_bIsCustomRobot ? ScreenNames::NEW_PARTS_SELECTION_SCREEN : ScreenNames::PAINT_SHOP_SCREEN,
+      kWithOwnRobot);
 }
 
 void GarageVisits::Buy(ModeController& from) {
   RemoveRobotOnShow();
   MainController::m_objCustomRobotData = MainController::m_objTempCustomRobotData = nullptr;
-  from.VisitGarage(ScreenNames::LEGEND_ROBOT_SELECTION_SCREEN);
+  from.VisitGarage(ScreenNames::LEGEND_ROBOT_SELECTION_SCREEN, kForNewRobot);
 }
 
 void GarageVisits::Build(ModeController& from) {
-  if (GarageCalls::BeginNewRobot()) from.VisitGarage(ScreenNames::NEW_PARTS_SELECTION_SCREEN);
+  if (GarageCalls::BeginNewRobot()) from.VisitGarage(ScreenNames::NEW_PARTS_SELECTION_SCREEN, kForNewRobot);
 }
 
 void GarageVisits::BuyOrBuild(ModeController& from, std::function<void(NewRobot)> onAnswer) {

@@ -24,6 +24,10 @@ void CurrencyContainer_ugui::EnableContainer(const std::string& currencyIcon, in
   m_value->ShowAtOnce(value);
 }
 
+float CurrencyContainer_ugui::Width() const {
+  return m_icon->widget.Size().x + object->Need<Widget>().rules.gap + m_value->object->Need<Widget>().Size().x;
+}
+
 void CurrencyStrip::CreateCurrencyList() {
   auto* list = &object->Need<ScrollList>();
   list->Clear();
@@ -63,7 +67,19 @@ void CurrencyStrip::ShowAll() {
 }
 
 void CurrencyStrip::LateUpdate() {
-  if (IsWaiting<&CurrencyStrip::ShowAll>()) return;
+  if (IsWaiting<&CurrencyStrip::ShowAll>() || !m_cells.back()) return;
   auto* list = &object->Need<ScrollList>();
-  list->SetViewableSize(std::min(list->Holder()->Need<Widget>().Size().x, kWidest));
+  const float gap = list->Holder()->Need<Widget>().rules.gap;
+  float all = -gap, widest = 0;
+  for (const auto& cell : m_cells) {
+    all += cell->Width() + gap;
+    widest = std::max(widest, cell->Width());
+  }
+  const float room = std::min(m_room, kWidest);
+  const bool takeTurns = all > room;
+  // Equally wide, so that none is ever seen in part.
+  const std::optional<float> width = takeTurns ? std::optional(widest) : std::nullopt;
+  for (const auto& cell : m_cells) cell->object->Need<Widget>().rules.width = width;
+  const float shown = std::max(1.0f, std::floor((room + gap) / (widest + gap)));
+  list->SetViewableSize(takeTurns ? shown * (widest + gap) - gap : all);
 }

@@ -11,6 +11,8 @@ class CurrencyContainer_ugui final : public Component {
  public:
   /// Shows the amount at once.
   void EnableContainer(const std::string& currencyIcon, int value);
+  /// What sign and amount take, in points.
+  float Width() const;
   NumberCounting& Value() { return *m_value; }
 
  private:
@@ -26,6 +28,8 @@ class CurrencyStrip final : public Component {
   void CreateCurrencyList();
   /// Counts to today's amounts.
   void UpdateAmounts();
+  /// What the rest of the bar leaves free, in points.
+  void SetRoom(float room) { m_room = room; }
 
   void LateUpdate() override;
 
@@ -34,4 +38,5 @@ class CurrencyStrip final : public Component {
   void ShowAll();
 
   std::array<Ref<CurrencyContainer_ugui>, 3> m_cells;
+  float m_room = std::numeric_limits<float>::max();
 };

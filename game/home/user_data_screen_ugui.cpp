@@ -18,6 +18,8 @@ const RegisterComponent<UserDataScreen_UGUI> s_class;
 
 using namespace Globals;
 
+constexpr float kMargins = 24 + 12 + 24;  // points: beside and between the two halves of the bar
+
 GameController& Game() { return GameController::Instance(); }
 std::optional<eGameControllers> ActiveController() {
   const IGameController* active = Game().CurrentActiveController();
@@ -85,10 +87,17 @@ void UserDataScreen_UGUI::UpdateAchievementBadge() {
 
 void UserDataScreen_UGUI::UpdateCommunicationBadge() {
   ComBadge_value->SetText(std::to_string(UpperMenu::inboxCount));
-  CommunicationBadgeSection->SetActive(UpperMenu::inboxCount > 0 && !IsAtInboxOrInventory());
+  CommunicationBadgeSection->SetActive(UpperMenu::inboxCount > 0 && CommunicationButton->IsInteractable());
+}
+
+/// Long names, steel and offers leave less for the sums.
+void UserDataScreen_UGUI::MakeRoomForSums() {
+  const float others = m_purses->Size().x - CurrencyScrollView->object->Need<Widget>().Size().x;
+  CurrencyScrollView->SetRoom(object->Need<Widget>().Size().x - m_player->Size().x - others - kMargins);
 }
 
 void UserDataScreen_UGUI::LateUpdate() {
+  MakeRoomForSums();
   if (TopBar::CountInbox()) UpdateCommunicationBadge();
   if (!OfferSection->IsActive() || isCustomPopUpActive) return;
   const std::string left = TopBar::CountDownOffer();

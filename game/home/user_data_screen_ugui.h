@@ -58,6 +58,7 @@ class UserDataScreen_UGUI final : public Component, public IUserDataScreen, publ
 
  private:
   void UpdateAchievementBadge();
+  void MakeRoomForSums();
   void UpdateControls();
   void SetAllButtons(bool isOn);
   void ShowPvPBattery(bool isShown);
@@ -75,6 +76,8 @@ class UserDataScreen_UGUI final : public Component, public IUserDataScreen, publ
   void OnBatteryButtonClicked();
   void OnOfferButtonClicked();
 
+  Child<Widget> m_player{this, "player"};
+  Child<Widget> m_purses{this, "purses"};
   Child<Button> BackButton{this, "BackButton"};
   Child<Button> LevelButton{this, "LevelButton"};
   Child<Button> AddCashAndCoinButton{this, "AddCashAndCoinButton"};

@@ -45,7 +45,8 @@ bool CountsWhenQueued(ePopupType type) {
                                       PROMOTIONAL_EVENT_POPUP,
                                       NEWS_FEED,
                                       CALENDAR_EVENT_POPUP,
-                                      ZOZA_EVENT_POPUP};
+                                      ZOZA_EVENT_POPUP,
+                                      TAG_MODE_UNLOCK_POPUP};
   return std::ranges::find(kCounting, type) != std::end(kCounting);
 }
 

@@ -1,7 +1,6 @@
 // What the menu's controller does with the player's robots.
 #include "engine/ui/image.h"
 #include "game/assets/asset_bundles.h"
-#include "game/effects/showroom/transform_part.h"
 #include "game/menu/base_screen.h"
 #include "game/menu/game_controller.h"
 #include "game/menu/i_user_data_screen.h"
@@ -11,12 +10,12 @@
 #include "game/menu/robot_on_show.h"
 #include "game/robots/custom_robot_handler.h"
 #include "game/robots/model/custom_robot.h"
-#include "game/robots/model/take_snap_shot.h"
 #include "game/robots/owned_parts.h"
 #include "game/robots/owned_parts_info.h"
 #include "game/robots/owned_robots_info.h"
 #include "game/robots/player_robot_info.h"
 #include "game/robots/robot_parts.h"
+#include "game/robots/robot_photos.h"
 #include "game/robots/temp_robot_data.h"
 #include "game/sound/sound_manager.h"
 #include "game/state/globals.h"
@@ -26,7 +25,6 @@
 #include "game/state/purse/owned_anims.h"
 #include "game/state/purse/user_data.h"
 #include "game/state/save/save_keys.h"
-#include "game/state/utility_scene.h"
 
 using namespace Globals;
 
@@ -76,7 +74,6 @@ void MainController::SaveBYOR() {
   m_objCustomRobot->PlayMenuStanceAnimation();
   CustomRobotHandler::Instance().SaveCustomRobot(m_objCustomRobotData);
   SaveVOSound(m_objCustomRobotData->m_custom_robot_slot);
-  Utility::ChangeLayer(m_objCustomRobot->GetRobotTransform(), "ROBOT");
   In<&MainController::TakePhoto>(0.25);
   SaveBYORData(false);
   UserData::Instance().SetPlayerRobotName(m_objCustomRobotData->CustomRobotName());
@@ -86,13 +83,10 @@ void MainController::SaveBYOR() {
 /// For lists of robots: a small picture and a large one. Then it moves again.
 void MainController::TakePhoto() {
   if (!m_objCustomRobotData) return;
-  const int slot = m_objCustomRobotData->m_custom_robot_slot;
-  if (const Object* robot = m_objCustomRobot ? m_objCustomRobot->GetRobotTransform() : nullptr) {
-    for (TransformPart* part : robot->GetAllBelow<TransformPart>()) part->Finish();  // ice would be half grown
+  if (Object* robot = m_objCustomRobot ? m_objCustomRobot->GetRobotTransform() : nullptr) {
+    RobotPhotos::Take(*robot, m_objCustomRobotData->m_custom_robot_slot);
+    m_objCustomRobot->PlayDefaultAnimation();
   }
-  if (auto* camera = FindComponent<TakeIconSnapShot>()) camera->TakeSnap(slot);
-  if (auto* camera = FindComponent<TakeSnapShot>()) camera->TakeSnap(slot);
-  if (m_objCustomRobot) m_objCustomRobot->PlayDefaultAnimation();
 }
 
 void MainController::SaveBYORData(bool bDestroy) {

@@ -90,6 +90,7 @@ void ResetBar(IUserDataScreen& bar) {
   bar.ActiveAchievementButton();
   bar.EnableBatteryTapButton();
   bar.ActivateGachaInventoryBtn();
+  bar.EnableFreeButton();
   bar.UpdateModuleBn(true);
 }
 

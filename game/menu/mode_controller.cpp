@@ -31,6 +31,15 @@ using namespace Globals;
 /// Spreads the layouts over the frames, in which their components start and hide themselves.
 constexpr int kLayoutsPerFrame = 8;
 constexpr double kPause = 0.01;
+/// The cards open from all screens of all modes, but then neither the store nor the profile does.
+const MenuRoute kCards{ScreenNames::GACHA_INVENTORY_SCREEN,
+                       "GachaInventoryScreen",
+                       nullptr,
+                       MenuView::Other,
+                       false,
+                       {BarStep::Show},
+                       {BarStep::NoInventory, BarStep::NoInbox, BarStep::NoMoneyButtons, BarStep::NoAchievements}};
+
 constexpr const char* kPopUpClosed = "PopUpClosed";  // an operation of screens
 
 MainController* Menu() { return GameController::Instance().MainControllerHandle(); }
@@ -72,7 +81,7 @@ const MenuRoute* ModeController::FindScreenRoute(std::string_view screenName) co
   for (const MenuRoute& route : m_mode.screens) {
     if (route.screenName == screenName) return &route;
   }
-  return screenName == ScreenNames::GACHA_INVENTORY_SCREEN ? FindRoute(screenName) : nullptr;
+  return screenName == kCards.screenName ? &kCards : nullptr;
 }
 
 void ModeController::ShowScreen(const std::string& screenName, bool hideCurrentScreen) {
@@ -245,25 +254,25 @@ bool ModeController::OnBackButtonPressed() {
   return true;
 }
 
-void ModeController::GoToModeSelectionScreen() {
+void ModeController::GoToModeSelectionScreen(eLoadingType loadingType) {
   RemoveRobotOnShow();
   isTagMode = false;
   m_currentScreen = m_previousScreen = FirstScreen();
-  GoToMenu(ScreenNames::MODE_SELECTION_SCREEN);
+  GoToMenu(ScreenNames::MODE_SELECTION_SCREEN, loadingType);
 }
 
-void ModeController::VisitGarage(const std::string& screenName) {
+void ModeController::VisitGarage(const std::string& screenName, eLoadingType loadingType) {
   PushScreen(screenName, m_currentScreen, {}, Scenes::CurrentName(), eController::MENU_CONTROLLER,
              m_mode.recordedAs.value_or(eController::MENU_CONTROLLER));
-  GoToMenu(screenName);
+  GoToMenu(screenName, loadingType);
 }
 
-void ModeController::GoToMenu(const std::string& screenName) {
+void ModeController::GoToMenu(const std::string& screenName, eLoadingType loadingType) {
   FightAnalysisData::Instance().m_eFightModePlayed = eGameModes::NONE;
   LastScreenInfo::m_CurrentScreen = screenName;
   LastScreenInfo::m_Contoller = eController::MENU_CONTROLLER;
   UpperGame::UploadProgressionData();
-  if (!Menu()) return ChangeScene(eLoadingType::LOADING11, "Menu3Dscene");
+  if (!Menu()) return ChangeScene(loadingType, "Menu3Dscene");
   GameController::Instance().Show(eGameControllers::MainController, screenName);
 }
 

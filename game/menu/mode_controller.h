@@ -76,10 +76,11 @@ class ModeController : public Component, public IGameController {
   void HandleBackKey();
   /// Back from the current screen, by the key or the top bar's button. Nothing while the screens are made.
   void BackButtonPress();
+  // `loadingType` is seen by those who come from a scene of their own.
   /// Ends the mode.
-  void GoToModeSelectionScreen();
+  void GoToModeSelectionScreen(eLoadingType loadingType = eLoadingType::LOADING11);
   /// To a screen of the garage, from which the player comes back to the current one.
-  void VisitGarage(const std::string& screenName);
+  void VisitGarage(const std::string& screenName, eLoadingType loadingType);
 
   // ---- As one of the scene controllers ----
   eGameControllers Name() const override { return m_mode.controller; }
@@ -117,7 +118,7 @@ class ModeController : public Component, public IGameController {
   Component* FindPopup(ePopupType type) const;
   IAchievementBanner* OpenBanner();
   Routine MakeScreens();
-  void GoToMenu(const std::string& screenName);
+  void GoToMenu(const std::string& screenName, eLoadingType loadingType);
 
   const ModeScreens& m_mode;
   std::map<std::string, Ref<Component>, std::less<>> m_screens;  // by class

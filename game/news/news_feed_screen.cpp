@@ -17,6 +17,7 @@
 #include "game/state/globals.h"
 #include "game/state/globals_analytics.h"
 #include "game/state/globals_saved.h"
+#include "game/state/internet_cheker.h"
 #include "game/state/purse/user_data.h"
 #include "game/state/upper_game.h"
 
@@ -32,7 +33,7 @@ constexpr double kLookAgain = 0.5;
 
 const ContentQuestions s_questions([](ContentCheck& check) {
   check.WantsAsset<Template>(kTile);
-  for (const char* text : {"newsfeed_popup_header", "newsfeed_na_txt"}) check.Wants("text", text);
+  for (const char* text : {"newsfeed_popup_header", "newsfeed_na_txt", "no_internet_msg"}) check.Wants("text", text);
 });
 
 void Report(const std::string& event, const std::string& currencyName = {}, const std::string& amount = {},
@@ -65,7 +66,16 @@ void NewsFeedScreen::Start() {
   m_banner->clicked.Add([this](Control&) { BannerClicked(); });
   m_close->clicked.Add([this](Control&) { CloseClicked(); });
   object->SetActive(false);
+  InternetCheker::OnInternetConnectivityStatusChange.Add(this, &NewsFeedScreen::OnConnectivityChange);
   FetchNews();
+}
+
+void NewsFeedScreen::Destroyed() {
+  InternetCheker::OnInternetConnectivityStatusChange.Remove(this, &NewsFeedScreen::OnConnectivityChange);
+}
+
+void NewsFeedScreen::OnConnectivityChange(bool isOnline) {
+  if (isOnline && m_UIFeedList.empty()) FetchNews();
 }
 
 /// The answer may come when the menu is gone.
@@ -74,6 +84,7 @@ void NewsFeedScreen::FetchNews() {
   using namespace QVPlugins::NewsFeedPlugin;
   NewsFeedManager::GetUpdatedNewsFeedList([self = Ref(this)](const NewsFeedManager::NewsFeeds& items) {
     if (!items || !self) return;
+    self->m_UIFeedList.clear();  // an earlier question may have been answered after all
     for (const NewsFeed& item : *items) {
       const bool isOfOtherGame = item.feedName.starts_with("MR_");
       if (!isOfOtherGame) self->m_UIFeedList.emplace_back(item);
@@ -109,7 +120,7 @@ void NewsFeedScreen::ShowNews() {
   m_heading->SetText(GetValueText("newsfeed_popup_header"));
   m_wait->SetActive(!m_UIFeedList.empty());  // behind the picture
   m_noNews->object->SetActive(m_UIFeedList.empty());
-  m_noNews->SetText(GetValueText("newsfeed_na_txt"));
+  m_noNews->SetText(GetValueText(InternetCheker::bInternetAvailable() ? "newsfeed_na_txt" : "no_internet_msg"));
   for (int i = 0; i < m_TotalNFCount() && m_tiles->Count() < kTiles; ++i) {
     if (m_UIFeedList[static_cast<size_t>(i)]._newsfeed.canShow) AddTile(i);
   }

@@ -49,8 +49,10 @@ class NewsFeedScreen final : public PopUpBase, public IScreen {
   void CloseClicked();
 
   void Start() override;
+  void Destroyed() override;
 
  private:
+  void OnConnectivityChange(bool isOnline);
   void FetchNews();
   void CountNews();
   void ShowNews();

@@ -5,6 +5,7 @@
 #include "game/assets/asset_bundles.h"
 #include "game/robots/built_robots.h"
 #include "game/robots/robot_info.h"
+#include "game/robots/robot_photos.h"
 #include "game/robots/robot_rules.h"
 #include "game/state/fight_analysis_data.h"
 #include "game/state/labels/globals_text.h"
@@ -59,9 +60,8 @@ std::shared_ptr<Picture> RobotFigures::Of(std::string robotName) {
 
 std::shared_ptr<Picture> RobotFigures::Of(const RobotInfo& robot) {
   if (!robot.CustomRobotData) return Of(robot.m_strRobotName);
-  const int slot = robot.CustomRobotData->m_custom_robot_slot;
-  if (!Utility::IsRobotSnapshotExists(slot, eSnapshotType::PORTRAIT)) return FaceOf(robot);
-  return CutOut(*Utility::GetRobotSnapshot(slot, eSnapshotType::PORTRAIT));
+  const auto photo = RobotPhotos::Of(robot, eSnapshotType::PORTRAIT);
+  return photo ? CutOut(*photo) : FaceOf(robot);
 }
 
 std::shared_ptr<Picture> RobotFigures::OfOpponent(const RobotInfo& robot) {

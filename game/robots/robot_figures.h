@@ -10,8 +10,7 @@ namespace RobotFigures {
 
 /// Of the catalogue. Null when there is no such picture.
 std::shared_ptr<Picture> Of(std::string robotName);
-/// One of the player's. Those that he has built are on photos. A save that came from another device has none: then it
-/// is the face.
+/// One of the player's. Those that he has built are on photos; where none can be taken, it is the face.
 std::shared_ptr<Picture> Of(const RobotInfo& robot);
 /// Of the one whom he fights next. Only in a tournament does the player know whom he is going to meet.
 std::shared_ptr<Picture> OfOpponent(const RobotInfo& robot);

@@ -11,6 +11,7 @@
 #include "game/fight/console.h"
 #include "game/robots/robot_figures.h"
 #include "game/robots/robot_info.h"
+#include "game/robots/robot_photos.h"
 #include "game/sound/sound_manager.h"
 #include "game/state/fight_analysis_data.h"
 #include "game/state/game_debug.h"
@@ -97,9 +98,8 @@ std::shared_ptr<Picture> HUDScreen::PortraitOf(const RobotInfo& robot, ePlayerTy
   if (side != USER_ROBOT || !robot.CustomRobotData) {
     return Utility::GetRobotPortrait(robot.RobotName());
   }
-  const int slot = robot.CustomRobotData->m_custom_robot_slot;
-  const bool hasPhoto = Utility::IsRobotSnapshotExists(slot, eSnapshotType::ICON);
-  return hasPhoto ? Utility::GetRobotSnapshot(slot, eSnapshotType::ICON) : RobotFigures::FaceOf(robot);
+  const auto photo = RobotPhotos::Of(robot, eSnapshotType::ICON);
+  return photo ? photo : RobotFigures::FaceOf(robot);
 }
 
 void HUDScreen::ShowRobots() {

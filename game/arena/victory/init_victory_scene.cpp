@@ -86,5 +86,8 @@ void InitVictoryScene::PauseVictoryAnimationAtEnd() {
 }
 
 void InitVictoryScene::GotoRewardScreenFromVictoryScene() {
-  if (!std::exchange(m_isLeaving, true)) LeaveArena(FightMode::Current().ResultScreen());
+  if (std::exchange(m_isLeaving, true)) return;
+  WayOut way = FightMode::Current().ResultScreen();
+  way.loading = eLoadingType::LOADING3;
+  LeaveArena(way);
 }

@@ -32,6 +32,7 @@ const ContentQuestions s_questions([](ContentCheck& check) { check.WantsAsset<Pi
 
 SavedValue<int> bIsChallngeModeUnlocked("Key_bIsChallngeModeUnlocked");
 SavedValue<int> bIsLEUnlocked("bIsLEUnlocked");
+SavedValue<int> AreLeaguesToBeAnnounced("AreLeaguesToBeAnnounced");  // the player was offline when they opened
 
 /// Where the player came from: also after he has been in one of the modes.
 std::string s_back = ScreenNames::TITLE;
@@ -227,8 +228,15 @@ void NewModeSelectionScreen_UGUI::AnnounceNext() {
 }
 
 void NewModeSelectionScreen_UGUI::AnnounceTeamsAndLeagues() {
-  if (IsTagModeUnlocked != Earned && IsTagModeUnlocked != LeaguesAnnounced) return;
-  const bool isOfLeagues = IsTagModeUnlocked == Earned;
-  IsTagModeUnlocked = isOfLeagues ? LeaguesAnnounced : Announced;
-  TagModeUnlockPopup_UGUI::Open(isOfLeagues ? eModeUnlockType::PVP_UNLOCK : eModeUnlockType::TAG_UNLOCK);
+  const bool isOnline = InternetCheker::bInternetAvailable();
+  const int state = IsTagModeUnlocked;
+  if (isOnline && (state == Earned || AreLeaguesToBeAnnounced == 1)) {
+    AreLeaguesToBeAnnounced = 0;
+    if (state == Earned) IsTagModeUnlocked = LeaguesAnnounced;
+    TagModeUnlockPopup_UGUI::Open(eModeUnlockType::PVP_UNLOCK);
+  } else if (state == Earned || state == LeaguesAnnounced) {
+    if (state == Earned) AreLeaguesToBeAnnounced = 1;
+    IsTagModeUnlocked = Announced;
+    TagModeUnlockPopup_UGUI::Open(eModeUnlockType::TAG_UNLOCK);
+  }
 }

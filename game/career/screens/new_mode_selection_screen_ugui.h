@@ -36,7 +36,8 @@ class NewModeSelectionScreen_UGUI : public Component, public IScreen, public IUG
  protected:
   /// How far the team fights are opened, in the save.
   enum TagState { Locked, Earned, LeaguesAnnounced, Announced };
-  /// Opens the next message of theirs that the player hasn't had, once he has come far enough for both.
+  /// Opens the next message of theirs that the player hasn't had, once he has come far enough for both. That of the
+  /// leagues waits until he is online.
   virtual void AnnounceTeamsAndLeagues();
 
  private:

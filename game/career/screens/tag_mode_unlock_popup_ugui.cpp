@@ -55,7 +55,9 @@ std::string DescriptionOf(const Message& message) {
 
 void TagModeUnlockPopup_UGUI::Open(eModeUnlockType type) {
   m_ePopupType = type;
-  ScreenCalls::Menu().ShowCustomPopUp(ePopupType::TAG_MODE_UNLOCK_POPUP);
+  MainController& menu = ScreenCalls::Menu();
+  if (menu.CurrentScreenName() != ScreenNames::TITLE) return menu.ShowCustomPopUp(ePopupType::TAG_MODE_UNLOCK_POPUP);
+  menu.QueuePopup(ePopupType::TAG_MODE_UNLOCK_POPUP, 0, std::numeric_limits<int>::min());
 }
 
 void TagModeUnlockPopup_UGUI::Start() {
@@ -66,9 +68,7 @@ void TagModeUnlockPopup_UGUI::Start() {
   object->SetActive(false);
 }
 
-void TagModeUnlockPopup_UGUI::HandleBackKey() {
-  ScreenCalls::Menu().HideCustomPopUp(ePopupType::TAG_MODE_UNLOCK_POPUP);
-}
+void TagModeUnlockPopup_UGUI::HandleBackKey() { ScreenCalls::Menu().EndPopup(ePopupType::TAG_MODE_UNLOCK_POPUP); }
 
 void TagModeUnlockPopup_UGUI::ShowScreen(int, int) {
   object->SetActive(true);

@@ -2,7 +2,7 @@
 #include "engine/core/routine.h"
 #include "engine/ui/controls/button.h"
 #include "game/menu/i_screen.h"
-#include "game/menu/popup_message_screen.h"
+#include "game/menu/pop_up_base.h"
 #include "game/menu/widgets/spark_burst.h"
 
 /// What the popup tells: a mode is still locked, or is open from now on.
@@ -10,15 +10,16 @@ NAMED_ENUM(eModeUnlockType, TAG_LOCK, PVP_LOCK, TAG_PVP_UNLOCK, CHALLENGE_LOCK, 
            LIVEEVENT_UNLOCK, TAG_UNLOCK, PVP_UNLOCK)
 
 /// Tells the player that a mode of the hub is locked, and what opens it; or breaks the lock before his eyes.
-class TagModeUnlockPopup_UGUI final : public PopupMessageScreen, public IScreen {
+class TagModeUnlockPopup_UGUI final : public PopUpBase, public IScreen {
  public:
-  /// In place of the message that it may be showing.
+  /// In place of the message that it may be showing. On the home screen the popups of the queue come after it.
   static void Open(eModeUnlockType type);
   /// What it tells.
   static inline eModeUnlockType m_ePopupType = eModeUnlockType::TAG_LOCK;
   /// The player has closed a message.
   static inline Event<> OnPopupClose;
 
+  void ShowPopup(ePopupType, int, int) override { ShowScreen(0, 0); }
   void ShowScreen(int index, int subIndex) override;
   void HideScreen() override;
   void UpdateScreen() override;

@@ -80,6 +80,8 @@ void GachaInventoryScreen::CreateInventoryScrollList() {
   }
   using Globals::TutorialScreenInfo::TutorialModeActive, Globals::TutorialScreenInfo::TutorialNotification;
   inventory_scrolllist->SetTouchScrolling(!TutorialModeActive || TutorialNotification > eTutorialNotification::TN_8);
+  const bool isAnyThere = !Cards().GetGachaInventoryDataList().empty();
+  inventory_hint_text->SetText(GetValueText(isAnyThere ? "inventory_hint_text" : "inventory_empty_text"));
   ShowUseButton();
 }
 

@@ -32,4 +32,5 @@ class GachaInventoryScreen final : public BaseScreen, public IScreen {
   Child<ScrollList> inventory_scrolllist{this, "inventory_scrolllist"};
   Child<Button> use_button{this, "use_button"};
   Child<Label> use_txt{this, "use_txt"};
+  Child<Label> inventory_hint_text{this, "inventory_hint_text"};
 };

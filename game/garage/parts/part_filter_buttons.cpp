@@ -14,6 +14,8 @@ constexpr std::array kElements = {"Fire", "DarkMatter", "Electric", "Ice"};
 
 }  // namespace
 
+void PartFilterButtons::Describe(Members& m) { m("isSwitchSilent", isSwitchSilent); }
+
 void PartFilterButtons::Created() {
   for (size_t i = 0; i < kButtons; ++i) {
     m_metals.buttons[i] = &object->Need<Toggle>(std::string("m_btn") + kMetals[i]);
@@ -39,7 +41,7 @@ void PartFilterButtons::Disabled() { AnimateMe::AnimationOver.Remove(this, &Part
 // ---- What the player chooses ----
 
 void PartFilterButtons::CallbackPartCatSelected(Control& toggle) {
-  ScreenCalls::PlayTap();
+  if (!isSwitchSilent) ScreenCalls::PlayTap();
   toggle.IsOn() ? Choose(eLeague::ELEMENTAL, eElement::FIRE) : Choose(eLeague::BRONZE, eElement::NONE);
 }
 

@@ -11,6 +11,8 @@
 /// those up to the chosen one stand at its left, the others at its right, and they slide when the player chooses.
 class PartFilterButtons final : public Component {
  public:
+  bool isSwitchSilent = false;  ///< between metal and elements
+
   /// The player chose this; the buttons begin to slide.
   Event<eLeague, eElement> chosen;
   /// They have made room for the list.
@@ -21,6 +23,7 @@ class PartFilterButtons final : public Component {
   /// The first robot is made of bronze parts.
   void SetBronzeOnly(bool isBronzeOnly);
 
+  void Describe(Members& m) override;
   void Created() override;
   void Start() override;
   void Enabled() override;

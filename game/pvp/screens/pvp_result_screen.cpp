@@ -163,7 +163,7 @@ void PVPResultScreen::ShowSessionDataOffLinePopUp() {
       },
       [close](Control&) {
         close();
-        Leagues().GoToModeSelectionScreen();
+        Leagues().GoToModeSelectionScreen(eLoadingType::LOADING8);
       });
 }
 

@@ -65,9 +65,7 @@ const ModeScreens s_mode{
                 Screen(PVPScreenNames::PVP_OPPONENT_SELECTION_SCREEN, "PVPOpponentSelectionScreen"),
                 Screen(PVPScreenNames::PVP_PREFIGHT_SCREEN, "PVPPrefightScreen"),
                 Screen(PVPScreenNames::PVP_RESULT_SCREEN, "PVPResultScreen", {HideBack}, "Result_Screen"),
-                Screen(ScreenNames::INBOX_SCREEN, "InBoxScreen", {NoInbox, NoInventory, NoMoneyButtons}),
-                Screen(ScreenNames::GACHA_INVENTORY_SCREEN, "GachaInventoryScreen",
-                       {NoInbox, NoInventory, NoMoneyButtons, NoAchievements})},
+                Screen(ScreenNames::INBOX_SCREEN, "InBoxScreen", {NoInbox, NoInventory, NoMoneyButtons})},
     .popups = {{BATTERY, "Hud_Popup", nullptr, "ShowPVPBatteryPopup"},
                {MOD_STORE_POPUP, "ModStorePopup"},
                {POTIONS_STORE_POPUP, "PotionsStorePopup"},
@@ -155,16 +153,16 @@ void PVPUIController::OpenFirstScreen() {
 
 // ---- Without the online services ----
 
-Box::ButtonCallback PVPUIController::After(void (PVPUIController::*next)()) {
-  return [this, next](Control&) {
+Box::ButtonCallback PVPUIController::After(std::function<void()> next) {
+  return [next = std::move(next)](Control&) {
     Close();
-    (this->*next)();
+    next();
   };
 }
 
 void PVPUIController::OnInternetConnectivityLoss() {
-  ScreenCalls::AskToRetry("no_internet_msg", After(&PVPUIController::InitScreen),
-                          After(&PVPUIController::GoToModeSelectionScreen));
+  ScreenCalls::AskToRetry("no_internet_msg", After([this] { InitScreen(); }),
+                          After([this] { GoToModeSelectionScreen(); }));
 }
 
 void PVPUIController::OnConnectivityChange(bool isOnline) {

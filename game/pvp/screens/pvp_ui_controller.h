@@ -38,7 +38,7 @@ class PVPUIController final : public ModeController {
 
  private:
   /// For a message's button: closes it and goes on.
-  PopupMessageScreen::ButtonCallback After(void (PVPUIController::*next)());
+  PopupMessageScreen::ButtonCallback After(std::function<void()> next);
   void TellAndLeave(const char* title, const char* message);
   void OnConnectivityChange(bool isOnline);
   void CheckForRewardPushNotification();

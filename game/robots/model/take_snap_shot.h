@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/core/component.h"
 
-/// Photographs the player's built robot for its card. It stands on the menu's camera "RobotSnapshotCamera", which draws
+/// Photographs the player's built robot for its card. It stands on the camera "RobotSnapshotCamera", which draws
 /// for nothing else and sees only the layer "ROBOT". `Utility::GetRobotSnapshot` finds the pictures.
 class TakeSnapShot final : public Component {
  public:

@@ -111,7 +111,7 @@ std::optional<RewardItem> CashSale::Buy() const {
 
 RewardItem CashSale::Give() const {
   if (built) {
-    const int slot = built->m_objRobotInfo.Give(Globals::ToUpper(built->m_sRobotName), PicturePath());
+    const int slot = built->m_objRobotInfo.Give(Globals::ToUpper(built->m_sRobotName));
     return {eRewardType::Byor, fmt::format("{}-{}-{}", built->m_sRobotName, slot, built->m_iRank), 1};
   }
   if (part) {

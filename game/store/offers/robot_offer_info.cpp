@@ -1,15 +1,13 @@
 #include "game/store/offers/robot_offer_info.h"
 
-#include "engine/render/picture.h"
 #include "engine/storage/preferences.h"
-#include "game/assets/asset_bundles.h"
 #include "game/robots/built_robots.h"
 #include "game/robots/catalogue_records.h"
 #include "game/robots/custom_robot_handler.h"
 #include "game/robots/owned_parts_info.h"
+#include "game/robots/robot_photos.h"
 #include "game/state/purse/reward_codes.h"
 #include "game/state/table_lines.h"
-#include "game/state/utility_pictures.h"
 #include "game/store/offers/offered_goods.h"
 
 RobotOfferInfo::RobotOfferInfo(const TableLine& line, size_t firstColumn) {
@@ -28,7 +26,7 @@ RobotOfferInfo::RobotOfferInfo(const TableLine& line, size_t firstColumn) {
   }
 }
 
-int RobotOfferInfo::Give(const std::string& name, const std::string& picture) const {
+int RobotOfferInfo::Give(const std::string& name) const {
   const Preferences::Hold together(Preferences::Shared());
   COwnedPartsInfo& parts = COwnedPartsInfo::Instance();
   std::array<int, kParts> copies = {};
@@ -40,11 +38,7 @@ int RobotOfferInfo::Give(const std::string& name, const std::string& picture) co
   const int slot = CustomRobotHandler::Instance().GiveBYOREmptySlot();
   if (slot < 0) return slot;
   Globals::CreateNewByorRobot(slot, m_arrParts, m_arrPartLeague, m_arrPartElement, copies, name);
-  if (const auto photo = AssetBundles::LoadResource<Picture>(picture)) {
-    for (const auto type : {eSnapshotType::PORTRAIT, eSnapshotType::ICON}) {
-      Utility::SaveRobotSnapshot(slot, type, *photo);
-    }
-  }
+  RobotPhotos::TakeNow(slot);
   return slot;
 }
 

@@ -15,9 +15,9 @@ struct RobotOfferInfo {
   /// catalogue has no such part.
   RobotOfferInfo(const TableLine& line, size_t firstColumn);
 
-  /// The player gets the parts, and the robot that is built from them under this name. The offer's picture stands for
-  /// it until the garage takes one. Answers its slot; -1: none was free, so he got only the parts.
-  int Give(const std::string& name, const std::string& picture) const;
+  /// The player gets the parts, and the robot that is built from them under this name. Answers its slot; -1: none was
+  /// free, so he got only the parts.
+  int Give(const std::string& name) const;
   /// Of the first part that has one.
   eElement GetElement() const;
 

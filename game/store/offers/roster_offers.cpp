@@ -152,8 +152,8 @@ const RosterOffer2Data& RosterOffers::GetOffer2Item(int index) {
 int RosterOffers::ClaimOffer2(int index) {
   const RosterOffer2Data& offer = m_Offer_2.at(static_cast<size_t>(index));
   const Preferences::Hold together(Preferences::Shared());
-  const std::string robot = "roster_offer_robot_" + std::to_string(offer.m_OfferID);
-  const int slot = offer.m_objRobotInfo.Give(BaseScreen::GetValueText(robot), "byor/custom_thumbnails/" + robot);
+  const int slot =
+      offer.m_objRobotInfo.Give(BaseScreen::GetValueText("roster_offer_robot_" + std::to_string(offer.m_OfferID)));
   if (slot < 0) return -1;
   const std::string bought = CustomPlayerPref::GetString(BoughtKey(m_ladder));
   CustomPlayerPref::SetString(BoughtKey(m_ladder),

@@ -135,9 +135,10 @@ void PromotionEventPopup::OnContinueBtn() {
   ScreenCalls::Menu().EndPopup(kThis);
   if (m_CurrentPromotionType == WHATS_NEW_UPDATE) return;
   if (m_CurrentPromotionType == OFFER_PROMOTION) return GoToStore();
-  // The player is on his way, unless the mode needs a network that isn't there.
-  if (InternetCheker::bInternetAvailable()) PopupManager::Instance().Clear();
-  ModeWays::Enter(m_CurrentPromotionType == VERSUS_PROMOTION ? eGameModes::PVP : eGameModes::LIVE_EVENTS);
+  const eGameModes mode = m_CurrentPromotionType == VERSUS_PROMOTION ? eGameModes::PVP : eGameModes::LIVE_EVENTS;
+  // The player is on his way, unless the mode is locked or needs a network that isn't there.
+  if (InternetCheker::bInternetAvailable() && ModeWays::IsOpen(mode)) PopupManager::Instance().Clear();
+  ModeWays::Enter(mode);
 }
 
 void PromotionEventPopup::GoToStore() const {

@@ -9,6 +9,7 @@
 #include "game/menu/main_controller.h"
 #include "game/menu/screen_calls.h"
 #include "game/menu/shortfall.h"
+#include "game/plugins/billing/iap_controller.h"
 #include "game/reports/spending_reports.h"
 #include "game/robots/built_robots.h"
 #include "game/robots/robots_info.h"
@@ -64,6 +65,11 @@ void TitleOfferPoup::Start() {
     OnCloseButtonClicked();
   });
   object->SetActive(false);
+}
+
+void TitleOfferPoup::Enabled() { IAPController::onInitializationFinish.Add(this, &TitleOfferPoup::InAppDataReceived); }
+void TitleOfferPoup::Disabled() {
+  IAPController::onInitializationFinish.Remove(this, &TitleOfferPoup::InAppDataReceived);
 }
 
 // ---- What it shows ----

@@ -4,6 +4,7 @@
 #include "engine/ui/label.h"
 #include "game/menu/i_screen.h"
 #include "game/menu/pop_up_base.h"
+#include "game/plugins/billing/billing_records.h"
 #include "game/store/offers/cash_sale.h"
 #include "game/store/offers/offered_pack.h"
 
@@ -18,14 +19,17 @@ class TitleOfferPoup final : public PopUpBase, public IScreen {
   void HandleBackKey();
 
   void Start() override;
+  void Enabled() override;
   void LateUpdate() override;
+  void Disabled() override;
 
  private:
+  /// The prices have come.
+  void InAppDataReceived(const std::vector<SKUDetails>&, QVIAPErrorCodes) { UpdateScreen(); }
   void ShowColors(const char* kind) const;
   void ShowSale();
   void ShowPart(const CPart& part) const;
   void ShowPack();
-  void ShowCohortedOffer();
   void CallbackGetNowBtnClicked();
   void OnCloseButtonClicked();
 

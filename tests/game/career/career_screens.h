@@ -5,6 +5,7 @@
 #include "engine/scene/scenes.h"
 #include "engine/ui/controls/control.h"
 #include "engine/ui/controls/taps.h"
+#include "game/career/screens/tag_mode_unlock_popup_ugui.h"
 #include "game/career/screens/ugui_career_fight_container.h"
 #include "game/gallery/lone_start.h"
 #include "game/menu/game_controller.h"
@@ -58,6 +59,20 @@ class CareerScreens : public testing::Test {
   }
   static int Energy() { return UserData::Instance().m_robotBattery.BatteryLevel(); }
   static int Coins() { return UserData::Instance().m_objBalance.Coins(); }
+  /// What the hub tells of locks that have opened, one message after the other, until the player goes home.
+  static std::vector<eModeUnlockType> ToldByHub() {
+    std::vector<eModeUnlockType> types;
+    Open(ScreenNames::MODE_SELECTION_SCREEN);
+    for (int frames = 0; frames < 20; ++frames) {
+      if (Menu().CurrentPopUpType() == ePopupType::TAG_MODE_UNLOCK_POPUP) {
+        types.push_back(TagModeUnlockPopup_UGUI::m_ePopupType);
+        Menu().HandleBackKey();
+      }
+      Frame();
+    }
+    Open(ScreenNames::TITLE);
+    return types;
+  }
   /// "1 1 - . ." for two won fights, the next one and two locked ones.
   static std::string Way(const char* list) {
     std::string way;

@@ -1,11 +1,11 @@
 // The way from the hub to a fight, through the menu scene as the game loads it.
 #include "tests/game/career/career_screens.h"
 
+#include "engine/net/network.h"
 #include "engine/ui/controls/taps.h"
 #include "game/career/chosen_fight.h"
 #include "game/career/screens/career_screen_ugui.h"
 #include "game/career/screens/new_mode_selection_screen_ugui.h"
-#include "game/career/screens/tag_mode_unlock_popup_ugui.h"
 #include "game/career/tournament.h"
 #include "game/career/upper_career.h"
 #include "game/menu/popup_type.h"
@@ -74,26 +74,25 @@ TEST_F(CareerScreens, AWonBossOpensTheNextTierOnTheMap) {
 TEST_F(CareerScreens, TheHubTellsOfEachNewModeOnceAndOfEventsWhenThereAreSome) {
   using enum eModeUnlockType;
   Tournament::Instance().EnterTier(1);
-  const auto told = [] {
-    std::vector<eModeUnlockType> types;
-    Open(MODE_SELECTION_SCREEN);
-    for (int frames = 0; frames < 20; ++frames) {
-      if (Menu().CurrentPopUpType() == ePopupType::TAG_MODE_UNLOCK_POPUP) {
-        types.push_back(TagModeUnlockPopup_UGUI::m_ePopupType);
-        Menu().HandleBackKey();
-      }
-      Frame();
-    }
-    Open(TITLE);
-    return types;
-  };
   UpperCareer::GetLiveEvents = [] { return std::vector<UpperCareer::LiveEvent>(); };
-  EXPECT_EQ(told(), (std::vector{PVP_UNLOCK, TAG_UNLOCK}));
+  EXPECT_EQ(ToldByHub(), (std::vector{PVP_UNLOCK, TAG_UNLOCK}));
   UpperCareer::GetLiveEvents = [] { return std::vector<UpperCareer::LiveEvent>{{nullptr, true, false}}; };
-  EXPECT_EQ(told(), std::vector{LIVEEVENT_UNLOCK});
-  EXPECT_EQ(told(), std::vector<eModeUnlockType>());
+  EXPECT_EQ(ToldByHub(), std::vector{LIVEEVENT_UNLOCK});
+  EXPECT_EQ(ToldByHub(), std::vector<eModeUnlockType>());
   Open(MODE_SELECTION_SCREEN);
   EXPECT_FALSE(Find("m_btnTagLock")->IsActive());
+}
+
+TEST_F(CareerScreens, TheHubTellsOfTheLeaguesWhenThePlayerCanGoThere) {
+  using enum eModeUnlockType;
+  UpperCareer::GetLiveEvents = [] { return std::vector<UpperCareer::LiveEvent>(); };
+  Tournament::Instance().EnterTier(1);
+  SetNetworkReachability(Reachability::None);
+  EXPECT_EQ(ToldByHub(), std::vector{TAG_UNLOCK});
+  EXPECT_EQ(ToldByHub(), std::vector<eModeUnlockType>());
+  SetNetworkReachability(Reachability::LocalNetwork);
+  EXPECT_EQ(ToldByHub(), std::vector{PVP_UNLOCK});
+  EXPECT_EQ(ToldByHub(), std::vector<eModeUnlockType>());
 }
 
 TEST_F(CareerScreens, TheTutorialLeadsToTheTournament) {

@@ -1,11 +1,10 @@
 // What the hub of the earlier menu has beside that of today.
+#include "engine/net/network.h"
 #include "engine/ui/controls/scroll_list.h"
-#include "game/career/screens/tag_mode_unlock_popup_ugui.h"
 #include "game/career/tournament.h"
 #include "game/career/upper_career.h"
 #include "game/challenges/challenges_info.h"
 #include "game/menu/earlier_menu.h"
-#include "game/menu/popup_type.h"
 #include "game/state/globals.h"
 #include "tests/game/career/career_screens.h"
 
@@ -52,18 +51,19 @@ TEST_F(EarlierHub, KeepsTheRewardsClosedWhileTheTutorialLeadsIntoTheCareer) {
 TEST_F(EarlierHub, AnnouncesTeamsAndLeaguesTogetherAfterTheEvents) {
   UpperCareer::GetLiveEvents = [] { return std::vector<UpperCareer::LiveEvent>{{nullptr, true, false}}; };
   Tournament::Instance().EnterTier(1);
-  Open(MODE_SELECTION_SCREEN);
-  std::vector<eModeUnlockType> told;
-  for (int frames = 0; frames < 20; ++frames) {
-    if (Menu().CurrentPopUpType() == ePopupType::TAG_MODE_UNLOCK_POPUP) {
-      told.push_back(TagModeUnlockPopup_UGUI::m_ePopupType);
-      Menu().HandleBackKey();
-    }
-    Frame();
-  }
-  EXPECT_EQ(told, (std::vector{eModeUnlockType::LIVEEVENT_UNLOCK, eModeUnlockType::TAG_PVP_UNLOCK}));
+  EXPECT_EQ(ToldByHub(), (std::vector{eModeUnlockType::LIVEEVENT_UNLOCK, eModeUnlockType::TAG_PVP_UNLOCK}));
   EXPECT_EQ(Globals::IsTagModeUnlocked, 3);
+  Open(MODE_SELECTION_SCREEN);
   EXPECT_FALSE(IsShown("m_btnTagLock"));
+}
+
+TEST_F(EarlierHub, TellsOfTheLeaguesLaterWhenThePlayerWasOffline) {
+  UpperCareer::GetLiveEvents = [] { return std::vector<UpperCareer::LiveEvent>(); };
+  Tournament::Instance().EnterTier(1);
+  SetNetworkReachability(Reachability::None);
+  EXPECT_EQ(ToldByHub(), std::vector{eModeUnlockType::TAG_UNLOCK});
+  SetNetworkReachability(Reachability::LocalNetwork);
+  EXPECT_EQ(ToldByHub(), std::vector{eModeUnlockType::PVP_UNLOCK});
 }
 
 TEST_F(EarlierHub, MarksTheChallengesWhileATimedZoneIsOpen) {

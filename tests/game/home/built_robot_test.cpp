@@ -4,6 +4,8 @@
 #include "game/robots/custom_robot_data.h"
 #include "game/robots/custom_robot_handler.h"
 #include "game/robots/model/custom_robot.h"
+#include "game/robots/player_robot_info.h"
+#include "game/robots/robot_figures.h"
 #include "game/state/purse/user_data.h"
 #include "game/state/utility_pictures.h"
 #include "tests/game/home/home_test.h"
@@ -36,6 +38,21 @@ TEST_F(BuiltRobot, IsSavedWithItsVoiceAndSelected) {
     EXPECT_EQ(photo->At(size / 2, size / 2).a, 1) << "the robot";
     EXPECT_EQ(photo->At(3, size - 4).a, 0) << "nothing around it";
   }
+}
+
+TEST_F(BuiltRobot, WhoWasNeverPhotographedIsWhenTheMenuShowsHim) {
+  Window::Open(true, {}, {320, 180});
+  const auto robot = std::make_shared<CustomRobotData>();
+  robot->m_custom_robot_slot = 3;
+  robot->m_custom_robot_part_info.fill("hexley");
+  CustomRobotHandler::Instance().SaveCustomRobot(robot);
+
+  const auto figure = RobotFigures::Of(PlayerRobotInfo(robot->CustomRobotName()));
+  ASSERT_TRUE(Utility::IsRobotSnapshotExists(3, eSnapshotType::PORTRAIT));
+  const int width = figure->Width(), height = figure->Height();
+  EXPECT_EQ(figure->At(width / 2, height / 2).a, 1) << "the robot";
+  EXPECT_EQ(figure->At(2, 2).a, 0) << "no background";
+  EXPECT_FALSE(FindObject(robot->CustomRobotName())) << "it only sat for the photo";
 }
 
 TEST_F(BuiltRobot, PartsTellHowToGetThem) {

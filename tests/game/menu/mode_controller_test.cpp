@@ -58,15 +58,19 @@ TEST_F(ModeControllerTest, MakesItsScreensOnceAndOpensTheRecordedOne) {
   Frame(3);
   PressBack();
   EXPECT_TRUE(roster->object->IsActive()) << "the key closes the store, and does nothing more";
+  EXPECT_TRUE(FindObject("FreeButton")->Get<Button>()->IsInteractable()) << "the store had none";
   EXPECT_EQ(Mode().FindScreen("TagRosterScreen"), roster);
 }
 
 TEST_F(ModeControllerTest, GoesBackThroughPopupsAndScreensToTheHub) {
   Enter("TagLadderSelectionScreen");
   WaitForScreens();
+  const auto reacts = [](const char* button) { return FindObject(button)->Get<Button>()->IsInteractable(); };
   Mode().ShowScreen(ScreenNames::GACHA_INVENTORY_SCREEN);
+  for (const char* button : {"AddCashAndCoinButton", "AchievementButton"}) EXPECT_FALSE(reacts(button)) << button;
   PressBack();
   EXPECT_EQ(Mode().CurrentScreenName(), "TagLadderSelectionScreen");
+  for (const char* button : {"AddCashAndCoinButton", "AchievementButton"}) EXPECT_TRUE(reacts(button)) << button;
 
   Mode().ShowCustomPopUp(MODULE);
   Mode().ShowCustomPopUp(RPS_COMPARISON_POPUP);

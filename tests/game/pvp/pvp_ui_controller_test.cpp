@@ -40,7 +40,7 @@ TEST_F(PVPUIControllerTest, OpensTheScreenToWhichThePlayerComesBack) {
   Enter(PVP_RESULT_SCREEN);
   EXPECT_EQ(Leagues().CurrentScreenName(), PVP_RESULT_SCREEN);
 
-  Leagues().VisitGarage(ScreenNames::UPGRADE_NEW);
+  Leagues().VisitGarage(ScreenNames::UPGRADE_NEW, eLoadingType::LOADING5);
   GameController& game = GameController::Instance();
   const auto isInGarage = [&game] {
     const MainController* menu = game.MainControllerHandle();

@@ -96,6 +96,21 @@ TEST_F(TitleOffers, ComeAlsoWhenAPromotionLeadsNowhere) {
   EXPECT_EQ(Open(), "VANTOR - Head");
 }
 
+TEST_F(TitleOffers, ComeAfterTheWordThatAPromotedModeIsLocked) {
+  Announce(false);
+  Queue().bHoldShowPoup = true;
+  TitleOffersHandler::Instance().m_objNextOffer = {TitleOfferType::PART, "vantor-HEAD-SILVER", {}};
+  Menu().QueuePopup(PROMOTIONAL_EVENT_POPUP, static_cast<int>(VERSUS_PROMOTION), 0);
+  Menu().QueuePopup(TITLE_OFFER_POPUP, 0, 1);
+  Queue().ShowPopup();
+  Press("continue_btn");
+  Seconds(0.3f);
+  EXPECT_TRUE(FindObject("TagModeUnlockPopup_UGUI"));
+  EXPECT_FALSE(FindObject("TitleOfferPopup"));
+  PressBack();
+  EXPECT_EQ(Open(), "VANTOR - Head");
+}
+
 TEST_F(TitleOffers, ARobotIsBoughtByItsTileWhichGoes) {
   const int count = UpperHome::CountTitleOffers();
   ASSERT_GT(count, 0);
