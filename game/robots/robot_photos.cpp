@@ -7,10 +7,14 @@
 #include "game/robots/custom_robot_handler.h"
 #include "game/robots/model/custom_robot.h"
 #include "game/robots/model/take_snap_shot.h"
+#include "game/robots/robot_color_pack_info.h"
 #include "game/robots/robot_info.h"
 #include "game/state/globals.h"
+#include "game/state/save/custom_player_pref.h"
 
 namespace {
+
+using enum eRobotBodyColorOptions;
 
 /// Robots differ in height.
 void AimAtHead(Object& camera, const Object& model) {
@@ -18,18 +22,42 @@ void AimAtHead(Object& camera, const Object& model) {
   if (head) camera.SetPosition({camera.Position().x, head->Position().y, camera.Position().z});
 }
 
+std::string KeyOfLook(int slot) { return "LookOnPhoto_" + std::to_string(slot); }
+
+/// All that a photo shows: paint, and the parts with their leagues and elements.
+std::string LookOf(const CustomRobotData& robot) {
+  RobotColorPackInfo paint(robot.CustomRobotName());
+  paint.ReadDataFromPrefs();
+  std::string look(NameOf(paint.SelectedTexture()));
+  for (const auto place : {MAIN_COLOR, SECOND_COLOR, THIRD_COLOR}) {
+    const SelectedColorInfo& color = paint.GetSelectedColorProperties(place);
+    look += fmt::format(",{} {}", NameOf(color.m_objColorPackId), color.m_objColorIndex);
+  }
+  for (size_t part = 0; part < CustomRobotData::kParts; ++part) {
+    look +=
+        fmt::format(",{} {} {}", robot.m_custom_robot_part_info[part], NameOf(robot.m_custom_robot_part_league[part]),
+                    NameOf(robot.m_custom_robot_part_element[part]));
+  }
+  return look;
+}
+
 }  // namespace
 
 std::shared_ptr<Picture> RobotPhotos::Of(const RobotInfo& robot, eSnapshotType type) {
   if (!robot.CustomRobotData) return nullptr;
   const int slot = robot.CustomRobotData->m_custom_robot_slot;
-  if (!Utility::IsRobotSnapshotExists(slot, type)) TakeNow(slot);
+  Renew(slot);
   return Utility::IsRobotSnapshotExists(slot, type) ? Utility::GetRobotSnapshot(slot, type) : nullptr;
 }
 
-void RobotPhotos::TakeNow(int slot) {
+void RobotPhotos::Renew(int slot) {
   const auto robot = CustomRobotHandler::Instance().GetCustomRobotInfo(slot);
   if (!robot || !robot->IsRobotCreationComplete() || !FindComponent<TakeSnapShot>()) return;
+  if (Utility::IsRobotSnapshotExists(slot, eSnapshotType::PORTRAIT) &&
+      Utility::IsRobotSnapshotExists(slot, eSnapshotType::ICON) &&
+      CustomPlayerPref::GetString(KeyOfLook(slot)) == LookOf(*robot)) {
+    return;
+  }
   CustomRobot model(robot, Globals::BYORCubemapName, {.enableParticle = false});
   if (!model.GetRobotTransform()) return;
   model.PlayMenuStanceAnimation();
@@ -48,4 +76,6 @@ void RobotPhotos::Take(Object& model, int slot) {
   }
   if (auto* camera = FindComponent<TakeSnapShot>()) camera->TakeSnap(slot);
   model.SetLayerOfTree(layer);
+  const auto robot = CustomRobotHandler::Instance().GetCustomRobotInfo(slot);
+  if (robot) CustomPlayerPref::SetString(KeyOfLook(slot), LookOf(*robot), false);
 }

@@ -11,6 +11,7 @@
 #include "game/menu/screen_calls.h"
 #include "game/robots/custom_robot_handler.h"
 #include "game/robots/player_robot_info.h"
+#include "game/robots/robot_photos.h"
 #include "game/state/labels/globals_text.h"
 #include "game/state/purse/user_data.h"
 #include "game/state/utility_pictures.h"
@@ -60,9 +61,10 @@ void Ugui_OwnedRobotContainer::EnableOwnedRobotContainer(const std::string& rNam
   RefreshBtn->object->SetActive(false);
   if (rName.empty()) return;
   SelectionImg->SetOn(IsEquipped());
-  if (SlotOf(rName)) {
+  if (const std::optional<int> slot = SlotOf(rName)) {
+    RobotPhotos::Renew(*slot);
     UpdateRobotIcon();
-    // He may come from the paint shop, whose photo is yet to be taken.
+    // He may come from the paint shop, whose photo with flames and the like is yet to be taken.
     if (SelectionImg->IsOn()) In<&Ugui_OwnedRobotContainer::UpdateRobotIcon>(kSecondsToPhoto);
     return;
   }

@@ -38,7 +38,7 @@ int RobotOfferInfo::Give(const std::string& name) const {
   const int slot = CustomRobotHandler::Instance().GiveBYOREmptySlot();
   if (slot < 0) return slot;
   Globals::CreateNewByorRobot(slot, m_arrParts, m_arrPartLeague, m_arrPartElement, copies, name);
-  RobotPhotos::TakeNow(slot);
+  RobotPhotos::Renew(slot);
   return slot;
 }
 

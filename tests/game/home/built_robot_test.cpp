@@ -5,7 +5,9 @@
 #include "game/robots/custom_robot_handler.h"
 #include "game/robots/model/custom_robot.h"
 #include "game/robots/player_robot_info.h"
+#include "game/robots/robot_color_pack_info.h"
 #include "game/robots/robot_figures.h"
+#include "game/robots/robot_photos.h"
 #include "game/state/purse/user_data.h"
 #include "game/state/utility_pictures.h"
 #include "tests/game/home/home_test.h"
@@ -53,6 +55,25 @@ TEST_F(BuiltRobot, WhoWasNeverPhotographedIsWhenTheMenuShowsHim) {
   EXPECT_EQ(figure->At(width / 2, height / 2).a, 1) << "the robot";
   EXPECT_EQ(figure->At(2, 2).a, 0) << "no background";
   EXPECT_FALSE(FindObject(robot->CustomRobotName())) << "it only sat for the photo";
+}
+
+TEST_F(BuiltRobot, IsPhotographedAnewWithOtherPartsAndPaint) {
+  Window::Open(true, {}, {320, 180});
+  const auto robot = std::make_shared<CustomRobotData>();
+  const auto photo = [&robot] {
+    CustomRobotHandler::Instance().SaveCustomRobot(robot);
+    return RobotPhotos::Of(PlayerRobotInfo(robot->CustomRobotName()), eSnapshotType::PORTRAIT)->ToPng();
+  };
+  robot->m_custom_robot_part_info.fill("hexley");
+  const std::string first = photo();
+  robot->m_custom_robot_part_info.fill("vantor");
+  const std::string withOtherParts = photo();
+  EXPECT_NE(withOtherParts, first);
+
+  RobotColorPackInfo paint(robot->CustomRobotName());
+  paint.GetMainColorProperties().m_objColorPackId = COLOR_PACK_ID::COMMON_COLOR_PACK_3;
+  paint.SaveAppliedColorForBodyColorType(eRobotBodyColorOptions::MAIN_COLOR);
+  EXPECT_NE(photo(), withOtherParts);
 }
 
 TEST_F(BuiltRobot, PartsTellHowToGetThem) {
