@@ -276,7 +276,8 @@ bool PopupSubjects::Prepare(ePopupType popup) {
     case RPS_COMPARISON_POPUP:
       return ChooseBuiltOpponent();
     case ELEMENT_CONVERSION_POPUP:
-      return GarageCalls::TakeSelectedRobot() && MainController::m_objCustomRobotData;
+      return GarageCalls::TakeSelectedRobot() && MainController::m_objCustomRobotData &&
+             MainController::m_objCustomRobotData->IsAnyPartElement() != eElement::NONE;
     case INSTANT_CONVERSION_POPUP:
       return WantElement();
     case NEWS_FEED:

@@ -85,11 +85,11 @@ TEST(Preferences, FullDiskLosesNothing) {
   EXPECT_FALSE(WriteFile(DataFolder() / "another", "file"));
   ASSERT_EQ(complaints.size(), 1u) << "one line sums it up";
   EXPECT_NE(complaints[0].find("Make room there, or"), std::string::npos) << complaints[0];
+  EXPECT_EQ(Preferences(File()).GetString("saved"), "before");
   setrlimit(RLIMIT_FSIZE, &unlimited);
 
   EXPECT_TRUE(first.Save());
   EXPECT_EQ(Preferences(DataFolder() / "first.db").GetInt("coins"), 5);
-  EXPECT_EQ(Preferences(File()).GetString("saved"), "before");
   EXPECT_TRUE(preferences.Save());
   Preferences again(File());
   EXPECT_EQ(again.GetString("saved"), "during");
