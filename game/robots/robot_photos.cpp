@@ -3,6 +3,7 @@
 #include "engine/animation/clip_player.h"
 #include "engine/core/layers.h"
 #include "engine/core/object.h"
+#include "engine/render/screen.h"
 #include "game/effects/showroom/transform_part.h"
 #include "game/robots/custom_robot_handler.h"
 #include "game/robots/model/custom_robot.h"
@@ -51,6 +52,7 @@ std::shared_ptr<Picture> RobotPhotos::Of(const RobotInfo& robot, eSnapshotType t
 }
 
 void RobotPhotos::Renew(int slot) {
+  if (!Screen::HasDevice()) return;
   const auto robot = CustomRobotHandler::Instance().GetCustomRobotInfo(slot);
   if (!robot || !robot->IsRobotCreationComplete() || !FindComponent<TakeSnapShot>()) return;
   if (Utility::IsRobotSnapshotExists(slot, eSnapshotType::PORTRAIT) &&
