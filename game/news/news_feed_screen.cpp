@@ -89,7 +89,7 @@ void NewsFeedScreen::FetchNews() {
       const bool isOfOtherGame = item.feedName.starts_with("MR_");
       if (!isOfOtherGame) self->m_UIFeedList.emplace_back(item);
     }
-    self->CountNews();
+    self->object->IsActive() ? self->ShowNews() : self->CountNews();
     if (!self->m_UIFeedList.empty()) NewsFeedListFetched(self->m_UIFeedList);
     bIsListFetchedAndBannerShow = true;
   });

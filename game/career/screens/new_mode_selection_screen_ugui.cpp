@@ -51,7 +51,13 @@ void NewModeSelectionScreen_UGUI::Start() {
   LiveEventAutoScroll->EnableLooping(false);
   BindButtons();
   TagModeUnlockPopup_UGUI::OnPopupClose.Add(this, &NewModeSelectionScreen_UGUI::OnUnlockPopupClosed);
+  InternetCheker::OnInternetConnectivityStatusChange.Add(this, &NewModeSelectionScreen_UGUI::OnConnectivityChange);
   HidePanel();
+}
+
+void NewModeSelectionScreen_UGUI::Destroyed() {
+  TagModeUnlockPopup_UGUI::OnPopupClose.Remove(this, &NewModeSelectionScreen_UGUI::OnUnlockPopupClosed);
+  InternetCheker::OnInternetConnectivityStatusChange.Remove(this, &NewModeSelectionScreen_UGUI::OnConnectivityChange);
 }
 
 void NewModeSelectionScreen_UGUI::ShowScreen(int, int) {
@@ -94,6 +100,12 @@ void NewModeSelectionScreen_UGUI::UpdateLocks() {
   m_btnPvpLock->object->SetActive(isOnline && !ModeWays::IsOpen(eGameModes::PVP));
   m_btnTag->SetInteractable(ModeWays::IsThere(eGameModes::TAG_MODE));
   m_btnPvp->SetInteractable(ModeWays::IsThere(eGameModes::PVP));
+}
+
+void NewModeSelectionScreen_UGUI::OnConnectivityChange(bool /*isOnline*/) {
+  if (!IsActive() || BYORTutorialModeActive) return;  // the tutorial has locks of its own
+  UpdateLocks();
+  CreateLiveEventsScrollList();
 }
 
 void NewModeSelectionScreen_UGUI::UpdateAllModeProgress() {

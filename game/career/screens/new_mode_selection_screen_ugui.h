@@ -32,6 +32,7 @@ class NewModeSelectionScreen_UGUI : public Component, public IScreen, public IUG
   void ShowQuitConfirmationPopup() { ScreenCalls::AskWhetherToQuit(); }
 
   void Start() override;
+  void Destroyed() override;
 
  protected:
   /// How far the team fights are opened, in the save.
@@ -42,6 +43,7 @@ class NewModeSelectionScreen_UGUI : public Component, public IScreen, public IUG
 
  private:
   void UpdateLocks();
+  void OnConnectivityChange(bool isOnline);
   void UpdateAllModeProgress();
   void CreateLiveEventsScrollList();
   /// Which events there are is known only after the clock has been asked for.

@@ -10,6 +10,7 @@
 #include "game/career/upper_career.h"
 #include "game/menu/popup_type.h"
 #include "game/state/fight_analysis_data.h"
+#include "game/state/internet_cheker.h"
 
 namespace {
 
@@ -93,6 +94,20 @@ TEST_F(CareerScreens, TheHubTellsOfTheLeaguesWhenThePlayerCanGoThere) {
   SetNetworkReachability(Reachability::LocalNetwork);
   EXPECT_EQ(ToldByHub(), std::vector{PVP_UNLOCK});
   EXPECT_EQ(ToldByHub(), std::vector<eModeUnlockType>());
+}
+
+TEST_F(CareerScreens, TheHubShowsWhenTheConnectionComesAndGoes) {
+  UpperCareer::GetLiveEvents = [] { return std::vector<UpperCareer::LiveEvent>{{nullptr, true, false}}; };
+  Tournament::Instance().EnterTier(1);
+  Open(MODE_SELECTION_SCREEN);
+  for (const auto& [reachability, isOnline] :
+       {std::pair(Reachability::None, false), {Reachability::LocalNetwork, true}}) {
+    SetNetworkReachability(reachability);
+    InternetCheker::OnInternetConnectivityStatusChange(isOnline);
+    for (const char* cover : {"m_transPvpOffline_bg", "m_transOffline_bg"}) {
+      EXPECT_NE(Find(cover)->IsActive(), isOnline) << cover;
+    }
+  }
 }
 
 TEST_F(CareerScreens, TheTutorialLeadsToTheTournament) {

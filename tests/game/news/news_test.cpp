@@ -67,15 +67,14 @@ class NewsPopup : public CareerScreens {
     Globals::gNewsFeedEnable = true;
     Globals::iSetBannerID = -1;
   }
-  /// When the service has answered with so many.
-  static void Show(int items) {
+  static void Show() { Menu().ShowCustomPopUp(ePopupType::NEWS_FEED); }
+  /// Until the service has answered with so many.
+  static void Await(int items) {
     const auto& news = *Menu().Screen<NewsFeedScreen>();
     for (int i = 0; i < 3000 && news.m_TotalNFCount() != items; ++i) {
       Frame();
       std::this_thread::sleep_for(std::chrono::milliseconds(1));
     }
-    Menu().ShowCustomPopUp(ePopupType::NEWS_FEED);
-    Frame();
   }
   static Object& Popup() { return *Menu().GetPopupObject(ePopupType::NEWS_FEED); }
   static std::string Heading() { return Popup().Need<Label>("value_text").PlainText(); }
@@ -85,7 +84,8 @@ class NewsPopup : public CareerScreens {
 
 TEST_F(NewsPopup, GivesRewardsOnceAndLeadsOn) {
   const int coins = Coins();
-  Show(5);
+  Await(5);
+  Show();
   EXPECT_EQ(Heading(), "News : 1 / 5");
   EXPECT_EQ(UpperMenu::NewNFCount, 1) << "four are seen now";
   auto& banner = Popup().Need<Control>("BannerButton");
@@ -95,8 +95,10 @@ TEST_F(NewsPopup, GivesRewardsOnceAndLeadsOn) {
   EXPECT_EQ(UserData::Instance().m_objBalance.Cash(), 5) << "what is unknown is left out";
   EXPECT_FALSE(Popup().IsActive());
 
-  Show(4);
-  EXPECT_EQ(Heading(), "News : 1 / 4");
+  Show();
+  EXPECT_TRUE(Popup().Need("no_news").IsActive());
+  Await(4);
+  EXPECT_EQ(Heading(), "News : 1 / 4") << "they come while the player looks";
   Popup().Need<Control>("nfpreview_1").Tap();
   EXPECT_EQ(Heading(), "News : 2 / 4");
   Popup().Need<Control>("nfpreview_0").Tap();
