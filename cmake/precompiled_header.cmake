@@ -7,12 +7,9 @@ if(NOT "$ENV{XDG_CACHE_HOME}" STREQUAL "")
 else()
   set(PCH_FOLDER $ENV{HOME}/.cache/robot-boxing)
 endif()
-cmake_path(NORMAL_PATH PCH_FOLDER)  # as clang writes it into the headers
 
-# Clang looks for a header's source where it was compiled, so what came along when the home folder moved must go.
-execute_process(COMMAND grep -rsLZF --include=*.pch -e "${PCH_FOLDER}/" -- "${PCH_FOLDER}" COMMAND xargs -0r rm)
-
-# Clang refuses a precompiled header whose own headers have changed since, so their versions are part of the name.
+# Clang refuses a precompiled header whose own headers have changed since, and one that has moved with the home folder,
+# so their versions and the folder are part of the name.
 execute_process(COMMAND dpkg-query -W libc6-dev linux-libc-dev libstdc++-12-dev libglm-dev libfmt-dev libgtest-dev
   OUTPUT_VARIABLE HEADER_VERSIONS)
 file(READ cmake/precompiled.h PCH_TEXT)
@@ -21,7 +18,7 @@ set_property(DIRECTORY APPEND PROPERTY CMAKE_CONFIGURE_DEPENDS cmake/precompiled
 # precompiled_header(<variable> <flag>...): puts the path of the header compiled with these flags into the variable.
 function(precompiled_header variable)
   set(command ${CMAKE_CXX_COMPILER} ${ARGN} -fpch-instantiate-templates -Xclang -fno-pch-timestamp -x c++-header)
-  string(SHA256 name "${PCH_TEXT}|${command}|${CMAKE_CXX_COMPILER_VERSION}|${HEADER_VERSIONS}")
+  string(SHA256 name "${PCH_TEXT}|${command}|${CMAKE_CXX_COMPILER_VERSION}|${HEADER_VERSIONS}|${PCH_FOLDER}")
   string(SUBSTRING ${name} 0 16 name)
   set(header ${PCH_FOLDER}/${name})
   if(NOT EXISTS ${header}.pch)

@@ -153,6 +153,7 @@ void IngameTutorialScreen::ShowOnlyGlow(eIGTutorilScreen step) {
 
 void IngameTutorialScreen::Advance(eIGTutorilScreen next) {
   m_curTutorialScreen = next;
+  m_roomForFinisher->SetActive(next == RIPOFF_TUTORIAL);  // its own prompt appears there
   m_blows = 0;
   m_tick.Stop();
   m_tick = StartRoutine(TickAnimation());

@@ -69,4 +69,5 @@ class IngameTutorialScreen final : public BaseScreen, public IScreen {
   Child<Object> m_transTutorialObjective{this, "TutorialObjective"};
   Child<Label> m_objTutObjText{this, "Obj_txt"};
   Child<Object> m_transTick{this, "Tick"};
+  Child<Object> m_roomForFinisher{this, "RoomForFinisher"};
 };

@@ -39,6 +39,12 @@ std::string s_back = ScreenNames::TITLE;
 
 bool AreEventsOpen() { return ModeWays::IsOpen(eGameModes::LIVE_EVENTS); }
 
+/// Not while its card says "Soon" or "Offline".
+bool IsEventToFightIn() {
+  return AreEventsOpen() && InternetCheker::bInternetAvailable() &&
+         std::ranges::any_of(UpperCareer::GetLiveEvents(), &UpperCareer::LiveEvent::isRunning);
+}
+
 }  // namespace
 
 void NewModeSelectionScreen_UGUI::Start() {
@@ -233,8 +239,7 @@ void NewModeSelectionScreen_UGUI::OnUnlockPopupClosed() {
 void NewModeSelectionScreen_UGUI::AnnounceNext() {
   const bool isTelling = ScreenCalls::Menu().CurrentPopUpType() == ePopupType::TAG_MODE_UNLOCK_POPUP;
   if (isTelling || !IsActive()) return;
-  const bool areEventsShown = !m_transOffline_bg->IsActive();  // without a network there is nothing to see yet
-  if (!areEventsShown || !AreEventsOpen() || bIsLEUnlocked == 1) return AnnounceTeamsAndLeagues();
+  if (bIsLEUnlocked == 1 || !IsEventToFightIn()) return AnnounceTeamsAndLeagues();
   bIsLEUnlocked = 1;
   TagModeUnlockPopup_UGUI::Open(eModeUnlockType::LIVEEVENT_UNLOCK);
 }

@@ -72,10 +72,10 @@ TEST_F(CareerScreens, AWonBossOpensTheNextTierOnTheMap) {
   EXPECT_TRUE(Taps::ArePassing(Kit::Canvas)) << "the player left in the middle of it";
 }
 
-TEST_F(CareerScreens, TheHubTellsOfEachNewModeOnceAndOfEventsWhenThereAreSome) {
+TEST_F(CareerScreens, TheHubTellsOfEachNewModeOnceAndOfEventsWhenOneIsOn) {
   using enum eModeUnlockType;
   Tournament::Instance().EnterTier(1);
-  UpperCareer::GetLiveEvents = [] { return std::vector<UpperCareer::LiveEvent>(); };
+  UpperCareer::GetLiveEvents = [] { return std::vector<UpperCareer::LiveEvent>{{nullptr, false, true}}; };
   EXPECT_EQ(ToldByHub(), (std::vector{PVP_UNLOCK, TAG_UNLOCK}));
   UpperCareer::GetLiveEvents = [] { return std::vector<UpperCareer::LiveEvent>{{nullptr, true, false}}; };
   EXPECT_EQ(ToldByHub(), std::vector{LIVEEVENT_UNLOCK});
