@@ -41,6 +41,14 @@ class TitleOffers : public HomeTest {
     PromotionEventManager::Instance().CheckForPromo();
     if (!isEventDue) PromotionEventManager::Instance().ShowPromotion(LIVE_EVENT_PROMOTION);
   }
+  static void PromoteVersusBeforeOffer() {
+    Announce(false);
+    Queue().bHoldShowPoup = true;
+    TitleOffersHandler::Instance().m_objNextOffer = {TitleOfferType::PART, "vantor-HEAD-SILVER", {}};
+    Menu().QueuePopup(PROMOTIONAL_EVENT_POPUP, static_cast<int>(VERSUS_PROMOTION), 0);
+    Menu().QueuePopup(TITLE_OFFER_POPUP, 0, 1);
+    Queue().ShowPopup();
+  }
   /// What is open, as the player reads it.
   static std::string Open() {
     Seconds(0.3f);
@@ -80,12 +88,7 @@ TEST_F(TitleOffers, MakeWayForTheNextPopup) {
 }
 
 TEST_F(TitleOffers, ComeAlsoWhenAPromotionLeadsNowhere) {
-  Announce(false);
-  Queue().bHoldShowPoup = true;
-  TitleOffersHandler::Instance().m_objNextOffer = {TitleOfferType::PART, "vantor-HEAD-SILVER", {}};
-  Menu().QueuePopup(PROMOTIONAL_EVENT_POPUP, static_cast<int>(VERSUS_PROMOTION), 0);
-  Menu().QueuePopup(TITLE_OFFER_POPUP, 0, 1);
-  Queue().ShowPopup();
+  PromoteVersusBeforeOffer();
   EXPECT_EQ(Open(), "Versus");
   SetNetworkReachability(Reachability::None);
   Seconds(3);
@@ -97,12 +100,7 @@ TEST_F(TitleOffers, ComeAlsoWhenAPromotionLeadsNowhere) {
 }
 
 TEST_F(TitleOffers, ComeAfterTheWordThatAPromotedModeIsLocked) {
-  Announce(false);
-  Queue().bHoldShowPoup = true;
-  TitleOffersHandler::Instance().m_objNextOffer = {TitleOfferType::PART, "vantor-HEAD-SILVER", {}};
-  Menu().QueuePopup(PROMOTIONAL_EVENT_POPUP, static_cast<int>(VERSUS_PROMOTION), 0);
-  Menu().QueuePopup(TITLE_OFFER_POPUP, 0, 1);
-  Queue().ShowPopup();
+  PromoteVersusBeforeOffer();
   Press("continue_btn");
   Seconds(0.3f);
   EXPECT_TRUE(FindObject("TagModeUnlockPopup_UGUI"));
