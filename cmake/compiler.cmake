@@ -1,9 +1,9 @@
 # The compiler, its flags and its cache.
 
 # g++ 12 miscompiles coroutines without a word, and the precompiled header is clang's.
-if(NOT CMAKE_CXX_COMPILER_ID STREQUAL "Clang" OR NOT CMAKE_CXX_COMPILER_VERSION MATCHES "^16\\.")
+if(NOT CMAKE_CXX_COMPILER_ID STREQUAL "Clang" OR NOT CMAKE_CXX_COMPILER_VERSION MATCHES "^(16|19)\\.")
   message(FATAL_ERROR
-    "This project builds with clang 16 only, not with ${CMAKE_CXX_COMPILER_ID} ${CMAKE_CXX_COMPILER_VERSION}.\n"
+    "This project builds with clang 16 or 19 only, not with ${CMAKE_CXX_COMPILER_ID} ${CMAKE_CXX_COMPILER_VERSION}.\n"
     "Run tools/install-packages, remove the folder ${CMAKE_BINARY_DIR} and configure again without naming a compiler.")
 endif()
 

@@ -10,7 +10,7 @@ endif()
 
 # Clang refuses a precompiled header whose own headers have changed since, and one that has moved with the home folder,
 # so their versions and the folder are part of the name.
-execute_process(COMMAND dpkg-query -W libc6-dev linux-libc-dev libstdc++-12-dev libglm-dev libfmt-dev libgtest-dev
+execute_process(COMMAND dpkg-query -W libc6-dev linux-libc-dev libstdc++-*-dev libglm-dev libfmt-dev libgtest-dev
   OUTPUT_VARIABLE HEADER_VERSIONS)
 file(READ cmake/precompiled.h PCH_TEXT)
 set_property(DIRECTORY APPEND PROPERTY CMAKE_CONFIGURE_DEPENDS cmake/precompiled.h /var/lib/dpkg/status)

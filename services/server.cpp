@@ -51,7 +51,9 @@ class ClientThreads : public httplib::TaskQueue {
  public:
   static constexpr size_t kMost = 240;  // each may need four of the 1024 files that a program may open
 
-  void enqueue(std::function<void()> serve) override {
+  /// Newer versions of the library want to hear whether there is room.
+  using IsTaken = decltype(std::declval<httplib::TaskQueue>().enqueue({}));
+  IsTaken enqueue(std::function<void()> serve) override {
     using namespace std::chrono_literals;
     const auto isOver = [](const std::future<void>& client) {
       return client.wait_for(0s) == std::future_status::ready;
@@ -62,6 +64,7 @@ class ClientThreads : public httplib::TaskQueue {
     } catch (const std::system_error&) {
       serve();  // the computer has no thread left: the next clients wait for this one
     }
+    return IsTaken(true);
   }
   void shutdown() override { m_clients.clear(); }  // waits for them
 
@@ -136,11 +139,19 @@ class LimitedServer : public httplib::Server {
     Connection client(*this, socket);
     constexpr bool kIsLast = true;  // an idle connection would take a place
     bool isClosed = false;
-    return process_request(client, kIsLast, isClosed, [&](httplib::Request& request) {
+    const auto beginBody = [&](httplib::Request& request) {
       client.BeginBody();
       // A short header can ask for the same megabyte a thousand times. Who gets all at once has his part, too.
       if (request.ranges.size() > 1) request.ranges.clear();
-    });
+    };
+    const auto process = [&](auto& server) {
+      if constexpr (requires { server.process_request(client, kIsLast, isClosed, beginBody); }) {
+        return server.process_request(client, kIsLast, isClosed, beginBody);
+      } else {  // newer versions of the library want the addresses of both ends
+        return server.process_request(client, "", 0, "", 0, kIsLast, isClosed, beginBody);
+      }
+    };
+    return process(*this);
   }
 
   std::atomic<size_t> m_clients = 0;

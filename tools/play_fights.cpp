@@ -52,12 +52,12 @@ constexpr std::pair<int, const char*> kOpponents[] = {{80, "vantor,selkhorn,quil
                                                       {80, "vantor,selkhorn,quillon AINew"},
                                                       {35, "hexley,dunmere,razuvad"},
                                                       {50, "vantor,grimbolt,razuvad"},
-                                                      {60, "marrowick,ravelin,hestor,brackmoor"},
-                                                      {75, "skelder,tundrel,quillon,ormund"},
-                                                      {90, "selkhorn,quillon,pellor,velkanor"},
-                                                      {110, "harrowgate,pyrrhon,kordath,chiller"},
-                                                      {130, "vexmoor,zaroriz,gemstone,quantum"},
-                                                      {150, "daraz,zozav,vesuvius,ironchord"}};
+                                                      {60, "marrowick,ravelin,hestor,brackmoor SILVER able"},
+                                                      {75, "skelder,tundrel,quillon,ormund SILVER able"},
+                                                      {90, "selkhorn,quillon,pellor,velkanor GOLD able"},
+                                                      {110, "harrowgate,pyrrhon,kordath,chiller GOLD able"},
+                                                      {130, "vexmoor,zaroriz,gemstone,quantum PLATINUM able"},
+                                                      {150, "daraz,zozav,vesuvius,ironchord PLATINUM able"}};
 
 // Of the player's robot, in percent of its opponent's rank.
 constexpr int kStrengths[] = {60, 75, 90, 100, 115, 135, 160};

@@ -5,13 +5,12 @@
 class Camera;
 class RenderTexture;
 
-/// Told before and after the camera on the same object draws. Components implement these interfaces beside `Component`;
-/// they are called in component order while they run.
+/// Told before the camera on the same object draws. Components implement these interfaces beside `Component`; they are
+/// called in component order while they run.
 class CameraHook {
  public:
   virtual ~CameraHook() = default;
-  virtual void BeforeCamera(Camera&) {}
-  virtual void AfterCamera(Camera&) {}
+  virtual void BeforeCamera(Camera& camera) = 0;
 };
 
 /// Changes the finished picture of the camera on the same object: bloom, depth of field, a paused look. Several chain

@@ -213,7 +213,6 @@ void CameraPicture::DrawScene(bool isClear) {
   DrawThings("main", kFirst, kSeeThrough);
   if (Quality::Level() > 0 && !m_isMirrored) DrawThings("outline", kFirst, kSeeThrough);
   DrawThings("main", kSeeThrough, kLast);
-  TellHooks<CameraHook>(m_camera, [&](CameraHook& hook) { hook.AfterCamera(m_camera); });
 }
 
 bool CameraPicture::IsWhole() const {

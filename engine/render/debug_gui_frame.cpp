@@ -21,6 +21,7 @@ std::vector<ImVec4> s_covered, s_coveredNow;
 std::vector<std::shared_ptr<Texture>> s_textures;
 std::vector<ImVec2> s_groups;
 
+/// The library hears of them by their places here.
 constexpr std::pair<ImGuiKey, const char*> kKeys[] = {
     {ImGuiKey_Backspace, "Backspace"}, {ImGuiKey_Delete, "Delete"}, {ImGuiKey_LeftArrow, "Left"},
     {ImGuiKey_RightArrow, "Right"},    {ImGuiKey_UpArrow, "Up"},    {ImGuiKey_DownArrow, "Down"},
@@ -32,7 +33,7 @@ std::shared_ptr<Picture> StartLibrary() {
   ImGuiIO& io = ImGui::GetIO();
   io.IniFilename = nullptr;  // windows stand where their callers put them
   io.BackendFlags |= ImGuiBackendFlags_RendererHasVtxOffset;
-  for (const auto& [key, name] : kKeys) io.KeyMap[key] = key;
+  for (int i = 0; i < std::ssize(kKeys); ++i) io.KeyMap[kKeys[i].first] = i;
   ImGui::GetStyle().WindowPadding = {0, 0};
   unsigned char* pixels = nullptr;
   int width = 0, height = 0;
@@ -56,7 +57,7 @@ void TakeInput() {
   }
   io.MousePos = {pointer.x, height - pointer.y};
   io.MouseWheel = Input::Wheel();
-  for (const auto& [key, name] : kKeys) io.KeysDown[key] = Input::IsKeyHeld(name);
+  for (int i = 0; i < std::ssize(kKeys); ++i) io.KeysDown[i] = Input::IsKeyHeld(kKeys[i].second);
   std::string text = Input::TypedText();
   std::erase(text, '\b');
   io.AddInputCharactersUTF8(text.c_str());
@@ -69,7 +70,8 @@ void Draw(const ImDrawData& data, const std::shared_ptr<Picture>& letters) {
   Drawing::SetTarget(nullptr);
   const auto height = static_cast<int>(data.DisplaySize.y);
   material->SetVector("_Size", {data.DisplaySize.x, data.DisplaySize.y, 0, 0});
-  for (const ImDrawList* list : std::span(data.CmdLists, static_cast<size_t>(data.CmdListsCount))) {
+  for (int i = 0; i < data.CmdListsCount; ++i) {
+    const ImDrawList* list = data.CmdLists[i];
     const auto mesh = Mesh::Make("debug widgets");
     mesh->SetVertexBytes(layout,
                          std::as_bytes(std::span(list->VtxBuffer.Data, static_cast<size_t>(list->VtxBuffer.Size))));

@@ -8,9 +8,7 @@ class RenderTexture;
 /// Order of the steps that draw, in FrameStage::Draw (see engine/core/world.h).
 namespace DrawOrder {
 constexpr int kBegin = -1000;
-constexpr int kBehindCameras = -100;  // interface behind the cameras' picture
-constexpr int kCameras = 0;
-constexpr int kInterface = 100;
+constexpr int kCameras = 0;  // and the interface, behind and over them
 constexpr int kDebug = 200;
 constexpr int kShow = 1000;
 }  // namespace DrawOrder

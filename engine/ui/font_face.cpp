@@ -94,16 +94,18 @@ Coverage FontFace::Paint(uint32_t glyph, float pixels, float shift, bool thicken
 
 Coverage PaintPolygon(std::span<const std::vector<glm::vec2>> outlines, int width, int height) {
   std::vector<FT_Vector> points;
-  std::vector<short> ends;
+  using Number = std::remove_pointer_t<decltype(FT_Outline::contours)>;  // without a sign since FreeType 2.13.3
+  using Tag = std::remove_pointer_t<decltype(FT_Outline::tags)>;
+  std::vector<Number> ends;
   for (const auto& outline : outlines) {
     for (const glm::vec2& point : outline) {
       points.push_back({std::lround(point.x * 64), std::lround((static_cast<float>(height) - point.y) * 64)});
     }
-    ends.push_back(static_cast<short>(points.size() - 1));
+    ends.push_back(static_cast<Number>(points.size() - 1));
   }
-  std::vector<char> tags(points.size(), FT_CURVE_TAG_ON);
+  std::vector<Tag> tags(points.size(), FT_CURVE_TAG_ON);
   FT_Outline outline = {
-      static_cast<short>(ends.size()), static_cast<short>(points.size()), points.data(), tags.data(), ends.data(),
+      static_cast<Number>(ends.size()), static_cast<Number>(points.size()), points.data(), tags.data(), ends.data(),
       FT_OUTLINE_EVEN_ODD_FILL};
   // A picture of the whole box, wherever the polygon lies in it, keeps the icon's place.
   Coverage painted{width, height, 0, height, {}};

@@ -9,6 +9,7 @@
 #include "game/fight/robot_health_system.h"
 #include "game/fight/robot_staging.h"
 #include "game/fight/special_camera.h"
+#include "game/fight/tag_team_controller.h"
 #include "game/robots/model/robot_config.h"
 #include "game/robots/model/root_motion_computer.h"
 #include "game/robots/robot_info.h"
@@ -134,6 +135,8 @@ void AnimationController::UpdateBGPSpecial() {
 void AnimationController::EndSpecialMove(CharacterState next) {
   FilmWith(eSpCameraState::None);
   ResetPosition();
+  // Whom it knocked out of a team still lies where the fight's camera now stands, and would leap up before it.
+  Tell(TagTeamController::Instance_TagteamController.Get(), &TagTeamController::DisableRobot, OtherSide());
   Tell(Events(), &GameEventsScreen::StopSpecialMoveTapping);
   SetState(next);
   EnableRootMotionComputer();

@@ -28,6 +28,14 @@ void SetParts(RobotInfo& robot, eLeague league, eElement element) {
   robot.CustomRobotData->m_custom_robot_part_league.fill(league);
 }
 
+/// As the career's opponents and the player's upgraded robots have it.
+void GiveAbility(RobotInfo& robot, eLeague league) {
+  const CRobot* record = CRobotsInfo::Instance().GetRobotInfo(robot.m_strRobotName, league);
+  if (!record) return;
+  robot.m_eRobotAbility = record->m_eAbility;
+  robot.m_RobotAbilityValues.LoadValues(record->m_AbilityValue, record->m_eAbility);
+}
+
 /// As opponents of the career have it.
 void SetRank(RobotInfo& robot, int rank) {
   robot.SetOverriddenAPS(Globals::GetAPSFromRank(static_cast<float>(rank), robot), robot.MyTier());
@@ -48,6 +56,7 @@ std::shared_ptr<RobotInfo> DescribeRobot(const std::string& words) {
   std::optional<eLeague> league;
   std::optional<eElement> element;
   int rank = 0;
+  bool isAble = false;
   std::string sheet;
   for (const std::string& word : Globals::Split(words, ' ')) {
     if (const auto pack = EnumOf<COLOR_PACK_ID>(word)) {
@@ -62,6 +71,8 @@ std::shared_ptr<RobotInfo> DescribeRobot(const std::string& words) {
       rank = Globals::ConvertToInt(word);
     } else if (word.starts_with("AI")) {
       sheet = word;
+    } else if (word == "able") {
+      isAble = true;
     } else {
       robots.push_back(word);
     }
@@ -70,6 +81,7 @@ std::shared_ptr<RobotInfo> DescribeRobot(const std::string& words) {
   if (league) SetParts(*robot, *league, eElement::NONE);
   if (element) SetParts(*robot, eLeague::ELEMENTAL, *element);
   if (rank > 0) SetRank(*robot, rank);
+  if (isAble) GiveAbility(*robot, league.value_or(eLeague::BRONZE));
   if (!sheet.empty()) Globals::SetSheet(*robot, sheet);
   auto& paint = robot->m_objRobotColorPackInfo;
   if (finish) paint.SetSelectedTexture(*finish);

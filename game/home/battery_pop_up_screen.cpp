@@ -2,6 +2,7 @@
 
 #include "engine/content/content_check.h"
 #include "engine/storage/preferences.h"
+#include "engine/ui/widget.h"
 #include "game/analytics/tolmar_mobile_analytics_manager.h"
 #include "game/career/upper_offers.h"
 #include "game/menu/new_achievements.h"
@@ -113,6 +114,7 @@ void BatteryPopUpScreen::Show(eGameModes fights) {
 }
 
 void BatteryPopUpScreen::Update() {
+  object->Need<Widget>().alpha = m_bIsPopUpActive() ? 0 : 1;  // the question stands in its place
   const Energy& energy = EnergyOf(m_fights);
   const EnergyBattery& battery = energy.Battery();
   m_objbattery_popup_title->SetText(

@@ -23,7 +23,7 @@ class BatteryPopUpScreen final : public PopupMessageScreen {
   void Refill(bool isFree);
   void RefillFromCards();
   void CallAdColony();
-  /// The popup waits behind the question: "no" leads back to it.
+  /// The popup waits unseen behind the question: "no" leads back to it.
   void Ask(const std::string& message, void (BatteryPopUpScreen::*onYes)());
   void RefillForFree() { Refill(true); }
   void RefillForCash() { Refill(false); }

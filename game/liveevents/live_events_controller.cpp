@@ -19,7 +19,8 @@ const bool s_answers = [] {
     Events().BeginNextRuns();
     if (!Events().HasAnyValidEvent()) return events;
     for (const auto& event : Events().EventList) {
-      events.push_back({event->GetEventHorzImage(), event->IsEventRunning(), event->IsEventUpcomming()});
+      events.push_back(
+          {event->GetEventHorzImage(), event->IsEventRunning(), event->IsEventUpcomming(), !event->IsEventUnlocked()});
     }
     return events;
   };

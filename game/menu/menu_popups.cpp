@@ -39,7 +39,7 @@ constexpr MenuPopup kPopups[] = {
     {PVP_LOGIN_POPUP, "PVPLoginController", kOwn},
     {PVP_WELCOMEBACK_POPUP, "PVP_Welcomeback_PopUp", kOwn},
     {PVP_RETURNINGUSER_POPUP, "PVPReturningUser", kOwn},
-    {FN_SYNC_POPUP, "FNSyncPopup"},
+    {FN_SYNC_POPUP, "FNSyncPopup", kOwn},
     {TITLE_OFFER_POPUP, "TitleOfferPoup", kOwn},
     {DAILY_CHALLENGE_POPUP, "DailyChallengeMilestonePopup_UGUI", kOwn, "Showscreen"},
     {DAILY_CHALLENGE_REWRADS_POPUP, "DailyChallenge_RewardsPopUp_UGUI", kOwn},

@@ -152,7 +152,7 @@ void Arrange(NotifyPopUp kind, bool hasLeftPicture, bool hasRightPicture) {
 }
 
 /// The box is as high as its words need and stands in the middle of the screen; without buttons it is only a frame
-/// around them. With pictures, and after a purchase, it keeps the size of the layout.
+/// around them. With pictures it keeps the size of the layout.
 void Fit(bool isPlain, bool hasTitle, bool hasButtons) {
   static constexpr float kPointsPerUnit = 36, kWidth = 770, kLayoutHeight = 524, kLayoutMiddle = 1.5f;
   static constexpr float kButtonsBottom = -5.2f, kTextBottom = -1.9f, kEdge = 1.1f, kLeastText = 1.7f, kHeader = 2.06f,
@@ -169,7 +169,7 @@ void Fit(bool isPlain, bool hasTitle, bool hasButtons) {
   MoveTo(s_parts.background, 0, middle);
   MoveTo(label->object, label->object->LocalPosition().x, isPlain ? kTextBottom + text / 2 - middle : 0);
   if (isPlain) MoveTo(s_parts.header, 0, top - kHeader / 2);
-  MoveTo(s_parts.messageSection, 0, isPlain ? -middle : 0);
+  MoveTo(s_parts.messageSection, 0, -middle);
 }
 
 void SetCallback(ButtonId id, const ButtonCallback& callback) {
@@ -207,7 +207,11 @@ void Show(const Message& message) {
     label->SetText(message.text);
     if (auto* glow = label->object->Get<GlowingButton>()) glow->SetEnable(isWaiting);
   }
-  Fit(!isPurchase && !message.leftPicture && !message.rightPicture, !message.title.empty(), message.hasRoomForButtons);
+  if (isPurchase) {
+    MoveTo(s_parts.messageSection, 0, 0);
+  } else {
+    Fit(!message.leftPicture && !message.rightPicture, !message.title.empty(), message.hasRoomForButtons);
+  }
 
   for (int id = 0; id < kButtonCount; ++id) {
     SetShown(ObjectOf(static_cast<ButtonId>(id)), false);

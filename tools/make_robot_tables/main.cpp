@@ -302,7 +302,8 @@ void WriteFinishes(const std::vector<Robot>& robots) {
 
 // ---- Opponents ----
 
-/// The career's fights are written by hand. Their stock robots keep the rank that stands there and get their own build.
+/// The career's fights are written by hand. Their stock robots keep the rank that stands there, and get their own build
+/// and the numbers that their ability has at that rank.
 void BuildOpponents(const std::vector<Robot>& robots, const std::string& name) {
   constexpr size_t kRobot = 1;
   constexpr double kRounding = 0.1;
@@ -321,8 +322,12 @@ void BuildOpponents(const std::vector<Robot>& robots, const std::string& name) {
       if (std::abs(std::stod(built) - std::stod(stock[2])) > kRounding) {  // both begin with the armor
         stock[2] = built;
         fields.erase(stock + 3, stock + 5);
-        line = fmt::format("{}", fmt::join(fields, ","));
       }
+      const auto league = std::ranges::upper_bound(kRankOfNewRobot, std::max(rank, kRankOfNewRobot[0])) - 1;
+      if (fields[fields.size() - 2] == robot->ability) {
+        fields.back() = robot->abilityValues[static_cast<size_t>(league - kRankOfNewRobot)];
+      }
+      line = fmt::format("{}", fmt::join(fields, ","));
     }
     table += line + "\n";
   }

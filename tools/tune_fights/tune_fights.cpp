@@ -3,9 +3,11 @@
 //
 //     tools/build Release tune_fights && build/tune_fights [--wild] [--fights N] [--seed N] [PLAYER OPPONENT]...
 //     build/tune_fights --robots "80 AIMid" --fights 5
+//     build/tune_fights --robots "100 AIHard GOLD able" --fights 5
 //
 // With `--robots` all stock robots of that strength and sheet fight each other, each pair N times in each corner. Each
-// should win between 40 and 60 %; the builds in tools/make_robot_tables/robots.txt balance them.
+// should win between 40 and 60 %, and also when all are "able" to use their abilities. The builds and numbers in
+// tools/make_robot_tables/robots.txt balance them.
 //
 // With `--wild` it plays fights as rough as can be, with all abilities, random buttons and pauses, to find out whether
 // each one comes to its end: see wild_fights.h.

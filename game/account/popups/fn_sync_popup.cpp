@@ -6,19 +6,21 @@
 #include "game/menu/popup_host.h"
 #include "game/menu/screen_calls.h"
 
-static const RegisterComponent<FNSyncPopup> s_class;
+// If the back key only closed it, what is played until it comes back would be lost.
+static const auto s_class = RegisterComponent<FNSyncPopup>().Operation("HandleBackKey", &FNSyncPopup::FetchProgress);
 
 void FNSyncPopup::Start() {
   BaseScreen::Start();
-  m_OkButton->clicked.Add([](Control&) {
-    MainController& menu = ScreenCalls::Menu();
-    ScreenCalls::PlayTap();
-    PopupHost::Hide(ePopupType::FN_SYNC_POPUP);
-    menu.ShowCustomPopUp(ePopupType::PLEASE_WAIT_POPUP);
-    FNPluginManager::Instance().RequestUserData(QV_AsyncMultiplayer::UserName(), {}, FNPluginManager::kRestore,
-                                                &MenuLogin::OnCallBackFNPluginManager);
-  });
+  m_OkButton->clicked.Add([this](Control&) { FetchProgress(); });
   HideScreen();
+}
+
+void FNSyncPopup::FetchProgress() {
+  ScreenCalls::PlayTap();
+  PopupHost::Hide(ePopupType::FN_SYNC_POPUP);
+  ScreenCalls::Menu().ShowCustomPopUp(ePopupType::PLEASE_WAIT_POPUP);
+  FNPluginManager::Instance().RequestUserData(QV_AsyncMultiplayer::UserName(), {}, FNPluginManager::kRestore,
+                                              &MenuLogin::OnCallBackFNPluginManager);
 }
 
 void FNSyncPopup::ShowScreen(int, int) {

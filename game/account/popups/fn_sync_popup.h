@@ -9,6 +9,8 @@ class FNSyncPopup final : public BaseScreen, public IScreen {
   void ShowScreen(int index, int subIndex) override;
   void HideScreen() override { object->SetActive(false); }
 
+  void FetchProgress();
+
   void Start() override;
 
  private:

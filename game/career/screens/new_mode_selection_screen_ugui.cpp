@@ -39,10 +39,11 @@ std::string s_back = ScreenNames::TITLE;
 
 bool AreEventsOpen() { return ModeWays::IsOpen(eGameModes::LIVE_EVENTS); }
 
-/// Not while its card says "Soon" or "Offline".
+/// Not while its card says "Soon" or "Offline", nor when only those run that open later.
 bool IsEventToFightIn() {
+  const auto isForHim = [](const UpperCareer::LiveEvent& event) { return event.isRunning && !event.isLocked; };
   return AreEventsOpen() && InternetCheker::bInternetAvailable() &&
-         std::ranges::any_of(UpperCareer::GetLiveEvents(), &UpperCareer::LiveEvent::isRunning);
+         std::ranges::any_of(UpperCareer::GetLiveEvents(), isForHim);
 }
 
 }  // namespace

@@ -15,6 +15,7 @@ const RegisterComponent<PanelMenuSocialInboxMessage> s_class;
 
 constexpr const char* kItem = "menuprefabs/PanelMenuItemObject";
 const std::string kFolder = "menuprefabs/profile_screen/inboxachivement/";
+constexpr float kPictureWidth = 300, kPictureHeight = 180;
 
 const ContentQuestions s_questions([](ContentCheck& check) {
   check.WantsAsset<Template>(kItem);
@@ -40,11 +41,15 @@ void PanelMenuSocialInboxMessage::Created() {
 }
 
 /// A copy of the row that the layout has for it.
-Object& PanelMenuSocialInboxMessage::AddRow(const std::string& name) {
+Object& PanelMenuSocialInboxMessage::AddRow(const std::string& name, Object* column) {
   Object* row = Object::Copy(object->Need("RefContainer_" + name));
   row->SetName(name);
   row->SetActive(true);
-  panelMessage->Add(row);
+  if (column) {
+    row->SetParent(column);
+  } else {
+    panelMessage->Add(row);
+  }
   return *row;
 }
 
@@ -55,12 +60,12 @@ void PanelMenuSocialInboxMessage::EnableMessage(std::shared_ptr<InboxMessage> ms
   panelMessage->Clear();
   itemObjects.clear();
   objClaim = objClaimed = nullptr;
-  AddPicture();
-  AddRow("LabelTitle").Need<Label>().SetText(message.m_RefRewardMsg->RewardName());
-  if (message.m_bIsTimerActive) AddRow("LabelTimer").Need<InboxCountdown>().Show(_message);
-  AddRow("LabelDesc").Need<Label>().SetText(message.m_RefRewardMsg->Description());
+  Object* beside = AddPicture();
+  AddRow("LabelTitle", beside).Need<Label>().SetText(message.m_RefRewardMsg->RewardName());
+  if (message.m_bIsTimerActive) AddRow("LabelTimer", beside).Need<InboxCountdown>().Show(_message);
+  AddRow("LabelDesc", beside).Need<Label>().SetText(message.m_RefRewardMsg->Description());
   if (!message.m_URLText.empty()) {
-    Object& link = AddRow("LabelURL");
+    Object& link = AddRow("LabelURL", beside);
     link.Need<Label>("link_text").SetText(message.m_URLText);
     Bind(link.Need<Button>("underline_btn"), InboxEvents::OnInboxURLClick);
   }
@@ -71,7 +76,7 @@ void PanelMenuSocialInboxMessage::EnableMessage(std::shared_ptr<InboxMessage> ms
   buttonNavigate->object->SetActive(leadsOn);
   if (leadsOn) {
     labelNavigate1->SetText(message.m_buttonName);
-    Object& way = AddRow("ObjNavigate");
+    Object& way = AddRow("ObjNavigate", beside);
     way.Need<Label>("LabelNavigate").SetText(message.m_buttonName);
     Bind(way.Need<Button>("ButtonNavigate"), InboxEvents::OnInboxNavigateEvent);
   }
@@ -81,10 +86,17 @@ void PanelMenuSocialInboxMessage::EnableMessage(std::shared_ptr<InboxMessage> ms
   panelMessage->SetOffset(0);
 }
 
-void PanelMenuSocialInboxMessage::AddPicture() {
-  if (_message->m_RefRewardMsg->RewardImgUrl().empty()) return;
-  if (auto picture = _message->m_RefRewardMsg->GetRewardImage())
-    AddRow("texture").Need<Image>("picture").SetPicture(picture);
+/// Returns the column for the texts beside it, if there is a picture.
+Object* PanelMenuSocialInboxMessage::AddPicture() {
+  if (_message->m_RefRewardMsg->RewardImgUrl().empty()) return nullptr;
+  const auto picture = _message->m_RefRewardMsg->GetRewardImage();
+  if (!picture) return nullptr;
+  Object& row = AddRow("texture");
+  auto& image = row.Need<Image>("picture");
+  image.SetPicture(picture);
+  const glm::vec2 size = image.Measure(0);
+  image.widget.SetSize(std::min(kPictureWidth, kPictureHeight * size.x / size.y), kPictureHeight);
+  return &row.Need("texts");
 }
 
 void PanelMenuSocialInboxMessage::AddRewards() {

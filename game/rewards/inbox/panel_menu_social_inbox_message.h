@@ -18,8 +18,9 @@ class PanelMenuSocialInboxMessage final : public Component {
   void Created() override;
 
  private:
-  Object& AddRow(const std::string& name);
-  void AddPicture();
+  /// In that column, or in the list.
+  Object& AddRow(const std::string& name, Object* column = nullptr);
+  Object* AddPicture();
   void AddRewards();
   void Bind(Button& button, const InboxEvents::MessageEvent& event);
 

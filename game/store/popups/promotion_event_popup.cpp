@@ -38,7 +38,7 @@ constexpr const char *kImage = "promo_img_container", *kHeader = "promo_header_c
                      *kParagraph = "promo_desc_container";
 
 // Of the list, in points.
-constexpr float kHeight = 430, kHeightWithoutPicture = 200;
+constexpr float kHeight = 400, kHeightWithoutPicture = 200;
 
 const ContentQuestions s_questions([](ContentCheck& check) {
   for (const char* layout : {kImage, kHeader, kParagraph}) check.WantsAsset<Template>(std::string(kFolder) + layout);

@@ -165,7 +165,7 @@ TEST_F(CloudSave, OfAnotherDeviceStaysNewWhileThisOneIsOnlyOpened) {
   database.Run("UPDATE player_states SET value = ? WHERE key = '~S_Key_LAST_SAVED_TIME'",
                fmt::format("\"{}\"", sent + 99));
   EXPECT_EQ(Start(), "FN_SYNC_POPUP");
-  Press("ok_button");
+  Menu().HandleBackKey();  // there is no way to play on with the old progress
   RunUntil([] { return Shown() == "PVP_WELCOMEBACK_POPUP"; });
   Upload();
   EXPECT_EQ(Globals::LastTimeInSeconds, sent + 99);

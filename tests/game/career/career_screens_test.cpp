@@ -75,7 +75,9 @@ TEST_F(CareerScreens, AWonBossOpensTheNextTierOnTheMap) {
 TEST_F(CareerScreens, TheHubTellsOfEachNewModeOnceAndOfEventsWhenOneIsOn) {
   using enum eModeUnlockType;
   Tournament::Instance().EnterTier(1);
-  UpperCareer::GetLiveEvents = [] { return std::vector<UpperCareer::LiveEvent>{{nullptr, false, true}}; };
+  UpperCareer::GetLiveEvents = [] {
+    return std::vector<UpperCareer::LiveEvent>{{.isUpcoming = true}, {.isRunning = true, .isLocked = true}};
+  };
   EXPECT_EQ(ToldByHub(), (std::vector{PVP_UNLOCK, TAG_UNLOCK}));
   UpperCareer::GetLiveEvents = [] { return std::vector<UpperCareer::LiveEvent>{{nullptr, true, false}}; };
   EXPECT_EQ(ToldByHub(), std::vector{LIVEEVENT_UNLOCK});

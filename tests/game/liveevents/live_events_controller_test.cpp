@@ -38,7 +38,9 @@ TEST_F(LiveEventsControllerTest, KnowsItsEventsOnceTheTimeIsKnown) {
   const std::string errors = Errors();
   EXPECT_EQ(std::ranges::count(errors, '\n'), 3) << errors;
   EXPECT_TRUE(Events().HasAnyValidEvent());
-  EXPECT_TRUE(Events().GetLiveEventInfo(" now"));
+  ASSERT_TRUE(Events().GetLiveEventInfo(" now"));
+  Events().GetLiveEventInfo("Now")->unlockXPlevel = 100;
+  EXPECT_TRUE(UpperCareer::GetLiveEvents()[0].isLocked);
   EXPECT_FALSE(CustomPlayerPref::HasKey("LIVE_EVENT_Over"));
   EXPECT_EQ(CustomPlayerPref::GetString("LIVE_EVENT_Unread"), "1_2");
 }
