@@ -302,37 +302,64 @@ void WriteFinishes(const std::vector<Robot>& robots) {
 
 // ---- Opponents ----
 
-/// The career's fights are written by hand. Their stock robots keep the rank that stands there, and get their own build
-/// and the numbers that their ability has at that rank.
-void BuildOpponents(const std::vector<Robot>& robots, const std::string& name) {
-  constexpr size_t kRobot = 1;
-  constexpr double kRounding = 0.1;
+/// The numbers that the robot's ability has at a rank.
+const std::string& AbilityValues(const Robot& robot, double rank) {
+  const auto league = std::ranges::upper_bound(kRankOfNewRobot, std::max(rank, kRankOfNewRobot[0])) - 1;
+  return robot.abilityValues[static_cast<size_t>(league - kRankOfNewRobot)];
+}
+
+/// Rewrites each line of a table that is written by hand.
+void Rewrite(const std::string& name, const std::function<void(std::vector<std::string>& fields)>& change) {
   const std::string path = "content/HalvaneGamesData/game_variable_api_files/cdn_files/game_modes/" + name;
   std::string table;
   std::ifstream file(path);
   for (std::string line; std::getline(file, line);) {
-    std::vector<std::string> fields = Globals::Split(line, ',');
-    const auto stock = std::ranges::find(fields, "robot");  // and not the code of a built one; strength follows soon
-    const auto robot = fields.size() > kRobot ? std::ranges::find(robots, fields[kRobot], &Robot::id) : robots.end();
-    if (!line.starts_with('#') && robot != robots.end() && fields.end() - stock > 4) {
-      const RankWeights weights;
-      const double rank = std::stod(stock[2]) / weights.armorFact + std::stod(stock[3]) / weights.powerFact +
-                          std::stod(stock[4]) * weights.criticalFact;
-      const std::string built = Strength(std::round(rank), robot->build);
-      if (std::abs(std::stod(built) - std::stod(stock[2])) > kRounding) {  // both begin with the armor
-        stock[2] = built;
-        fields.erase(stock + 3, stock + 5);
-      }
-      const auto league = std::ranges::upper_bound(kRankOfNewRobot, std::max(rank, kRankOfNewRobot[0])) - 1;
-      if (fields[fields.size() - 2] == robot->ability) {
-        fields.back() = robot->abilityValues[static_cast<size_t>(league - kRankOfNewRobot)];
-      }
+    if (!line.starts_with('#')) {
+      std::vector<std::string> fields = Globals::Split(line, ',');
+      change(fields);
       line = fmt::format("{}", fmt::join(fields, ","));
     }
     table += line + "\n";
   }
   if (table.empty()) throw std::runtime_error("can't read " + path);
   std::ofstream(path) << table;
+}
+
+/// The career's fights are written by hand. Their stock robots keep the rank that stands there, and get their own build
+/// and the numbers that their ability has at that rank.
+void BuildOpponents(const std::vector<Robot>& robots, const std::string& name) {
+  constexpr size_t kRobot = 1;
+  constexpr double kRounding = 0.1;
+  Rewrite(name, [&](std::vector<std::string>& fields) {
+    const auto stock = std::ranges::find(fields, "robot");  // and not the code of a built one; strength follows soon
+    const auto robot = fields.size() > kRobot ? std::ranges::find(robots, fields[kRobot], &Robot::id) : robots.end();
+    if (robot == robots.end() || fields.end() - stock <= 4) return;
+    const RankWeights weights;
+    const double rank = std::stod(stock[2]) / weights.armorFact + std::stod(stock[3]) / weights.powerFact +
+                        std::stod(stock[4]) * weights.criticalFact;
+    const std::string built = Strength(std::round(rank), robot->build);
+    if (std::abs(std::stod(built) - std::stod(stock[2])) > kRounding) {  // both begin with the armor
+      stock[2] = built;
+      fields.erase(stock + 3, stock + 5);
+    }
+    if (fields[fields.size() - 2] == robot->ability) fields.back() = AbilityValues(*robot, rank);
+  });
+}
+
+/// Teams of stock robots are as strong as the player's, between two ranks. Their abilities have the numbers of the
+/// middle.
+void BuildTeams(const std::vector<Robot>& robots, const std::string& name) {
+  constexpr size_t kLowest = 8, kHighest = 9;  // ranks of the whole team
+  constexpr size_t kAbility = 5;               // from the robot's name; its numbers follow
+  constexpr int kTeam = 3;
+  Rewrite(name, [&](std::vector<std::string>& fields) {
+    for (size_t i = kHighest + 1; i + kAbility + 1 < fields.size(); ++i) {
+      const auto robot = std::ranges::find(robots, fields[i], &Robot::id);
+      if (robot == robots.end() || fields[i + kAbility] != robot->ability) continue;
+      const double rank = (std::stod(fields[kLowest]) + std::stod(fields[kHighest])) / 2 / kTeam;
+      fields[i + kAbility + 1] = AbilityValues(*robot, rank);
+    }
+  });
 }
 
 // ---- Parts ----
@@ -550,6 +577,7 @@ int main() {
     BuildOpponents(robots, fmt::format("story_t{}.txt", tier + 1));
     BuildOpponents(robots, fmt::format("ladder_t{}.txt", tier));
   }
+  BuildTeams(robots, "tag_ladder_2.txt");
 
   // In the order of the shop: the cheapest first, so that a new player can pay the first two.
   std::vector<Robot> withParts;

@@ -49,33 +49,20 @@ std::vector<const CRobot*> StockRobots() {
 
 struct Ability {
   eRobotAbility kind;
-  const char* numbers;  // as robots have them
+  std::string numbers;
 };
 
-std::span<const Ability> Abilities() {
-  using enum eRobotAbility;
-  static constexpr Ability kAbilities[] = {
-      {None, ""},
-      {CorrosiveFists, "4|3"},
-      {PowerDrain, "3|15"},
-      {ShowStopper, "0|0"},
-      {SteelBulwark, "0.6|0"},
-      {Reconstruction, "0.25|0"},
-      {SwiftStrikes, "1.2|0"},
-      {Invincible, "20|5|8|20|2"},
-      {ShatterShock, "12|3"},
-      {SystemScramble, "15|3|0.6"},
-      {SpectralBurn, "5|4"},
-      {EchoStrike, "0.15|0.5|3"},
-      {AtomicCollapse, "0.3|0.8"},
-      {SacredRage, "0.3|1|5"},
-      {ArmorRip, "14|0.5|0.2|4"},
-      {ThrowBack, "12|0.25|4"},
-      {Combust, "10|0.3|0.5|5|4"},
-      {RoyalShockWave, "14|0.5|0.1|3"},
-      {VenomousClaw, "12|0.5|0.25|4"},
-  };
-  return kAbilities;
+/// None, and those of all stock robots as they are in the highest league.
+const std::vector<Ability>& Abilities() {
+  static const std::vector<Ability> abilities = [] {
+    std::vector<Ability> all = {{eRobotAbility::None, ""}};
+    for (const CRobot* robot : StockRobots()) {
+      const CRobot* best = CRobotsInfo::Instance().GetRobotInfo(robot->m_sRobotName, eLeague::ELEMENTAL);
+      all.push_back({best->m_eAbility, best->m_AbilityValue});
+    }
+    return all;
+  }();
+  return abilities;
 }
 
 std::shared_ptr<RobotInfo> MakeFighter(const Ability& ability, int lowestRank, int highestRank) {
@@ -109,7 +96,7 @@ class WildTeams final : public FightMode {
   static std::shared_ptr<RobotInfo> MakeMember(int lowestRank, int highestRank) {
     static constexpr AI_Type kParts[] = {AI_Type::NONE, AI_Type::TANK, AI_Type::DPS, AI_Type::NIGHT_WATCHMAN,
                                          AI_Type::NORMAL};
-    const auto abilities = Abilities();
+    const auto& abilities = Abilities();
     const auto robot = MakeFighter(abilities[static_cast<size_t>(Random::Range(0, static_cast<int>(abilities.size())))],
                                    lowestRank, highestRank);
     robot->m_tagTypeInitial = kParts[Random::Range(0, 5)];
@@ -262,7 +249,7 @@ int RunWildFights(int fights, uint64_t seed) {
     record.m_fTimeLimit = hasLimit ? kTimeLimit : 0;
     record.m_CriticalDamageFileName = kCriticalHits;
     CriticalDamageSystem::Instance().ReadCriticalDamageData(kCriticalHits);
-    const auto abilities = Abilities();
+    const auto& abilities = Abilities();
     Globals::playerRobot = MakeFighter(abilities[own % abilities.size()], 60, 300);  // nobody wins so
     Globals::opponentRobot = MakeFighter(abilities[own / abilities.size() % abilities.size()], 40, 100);
     WildPlayer hands;
