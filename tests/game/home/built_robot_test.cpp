@@ -7,7 +7,6 @@
 #include "game/robots/player_robot_info.h"
 #include "game/robots/robot_color_pack_info.h"
 #include "game/robots/robot_figures.h"
-#include "game/robots/robot_photos.h"
 #include "game/state/purse/user_data.h"
 #include "game/state/utility_pictures.h"
 #include "tests/game/home/home_test.h"
@@ -44,17 +43,26 @@ TEST_F(BuiltRobot, IsSavedWithItsVoiceAndSelected) {
 
 TEST_F(BuiltRobot, WhoWasNeverPhotographedIsWhenTheMenuShowsHim) {
   Window::Open(true, {}, {320, 180});
-  const auto robot = std::make_shared<CustomRobotData>();
-  robot->m_custom_robot_slot = 3;
-  robot->m_custom_robot_part_info.fill("hexley");
-  CustomRobotHandler::Instance().SaveCustomRobot(robot);
-
-  const auto figure = RobotFigures::Of(PlayerRobotInfo(robot->CustomRobotName()));
-  ASSERT_TRUE(Utility::IsRobotSnapshotExists(3, eSnapshotType::PORTRAIT));
-  const int width = figure->Width(), height = figure->Height();
-  EXPECT_EQ(figure->At(width / 2, height / 2).a, 1) << "the robot";
-  EXPECT_EQ(figure->At(2, 2).a, 0) << "no background";
-  EXPECT_FALSE(FindObject(robot->CustomRobotName())) << "it only sat for the photo";
+  std::vector<std::shared_ptr<Picture>> figures;
+  for (const int slot : {3, 4}) {
+    const auto robot = std::make_shared<CustomRobotData>();
+    robot->m_custom_robot_slot = slot;
+    robot->m_custom_robot_part_info.fill("hexley");
+    CustomRobotHandler::Instance().SaveCustomRobot(robot);
+    figures.push_back(RobotFigures::Of(PlayerRobotInfo(robot->CustomRobotName())));
+  }
+  const std::string face = Utility::GetRobotPortrait("hexley")->ToPng();
+  EXPECT_EQ(figures[0]->ToPng(), face);
+  Frame();
+  EXPECT_NE(figures[0]->ToPng(), face);
+  EXPECT_EQ(figures[1]->ToPng(), face) << "one at a time";
+  Seconds(0.5f);
+  for (const auto& figure : figures) {
+    const int width = figure->Width(), height = figure->Height();
+    EXPECT_EQ(figure->At(width / 2, height / 2).a, 1) << "the robot";
+    EXPECT_EQ(figure->At(2, 2).a, 0) << "no background";
+  }
+  EXPECT_FALSE(FindObject("custom_robot_1_3")) << "it only sat for the photo";
 }
 
 TEST_F(BuiltRobot, IsPhotographedAnewWithOtherPartsAndPaint) {
@@ -62,7 +70,9 @@ TEST_F(BuiltRobot, IsPhotographedAnewWithOtherPartsAndPaint) {
   const auto robot = std::make_shared<CustomRobotData>();
   const auto photo = [&robot] {
     CustomRobotHandler::Instance().SaveCustomRobot(robot);
-    return RobotPhotos::Of(PlayerRobotInfo(robot->CustomRobotName()), eSnapshotType::PORTRAIT)->ToPng();
+    const auto figure = RobotFigures::Of(PlayerRobotInfo(robot->CustomRobotName()));
+    Seconds(0.5f);
+    return figure->ToPng();
   };
   robot->m_custom_robot_part_info.fill("hexley");
   const std::string first = photo();
