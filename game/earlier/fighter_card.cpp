@@ -26,10 +26,9 @@ void FighterCard::ShowPair(const Object& screen, std::optional<bool> isPlayerWin
 }
 
 void FighterCard::ShowOwn(const RobotInfo& robot) {
-  const auto& built = robot.CustomRobotData;
-  Show(RobotFigures::Of(robot), !built                ? stockRobotScale
-                                : HasHighHead(*built) ? highHeadScale
-                                                      : builtRobotScale);
+  float scale = stockRobotScale;
+  if (const auto& built = robot.CustomRobotData) scale = HasHighHead(*built) ? highHeadScale : builtRobotScale;
+  Show(RobotFigures::Of(robot), scale);
 }
 
 void FighterCard::ShowOpponent(const RobotInfo& robot) { Show(RobotFigures::OfOpponent(robot), stockRobotScale); }
