@@ -3,6 +3,7 @@
 #include "engine/animation/clip_player.h"
 #include "engine/core/layers.h"
 #include "engine/core/object.h"
+#include "engine/render/lamp.h"
 #include "engine/render/picture.h"
 #include "engine/render/screen.h"
 #include "game/effects/showroom/transform_part.h"
@@ -57,15 +58,20 @@ void Photograph(int slot) {
   CustomRobot model(CustomRobotHandler::Instance().GetCustomRobotInfo(slot), Globals::BYORCubemapName,
                     {.enableParticle = false});
   if (!model.GetRobotTransform()) return;
+  model.GetRobotTransform()->SetPosition({0, 0, -100});  // out of the shadow of who stands in the ring
   model.PlayMenuStanceAnimation();
   model.GetRobotTransform()->Need<ClipPlayer>().Sample();
   RobotPhotos::Take(*model.GetRobotTransform(), slot);
   model.DestroyRobot();
 }
 
-/// Stands beside the cameras and photographs one robot after the other.
-class PhotoQueue final : public Component {
+/// Has the cameras and lamps, and photographs one robot after the other.
+class PhotoStudio final : public Component {
  public:
+  /// Before a fight another stage has lamps, which come before all others.
+  void Created() override {
+    for (Lamp* lamp : object->GetAllBelow<Lamp>(true)) lamp->rank -= 100;
+  }
   void Add(int slot) {
     if (!std::ranges::count(m_slots, slot)) m_slots.push_back(slot);
   }
@@ -77,13 +83,15 @@ class PhotoQueue final : public Component {
     m_framesToNext = kFramesBetween;
   }
 
+  Child<Object> lamps{this, "Photo Lights"};
+
  private:
   static constexpr int kFramesBetween = 6;  // for whoever scrolls or taps meanwhile
 
   std::vector<int> m_slots;
   int m_framesToNext = 0;
 };
-const RegisterComponent<PhotoQueue> s_queue;
+const RegisterComponent<PhotoStudio> s_studio;
 
 // ---- Showing them ----
 
@@ -147,14 +155,18 @@ std::shared_ptr<Picture> RobotPhotos::Of(int slot, eSnapshotType type, const std
 }
 
 bool RobotPhotos::Renew(int slot) {
-  auto* queue = Screen::HasDevice() ? FindComponent<PhotoQueue>() : nullptr;
-  if (!queue || !IsDue(slot)) return false;
-  queue->Add(slot);
+  auto* studio = Screen::HasDevice() ? FindComponent<PhotoStudio>() : nullptr;
+  if (!studio || !IsDue(slot)) return false;
+  studio->Add(slot);
   return true;
 }
 
 void RobotPhotos::Take(Object& model, int slot) {
   for (TransformPart* part : model.GetAllBelow<TransformPart>()) part->Finish();  // ice would be half grown
+  auto* studio = FindComponent<PhotoStudio>();
+  if (!studio) return;
+  studio->object->SetPosition(model.Position());
+  studio->lamps->SetActive(true);
   const int layer = model.Layer();
   model.SetLayerOfTree(Layers::Of("ROBOT"));  // the cameras see nothing else
   if (auto* camera = FindComponent<TakeIconSnapShot>()) {
@@ -163,6 +175,7 @@ void RobotPhotos::Take(Object& model, int slot) {
   }
   if (auto* camera = FindComponent<TakeSnapShot>()) camera->TakeSnap(slot);
   model.SetLayerOfTree(layer);
+  studio->lamps->SetActive(false);
   const auto robot = CustomRobotHandler::Instance().GetCustomRobotInfo(slot);
   if (robot) CustomPlayerPref::SetString(KeyOfLook(slot), LookOf(*robot), false);
   ShowNewPhotos(slot);

@@ -1,12 +1,14 @@
 #include "engine/app/window.h"
 #include "engine/audio/sound.h"
 #include "engine/render/picture.h"
+#include "game/menu/ugui_screen_manager.h"
 #include "game/robots/custom_robot_data.h"
 #include "game/robots/custom_robot_handler.h"
 #include "game/robots/model/custom_robot.h"
 #include "game/robots/player_robot_info.h"
 #include "game/robots/robot_color_pack_info.h"
 #include "game/robots/robot_figures.h"
+#include "game/state/globals.h"
 #include "game/state/purse/user_data.h"
 #include "game/state/utility_pictures.h"
 #include "tests/game/home/home_test.h"
@@ -63,6 +65,25 @@ TEST_F(BuiltRobot, WhoWasNeverPhotographedIsWhenTheMenuShowsHim) {
     EXPECT_EQ(figure->At(2, 2).a, 0) << "no background";
   }
   EXPECT_FALSE(FindObject("custom_robot_1_3")) << "it only sat for the photo";
+}
+
+TEST_F(BuiltRobot, StandsInTheSameLightOnEachPhoto) {
+  Window::Open(true, {}, {320, 180});
+  Frame();  // wears the metal
+  const auto photo = [](int slot) {
+    const auto robot = std::make_shared<CustomRobotData>();
+    robot->m_custom_robot_slot = slot;
+    robot->m_custom_robot_part_info.fill("kordath");
+    CustomRobotHandler::Instance().SaveCustomRobot(robot);
+    const auto figure = RobotFigures::Of(PlayerRobotInfo(robot->CustomRobotName()));
+    Seconds(0.5f);
+    return figure->ToPng();
+  };
+  const std::string alone = photo(0);
+  CustomRobot other("brackmoor", Globals::BYORCubemapName);
+  EXPECT_TRUE(photo(1) == alone) << "the shadow of who stands in the ring";
+  GameController::Instance().UGUIScreenManagerHandle()->EnablePrefightCamera(true);
+  EXPECT_TRUE(photo(2) == alone) << "the lamps of another stage";
 }
 
 TEST_F(BuiltRobot, IsPhotographedAnewWithOtherPartsAndPaint) {
