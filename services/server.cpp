@@ -144,14 +144,15 @@ class LimitedServer : public httplib::Server {
       // A short header can ask for the same megabyte a thousand times. Who gets all at once has his part, too.
       if (request.ranges.size() > 1) request.ranges.clear();
     };
-    const auto process = [&](auto& server) {
-      if constexpr (requires { server.process_request(client, kIsLast, isClosed, beginBody); }) {
-        return server.process_request(client, kIsLast, isClosed, beginBody);
-      } else {  // newer versions of the library want the addresses of both ends
-        return server.process_request(client, "", 0, "", 0, kIsLast, isClosed, beginBody);
-      }
-    };
-    return process(*this);
+    return Process(client, kIsLast, isClosed, beginBody);
+  }
+  template <class... Rest>
+  bool Process(Connection& client, Rest&... rest) {
+    if constexpr (requires { process_request(client, rest...); }) {
+      return process_request(client, rest...);
+    } else {  // newer versions of the library want the addresses of both ends
+      return process_request(client, "", 0, "", 0, rest...);
+    }
   }
 
   std::atomic<size_t> m_clients = 0;

@@ -101,10 +101,7 @@ void main() {
     outColor = vec4(color.rgb * color.a, color.a);
     return;
   }
-  if (vKind.x == PICTURE) {
-    vec4 seen = vKind.z > 0 ? textureLod(uImage, vTexture, float(vKind.z) / 16.0) : texture(uImage, vTexture);
-    color *= seen;
-  }
+  if (vKind.x == PICTURE) color *= textureLod(uImage, vTexture, float(vKind.z) / 16.0);
 
   float pixels = vHalf.w;
   if (vKind.y >= BEVEL) {

@@ -92,6 +92,17 @@ Picture::Answer Picture::Load(std::string_view bytes) {
   return Answer::Loaded;
 }
 
+void Picture::CopyFrom(const Picture& other) {
+  m_width = other.m_width;
+  m_height = other.m_height;
+  m_format = other.m_format;
+  m_pixels = BlankPixels(ByteCount());
+  m_encoded.clear();
+  std::ranges::copy(other.Pixels(), m_pixels.get());
+  m_changedFrom = 0;
+  m_changedTo = m_height;
+}
+
 uint8_t* Picture::Bytes() const {
   if (!m_pixels) {
     m_pixels = DecodePixels(std::exchange(m_encoded, {}));

@@ -27,6 +27,8 @@ class Picture final : public Texture {
 
   /// Replaces size and pixels by those of a PNG or JPEG file. On failure the picture stays as it was.
   Answer Load(std::string_view bytes);
+  /// Replaces size and pixels by those of another picture.
+  void CopyFrom(const Picture& other);
   std::string ToPng() const;
   std::string ToJpeg(int quality = 75) const;
 

@@ -77,6 +77,5 @@ void Image::Draw(Painter& painter) {
     case FillFrom::Clock:
       frame.sweep = shown;
   }
-  if (m_blur > 0) picture->SetFilter(Texture::Filter::Mipmaps);
   painter.Draw(picture, frame, {corner, size}, {}, part, m_blur);
 }

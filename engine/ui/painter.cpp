@@ -80,13 +80,13 @@ void Painter::Draw(const WidgetShape& shape, const Box& box, const Color& tint) 
 void Painter::Draw(const std::shared_ptr<Texture>& picture, const WidgetShape& shape, const Box& box, const Color& tint,
                    const glm::vec4& part, float blur) {
   if (!picture) return;
-  // At less than half its size it would skip pixels: jagged edges, and noise in place of details. A smaller copy that
-  // is still a bit too large keeps it sharp.
-  const float steps = std::log2(picture->Width() * (part.z - part.x) / (box.z * m_scale));
-  if (steps > 1 && dynamic_cast<Picture*>(picture.get())) {
-    picture->SetFilter(Texture::Filter::Mipmaps);
-    blur = std::max(blur, steps - 0.6f);
+  if (dynamic_cast<Picture*>(picture.get())) {
+    // At about half its size and below it would skip pixels: jagged edges, and noise in place of details. A copy that
+    // is still too large keeps it sharp.
+    constexpr float kSharper = 0.8f;
+    blur = std::max(blur, std::log2(picture->Width() * (part.z - part.x) / (box.z * m_scale)) - kSharper);
   }
+  if (blur > 0) picture->SetFilter(Texture::Filter::Mipmaps);
   Record& record = AddShape(shape, box, tint, picture);
   record.texture = {part.x, part.w, part.z, part.y};  // the box counts from the top
   record.blur = static_cast<uint8_t>(std::clamp(blur, 0.0f, 15.0f) * 16);

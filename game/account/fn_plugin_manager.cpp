@@ -117,6 +117,7 @@ void FNPluginManager::OnFailureEvent(eErrorStates failure, int code, const std::
                                      const std::string& tag) {
   if (tag == kReturn) isReturningUser = false;  // he plays on with the save that is here
   if (tag == kTimeCheck) m_answerDue = 0;
+  if (tag == kRestore) PutOffRestore();
   m_response.Add(failure);
   m_response.FailureData = {.errorCode = code, .errorMsg = message, .tag = tag};
   CallOnInitProcessComplete();

@@ -106,6 +106,12 @@ void FNPluginManager::KeepOwnSave() {
   s_isRestoreOwed = false;
 }
 
+/// A newer save that the player was to get didn't come. He may play on with his own one, so he is asked again: the next
+/// login must not replace it without a word.
+void FNPluginManager::PutOffRestore() {
+  if (m_isNewerSaveThere) s_isRestoreOwed = false;
+}
+
 /// Sends the save of this device, or tells that the server has a newer one. False: there is none here any more, and the
 /// server's is on its way.
 bool FNPluginManager::CompareSaves(const JsonValue& data) {

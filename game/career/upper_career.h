@@ -13,7 +13,7 @@ struct LiveEvent {
   std::shared_ptr<Texture> picture;
   bool isRunning = false;
   bool isUpcoming = false;
-  bool isLocked = false;  ///< the player has yet to come far enough
+  bool isLocked = false;  ///< the player has yet to come far enough, or has no robot for it
 };
 /// Those that are on or come soon; none without a connection.
 inline std::vector<LiveEvent> (*GetLiveEvents)() = [] { return std::vector<LiveEvent>(); };

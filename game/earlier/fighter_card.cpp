@@ -7,14 +7,14 @@
 static const auto s_class = RegisterComponent<FighterCard>().Operation("SetModeSelectionBoisCardDecal",
                                                                        &FighterCard::SetModeSelectionBoisCardDecal);
 
-/// On the photos of built robots, but for those with a high head.
-static bool HasRoomAround(const RobotInfo& robot) {
-  if (!robot.CustomRobotData) return false;
-  const std::string& head = robot.CustomRobotData->m_custom_robot_part_info[0];
-  return head != "daraz" && head != "pellor";
+static bool HasHighHead(const CustomRobotData& robot) {
+  const std::string& head = robot.m_custom_robot_part_info[0];
+  return head == "daraz" || head == "pellor";
 }
 
-void FighterCard::Describe(Members& m) { m("builtRobotScale", builtRobotScale); }
+void FighterCard::Describe(Members& m) {
+  m("stockRobotScale", stockRobotScale)("builtRobotScale", builtRobotScale)("highHeadScale", highHeadScale);
+}
 
 void FighterCard::ShowPair(const Object& screen, std::optional<bool> isPlayerWinner) {
   auto& player = screen.Need<FighterCard>("m_PlayerRobotInfo");
@@ -26,12 +26,17 @@ void FighterCard::ShowPair(const Object& screen, std::optional<bool> isPlayerWin
 }
 
 void FighterCard::ShowOwn(const RobotInfo& robot) {
-  robot_img->SetPicture(RobotFigures::Of(robot));
-  const float scale = HasRoomAround(robot) ? builtRobotScale : 1;
-  robot_img->object->SetLocalScale({scale, scale, 1});
+  float scale = stockRobotScale;
+  if (const auto& built = robot.CustomRobotData) scale = HasHighHead(*built) ? highHeadScale : builtRobotScale;
+  Show(RobotFigures::Of(robot), scale);
 }
 
-void FighterCard::ShowOpponent(const RobotInfo& robot) { robot_img->SetPicture(RobotFigures::OfOpponent(robot)); }
+void FighterCard::ShowOpponent(const RobotInfo& robot) { Show(RobotFigures::OfOpponent(robot), stockRobotScale); }
+
+void FighterCard::Show(std::shared_ptr<Picture> picture, float scale) {
+  robot_img->SetPicture(std::move(picture));
+  robot_img->object->SetLocalScale({scale, scale, 1});
+}
 
 void FighterCard::ShowResult(std::optional<bool> isWinner) {
   win_ovelay->SetActive(isWinner == true);

@@ -10,7 +10,10 @@ class RobotInfo;
 /// `<fightercard name="m_PlayerRobotInfo"/>` (content/ui/earlier_fights.xml) puts one into a layout.
 class FighterCard final : public Component {
  public:
-  float builtRobotScale = 1.15f;  ///< of the player's picture, compared to a stock robot's
+  // Of the picture. Before a fight, some layouts show robots smaller.
+  float stockRobotScale = 1.15f;
+  float builtRobotScale = 1.25f;  ///< the player's own
+  float highHeadScale = 1.25f;    ///< the same with a head that needs more room
 
   /// Both robots of `Globals`, on a screen's cards "m_PlayerRobotInfo" and "m_OpponentRobotInfo". After a fight with
   /// the looks of winner and loser.
@@ -25,6 +28,8 @@ class FighterCard final : public Component {
   void Describe(Members& m) override;
 
  private:
+  void Show(std::shared_ptr<Picture> picture, float scale);
+
   Child<Image> robot_img{this, "robot_img"};
   Child<Object> win_ovelay{this, "win_ovelay"};
   Child<Object> loose_ovelay{this, "loose_ovelay"};

@@ -197,7 +197,7 @@ void TagTeamController::SwapRobot(ePlayerType side, int index, CharacterState ex
   entering.object->SetPosition({place.x, height, place.z});
   PairRobots();
   EnableBody(entering, true);
-  entering.SetState(CharacterState::GetIn);
+  entering.SetState(CharacterState::GetIn, 0);  // from above at once, wherever it was left
   DisableRootMotion(entering);
   // A pause or the end in the same frame stays, or the change would wait for a clock that stands.
   const GameState state = GameStateMachine::GetState();

@@ -1,5 +1,6 @@
 #include "game/gallery/gallery_event.h"
 
+#include "engine/core/clock.h"
 #include "engine/core/log.h"
 #include "game/gallery/gallery_result.h"
 #include "game/liveevents/event_fight.h"
@@ -9,6 +10,8 @@
 #include "game/state/scene_change.h"
 
 static const RegisterComponent<GalleryEvent> s_class;
+
+static constexpr double kPatience = 10;  // seconds
 
 void GalleryEvent::Describe(Members& m) { m("isFought", isFought)("isWon", isWon); }
 
@@ -30,11 +33,16 @@ bool GalleryEvent::Begin() const {
   return true;
 }
 
-void GalleryEvent::Start() { ServerTimer::Instance()->GetCurrentTimerDetails(); }
+void GalleryEvent::Start() {
+  ServerTimer::Instance()->GetCurrentTimerDetails();
+  m_end = Time::Real() + kPatience;
+}
 
 void GalleryEvent::Update() {
-  if (m_isOver || LiveEventsController::Instance().EventList.empty()) return;
+  const bool hasEvents = !LiveEventsController::Instance().EventList.empty();
+  if (m_isOver || (!hasEvents && Time::Real() < m_end)) return;
   m_isOver = true;
+  if (!hasEvents) return LogError("there are no live events without the online services: ./run starts them, too");
   if (!Begin()) return LogError("the player has no robot: tools/make_player writes a save with one");
   if (isFought) return;
   LiveEventsController& events = LiveEventsController::Instance();

@@ -19,4 +19,5 @@ class GalleryEvent final : public Component {
  private:
   bool Begin() const;
   bool m_isOver = false;
+  double m_end = 0;  // of waiting for the services
 };

@@ -3,6 +3,8 @@
 #include <random>
 
 #include "engine/app/platform.h"
+#include "engine/content/content_files.h"
+#include "engine/core/log.h"
 #include "game/daily/event/calendar_event_manager.h"
 #include "game/daily/nodes/zoza_event_manager.h"
 #include "game/loading/sdk_intialisation.h"
@@ -25,7 +27,10 @@ constexpr std::string_view kScenes[] = {
 
 void LoneStart::RunFor(const std::string& scene) {
   const std::string arena = scene.substr(0, scene.find("_victory"));
-  if (std::ranges::count(kScenes, scene) || std::ranges::count(Globals::arenaNames, arena)) Run();
+  const bool isKnown = std::ranges::count(kScenes, scene) || std::ranges::count(Globals::arenaNames, arena);
+  const bool isArena = ContentFiles::Find("arenas/" + arena, {".xml"}).has_value();
+  if (isKnown || isArena) Run();
+  if (isArena && !isKnown) LogError("the arena {} is missing in Globals::arenaNames", arena);
   // For the account that the leagues need. Who has one keeps it. Names are taken once, so --seed must not repeat them.
   if (scene == "PVPScene") PvPData::Instance().userName = fmt::format("Rookie{}", std::random_device()() % 1'000'000);
   // Before that, no store gives what was bought. No login brings another save here.

@@ -84,8 +84,9 @@ Routine GoOn(Place place) {
   PopupManager& queue = PopupManager::Instance();
   queue.Clear();
   if (queue.PopupActive()) menu.EndPopup(queue.CurrentPopupActive()->PopupType);
-  // Without an event that screen has led back to their list.
-  const bool isOfEvent = !place.popup && place.screen == std::string_view("EventPrefightScreen");
+  // Without an event these screens have led back to their list.
+  const bool isEventResult = !place.popup && place.screen == std::string_view("EventResultScreen");
+  const bool isOfEvent = isEventResult || (!place.popup && place.screen == std::string_view("EventPrefightScreen"));
   if (!place.popup && !isOfEvent) co_return;
 
   const double end = Time::Real() + kPatience;
@@ -94,11 +95,17 @@ Routine GoOn(Place place) {
     isReady = isOfEvent ? GalleryEvent::ChooseFirst() : PopupSubjects::Prepare(place.popup->type);
     return isReady || Time::Real() > end;
   });
+  if (isReady && isEventResult) {
+    Scenes::Load("gallery_event_result");
+    co_return;
+  }
   IGameController& controller = place.mode ? static_cast<IGameController&>(*place.mode) : menu;
   if (isReady && isOfEvent) controller.ShowScreen(place.screen, true);
   if (isReady && place.popup) controller.ShowCustomPopUp(place.popup->type, s_index);
   co_await NextFrame();
-  if (!isReady || (place.popup && !IsOpen(place))) LogError("{} has nothing to tell this player", s_name);
+  if (!isReady || (place.popup && !IsOpen(place))) {
+    LogError("{} has nothing to tell this player, or lacks the online services: ./run starts them, too", s_name);
+  }
 }
 
 /// Whoever was left in the middle of building his first robot stays there, to show it.
@@ -128,17 +135,13 @@ void PrepareFight(std::string_view screen) {
   if (isResult) GalleryResult::EndFight(true);
 }
 
-/// Results that come with a fight's own end: the scenes that end one.
-constexpr std::pair<std::string_view, const char*> kResultScenes[] = {{"TagResultScreen", "gallery_ladder_result"},
-                                                                      {"EventResultScreen", "gallery_event_result"}};
-
 /// All screens stand, and the first one is about to open.
 void ChooseFirstScreen() {
   const std::optional<Place> place = FindPlace();
   if (!place) return;
-  for (const auto& [screen, scene] : kResultScenes) {
-    if (place->popup || place->screen != screen) continue;
-    Scenes::Load(scene);
+  // It comes with a fight's own end.
+  if (!place->popup && place->screen == std::string_view("TagResultScreen")) {
+    Scenes::Load("gallery_ladder_result");
     return;
   }
   PrepareFight(place->screen);

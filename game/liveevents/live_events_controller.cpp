@@ -18,9 +18,10 @@ const bool s_answers = [] {
     std::vector<UpperCareer::LiveEvent> events;
     Events().BeginNextRuns();
     if (!Events().HasAnyValidEvent()) return events;
+    Events().LoadOwnedRobotData();
     for (const auto& event : Events().EventList) {
-      events.push_back(
-          {event->GetEventHorzImage(), event->IsEventRunning(), event->IsEventUpcomming(), !event->IsEventUnlocked()});
+      const bool isLocked = !event->IsEventUnlocked() || event->GetEligibleRobots().empty();
+      events.push_back({event->GetEventHorzImage(), event->IsEventRunning(), event->IsEventUpcomming(), isLocked});
     }
     return events;
   };

@@ -4,16 +4,16 @@
 #include "game/state/utility_pictures.h"
 
 class Object;
-class RobotInfo;
 
-/// Photos of the robots that the player has built.
+/// Photos of the robots that the player has built. They are missing or show other paint or parts when a save comes from
+/// another device. Each takes up to a quarter of a second, so menus, which alone have the cameras, take one at a time.
 namespace RobotPhotos {
 
-/// As the robot looks now. Null when there is none.
-std::shared_ptr<Picture> Of(const RobotInfo& robot, eSnapshotType type);
-/// Photographs the robot in that slot of the save, who need not be on show, when its photos are missing or show other
-/// paint or parts: it may have come with a save from another device. Only menus have the cameras for it.
-void Renew(int slot);
+/// Of the robot in that slot of the save; a portrait is cut out for cards. If there is none, it is `untilThen`. The
+/// picture changes by itself when a photo that it lacks has been taken.
+std::shared_ptr<Picture> Of(int slot, eSnapshotType type, const std::shared_ptr<Picture>& untilThen);
+/// Has new ones taken soon of the robot in that slot, who need not be on show. False if it needs none, or none can be.
+bool Renew(int slot);
 /// Takes both for the robot in that slot. Its model stands where menus show robots.
 void Take(Object& model, int slot);
 

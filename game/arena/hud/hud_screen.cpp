@@ -98,8 +98,7 @@ std::shared_ptr<Picture> HUDScreen::PortraitOf(const RobotInfo& robot, ePlayerTy
   if (side != USER_ROBOT || !robot.CustomRobotData) {
     return Utility::GetRobotPortrait(robot.RobotName());
   }
-  const auto photo = RobotPhotos::Of(robot, eSnapshotType::ICON);
-  return photo ? photo : RobotFigures::FaceOf(robot);
+  return RobotPhotos::Of(robot.CustomRobotData->m_custom_robot_slot, eSnapshotType::ICON, RobotFigures::FaceOf(robot));
 }
 
 void HUDScreen::ShowRobots() {

@@ -39,7 +39,7 @@ std::string s_back = ScreenNames::TITLE;
 
 bool AreEventsOpen() { return ModeWays::IsOpen(eGameModes::LIVE_EVENTS); }
 
-/// Not while its card says "Soon" or "Offline", nor when only those run that open later.
+/// Not while its card says "Soon" or "Offline", nor when only those run that he can't enter yet.
 bool IsEventToFightIn() {
   const auto isForHim = [](const UpperCareer::LiveEvent& event) { return event.isRunning && !event.isLocked; };
   return AreEventsOpen() && InternetCheker::bInternetAvailable() &&

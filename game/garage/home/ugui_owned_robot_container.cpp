@@ -11,6 +11,7 @@
 #include "game/menu/screen_calls.h"
 #include "game/robots/custom_robot_handler.h"
 #include "game/robots/player_robot_info.h"
+#include "game/robots/robot_figures.h"
 #include "game/robots/robot_photos.h"
 #include "game/state/labels/globals_text.h"
 #include "game/state/purse/user_data.h"
@@ -62,7 +63,6 @@ void Ugui_OwnedRobotContainer::EnableOwnedRobotContainer(const std::string& rNam
   if (rName.empty()) return;
   SelectionImg->SetOn(IsEquipped());
   if (const std::optional<int> slot = SlotOf(rName)) {
-    RobotPhotos::Renew(*slot);
     UpdateRobotIcon();
     // He may come from the paint shop, whose photo with flames and the like is yet to be taken.
     if (SelectionImg->IsOn()) In<&Ugui_OwnedRobotContainer::UpdateRobotIcon>(kSecondsToPhoto);
@@ -82,8 +82,14 @@ bool Ugui_OwnedRobotContainer::IsEquipped() const {
 void Ugui_OwnedRobotContainer::UpdateRobotIcon() {
   const std::optional<int> slot = SlotOf(robotName);
   if (!slot) return;
-  Robot_Icon->SetPicture(Utility::GetRobotSnapshot(*slot, eSnapshotType::ICON));
-  RefreshBtn->object->SetActive(!HasPhotos(*slot));
+  const bool isPhotoDue = RobotPhotos::Renew(*slot);
+  if (isPhotoDue) {
+    const std::string name = CustomRobotHandler::Instance().GetCustomRobotInfo(*slot)->CustomRobotName();
+    Robot_Icon->SetPicture(RobotPhotos::Of(*slot, eSnapshotType::ICON, RobotFigures::FaceOf(PlayerRobotInfo(name))));
+  } else {
+    Robot_Icon->SetPicture(Utility::GetRobotSnapshot(*slot, eSnapshotType::ICON));
+  }
+  RefreshBtn->object->SetActive(!isPhotoDue && !HasPhotos(*slot));
 }
 
 void Ugui_OwnedRobotContainer::OnContainerBtnClicked() {

@@ -123,6 +123,26 @@ TEST_F(CloudSave, IsNotOverwrittenWhenItDidNotCome) {
   }
 }
 
+TEST_F(CloudSave, IsOfferedAgainWhenItDidNotComeToOneWhoPlaysOn) {
+  for (const bool isOffline : {true, false}) {
+    Prepare(500, 501);
+    EXPECT_EQ(Start(), "FN_SYNC_POPUP");
+    if (isOffline) SetNetworkReachability(Reachability::None);
+    database.Run("INSERT INTO backend_replies (path, reply, status, times) VALUES ('storage/*', '', 500, 1)");
+    Press("ok_button");
+    RunUntil([] { return Shown().starts_with("There is no connection"); });
+    PopupMessageScreen::ClosePopUpOnBackKeyPress();
+    EXPECT_EQ(Shown(), "title_screen");
+    BringServerBack();
+    database.Run("DELETE FROM backend_replies");
+    Upload();
+    EXPECT_EQ(Shown(), "FN_SYNC_POPUP");
+    EXPECT_EQ(Start(), "FN_SYNC_POPUP") << "what he has played would be gone";
+    EXPECT_EQ(CoinsHere(), kHere);
+    EXPECT_EQ(CoinsThere(), kThere);
+  }
+}
+
 TEST_F(CloudSave, IsCheckedBeforeTheFirstUpload) {
   Prepare(500, 501);
   SetNetworkReachability(Reachability::None);

@@ -1,13 +1,14 @@
 #include "engine/app/window.h"
 #include "engine/audio/sound.h"
 #include "engine/render/picture.h"
+#include "game/menu/ugui_screen_manager.h"
 #include "game/robots/custom_robot_data.h"
 #include "game/robots/custom_robot_handler.h"
 #include "game/robots/model/custom_robot.h"
 #include "game/robots/player_robot_info.h"
 #include "game/robots/robot_color_pack_info.h"
 #include "game/robots/robot_figures.h"
-#include "game/robots/robot_photos.h"
+#include "game/state/globals.h"
 #include "game/state/purse/user_data.h"
 #include "game/state/utility_pictures.h"
 #include "tests/game/home/home_test.h"
@@ -44,17 +45,45 @@ TEST_F(BuiltRobot, IsSavedWithItsVoiceAndSelected) {
 
 TEST_F(BuiltRobot, WhoWasNeverPhotographedIsWhenTheMenuShowsHim) {
   Window::Open(true, {}, {320, 180});
-  const auto robot = std::make_shared<CustomRobotData>();
-  robot->m_custom_robot_slot = 3;
-  robot->m_custom_robot_part_info.fill("hexley");
-  CustomRobotHandler::Instance().SaveCustomRobot(robot);
+  std::vector<std::shared_ptr<Picture>> figures;
+  for (const int slot : {3, 4}) {
+    const auto robot = std::make_shared<CustomRobotData>();
+    robot->m_custom_robot_slot = slot;
+    robot->m_custom_robot_part_info.fill("hexley");
+    CustomRobotHandler::Instance().SaveCustomRobot(robot);
+    figures.push_back(RobotFigures::Of(PlayerRobotInfo(robot->CustomRobotName())));
+  }
+  const std::string face = Utility::GetRobotPortrait("hexley")->ToPng();
+  EXPECT_EQ(figures[0]->ToPng(), face);
+  Frame();
+  EXPECT_NE(figures[0]->ToPng(), face);
+  EXPECT_EQ(figures[1]->ToPng(), face) << "one at a time";
+  Seconds(0.5f);
+  for (const auto& figure : figures) {
+    const int width = figure->Width(), height = figure->Height();
+    EXPECT_EQ(figure->At(width / 2, height / 2).a, 1) << "the robot";
+    EXPECT_EQ(figure->At(2, 2).a, 0) << "no background";
+  }
+  EXPECT_FALSE(FindObject("custom_robot_1_3")) << "it only sat for the photo";
+}
 
-  const auto figure = RobotFigures::Of(PlayerRobotInfo(robot->CustomRobotName()));
-  ASSERT_TRUE(Utility::IsRobotSnapshotExists(3, eSnapshotType::PORTRAIT));
-  const int width = figure->Width(), height = figure->Height();
-  EXPECT_EQ(figure->At(width / 2, height / 2).a, 1) << "the robot";
-  EXPECT_EQ(figure->At(2, 2).a, 0) << "no background";
-  EXPECT_FALSE(FindObject(robot->CustomRobotName())) << "it only sat for the photo";
+TEST_F(BuiltRobot, StandsInTheSameLightOnEachPhoto) {
+  Window::Open(true, {}, {320, 180});
+  Frame();  // wears the metal
+  const auto photo = [](int slot) {
+    const auto robot = std::make_shared<CustomRobotData>();
+    robot->m_custom_robot_slot = slot;
+    robot->m_custom_robot_part_info.fill("kordath");
+    CustomRobotHandler::Instance().SaveCustomRobot(robot);
+    const auto figure = RobotFigures::Of(PlayerRobotInfo(robot->CustomRobotName()));
+    Seconds(0.5f);
+    return figure->ToPng();
+  };
+  const std::string alone = photo(0);
+  CustomRobot other("brackmoor", Globals::BYORCubemapName);
+  EXPECT_TRUE(photo(1) == alone) << "the shadow of who stands in the ring";
+  GameController::Instance().UGUIScreenManagerHandle()->EnablePrefightCamera(true);
+  EXPECT_TRUE(photo(2) == alone) << "the lamps of another stage";
 }
 
 TEST_F(BuiltRobot, IsPhotographedAnewWithOtherPartsAndPaint) {
@@ -62,7 +91,9 @@ TEST_F(BuiltRobot, IsPhotographedAnewWithOtherPartsAndPaint) {
   const auto robot = std::make_shared<CustomRobotData>();
   const auto photo = [&robot] {
     CustomRobotHandler::Instance().SaveCustomRobot(robot);
-    return RobotPhotos::Of(PlayerRobotInfo(robot->CustomRobotName()), eSnapshotType::PORTRAIT)->ToPng();
+    const auto figure = RobotFigures::Of(PlayerRobotInfo(robot->CustomRobotName()));
+    Seconds(0.5f);
+    return figure->ToPng();
   };
   robot->m_custom_robot_part_info.fill("hexley");
   const std::string first = photo();

@@ -39,8 +39,12 @@ TEST_F(LiveEventsControllerTest, KnowsItsEventsOnceTheTimeIsKnown) {
   EXPECT_EQ(std::ranges::count(errors, '\n'), 3) << errors;
   EXPECT_TRUE(Events().HasAnyValidEvent());
   ASSERT_TRUE(Events().GetLiveEventInfo(" now"));
+  const auto isLocked = [] { return UpperCareer::GetLiveEvents()[0].isLocked; };
+  EXPECT_TRUE(isLocked()) << "he has no robot for it";
+  COwnedRobotsInfo::Instance().AddRobotInOwnedList("hexley", eLeague::BRONZE);
+  EXPECT_FALSE(isLocked());
   Events().GetLiveEventInfo("Now")->unlockXPlevel = 100;
-  EXPECT_TRUE(UpperCareer::GetLiveEvents()[0].isLocked);
+  EXPECT_TRUE(isLocked());
   EXPECT_FALSE(CustomPlayerPref::HasKey("LIVE_EVENT_Over"));
   EXPECT_EQ(CustomPlayerPref::GetString("LIVE_EVENT_Unread"), "1_2");
 }

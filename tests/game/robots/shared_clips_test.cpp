@@ -32,4 +32,16 @@ TEST(SharedClips, FilmTheOpponentFromTheOtherSide) {
   EXPECT_NEAR(side(*own), -side(*opponents), 1e-5);
 }
 
+/// In a fight of teams both begin at once and at one place.
+TEST(SharedClips, WhoLeavesTheRingIsGoneWhenTheNextOneLands) {
+  const auto placeOf = [](const std::string& clip, size_t frame) {
+    const auto loaded = Load("robots/animation/basic/robot@" + clip);
+    return loaded->nodes[0].positions.at(frame);
+  };
+  constexpr size_t kLands = 9;
+  for (const char* way : {"getout", "getoutback"}) {
+    EXPECT_GT(placeOf("getin", kLands).z - placeOf(way, kLands).z, 1) << way;
+  }
+}
+
 }  // namespace
