@@ -5,8 +5,8 @@ pkg_check_modules(LIBRARIES REQUIRED sdl2 glesv2 egl glm bullet openal sndfile f
 pkg_check_modules(GTEST REQUIRED gtest)
 pkg_check_modules(BENCHMARK REQUIRED benchmark)
 
-# Before the standard library /usr/include hides the C headers. Nobody includes those of Kerberos, which Debian 13 adds,
-# and CMake names them otherwise when it runs again: then everything would be built anew.
+# Two folders that Debian 13 adds. The standard library finds the C headers only while /usr/include comes behind it. The
+# one of Kerberos, which nobody needs, gets other flags when CMake runs again: then everything would be built anew.
 list(FILTER LIBRARIES_INCLUDE_DIRS EXCLUDE REGEX "^/usr/include$|krb5")
 list(FILTER LIBRARIES_CFLAGS_OTHER EXCLUDE REGEX "^-isystem$|krb5")
 foreach(folder IN LISTS LIBRARIES_INCLUDE_DIRS)
