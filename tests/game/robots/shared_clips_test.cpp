@@ -1,6 +1,8 @@
 #include <gtest/gtest.h>
 
 #include "engine/animation/clip.h"
+#include "game/fight/clip_events/event_rows.h"
+#include "game/state/labels/globals_text.h"
 
 namespace {
 
@@ -41,6 +43,19 @@ TEST(SharedClips, WhoLeavesTheRingIsGoneWhenTheNextOneLands) {
   constexpr size_t kLands = 9;
   for (const char* way : {"getout", "getoutback"}) {
     EXPECT_GT(placeOf("getin", kLands).z - placeOf(way, kLands).z, 1) << way;
+  }
+}
+
+TEST(SharedClips, WhoLeavesTheRingRaisesDustAsHeLeapsUp) {
+  for (const EventRow& row : ReadEventRows("data/anim_events/animevents")) {
+    if (!row.name.starts_with("GetOut")) continue;
+    const auto clip = Load("robots/animation/basic/robot@" + Globals::ToLower(row.name));
+    for (const ClipEvent& event : row.events) {
+      const auto frame = static_cast<size_t>(std::lround(event.time * Clip::kFrameRate));
+      const auto& places = clip->nodes[0].positions;
+      EXPECT_LT(places.at(frame).y, clip->hipHeight) << row.name;
+      EXPECT_GT(places.at(frame + 2).y, clip->hipHeight) << row.name;
+    }
   }
 }
 
