@@ -115,9 +115,8 @@ void FNPluginManager::Notify(eUIState state) {
 
 void FNPluginManager::OnFailureEvent(eErrorStates failure, int code, const std::string& message,
                                      const std::string& tag) {
-  if (tag == kReturn) isReturningUser = false;  // he plays on with the save that is here
+  if (tag == kReturn || tag == kRestore) isReturningUser = false;  // he plays on with the save that is here
   if (tag == kTimeCheck) m_answerDue = 0;
-  if (tag == kRestore) PutOffRestore();
   m_response.Add(failure);
   m_response.FailureData = {.errorCode = code, .errorMsg = message, .tag = tag};
   CallOnInitProcessComplete();

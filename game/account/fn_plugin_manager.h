@@ -112,7 +112,6 @@ class FNPluginManager {
   bool CompareSaves(const JsonValue& data);
   void SendSave(int64_t there);
   void KeepOwnSave();
-  void PutOffRestore();
   void OnGetUserSavedDataSuccessEvent(const std::shared_ptr<QV_Async::QV_User>& user, const JsonValue& data,
                                       const std::string& tag);
   void OnGetUserSavedDataFailureEvent(int code, const std::string& message, const std::string& tag);

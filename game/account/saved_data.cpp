@@ -106,12 +106,6 @@ void FNPluginManager::KeepOwnSave() {
   s_isRestoreOwed = false;
 }
 
-/// A newer save that the player was to get didn't come. He may play on with his own one, so he is asked again: the next
-/// login must not replace it without a word.
-void FNPluginManager::PutOffRestore() {
-  if (m_isNewerSaveThere) s_isRestoreOwed = false;
-}
-
 /// Sends the save of this device, or tells that the server has a newer one. False: there is none here any more, and the
 /// server's is on its way.
 bool FNPluginManager::CompareSaves(const JsonValue& data) {
@@ -172,6 +166,7 @@ bool FNPluginManager::TakeSavedData() {
   const JsonValue data = std::exchange(m_response.Data, {});
   if (data.IsNull()) return true;
   const Preferences::Hold together(Preferences::Shared());
+  isReturningUser = false;
   if (!CustomPlayerPref::LoadPlayerPrefFromDictList(data)) return false;
   KeepOwnSave();
   const int64_t stamp = Globals::LastTimeInSeconds;
@@ -199,7 +194,10 @@ void FNPluginManager::RequestUserData(const std::string& uName, const Facade::Sa
   if (uName.empty()) return CallOnInitProcessComplete();
   if (!HasFacade()) return;
   if (tag == kRestore) {
-    s_isRestoreOwed = true;
+    isReturningUser = true;
+    // Who is offered newer progress has some here, and may play on if the other doesn't come. The next login must not
+    // replace that without a word, but ask him again.
+    if (!m_isNewerSaveThere) s_isRestoreOwed = true;
     m_response.ErrorState = eErrorStates::None;  // what failed before concerns nobody who gets another save
   }
   m_answerDue = tag == kTimeCheck ? Time::Real() + kPatience : 0;

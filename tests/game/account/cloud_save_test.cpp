@@ -143,6 +143,20 @@ TEST_F(CloudSave, IsOfferedAgainWhenItDidNotComeToOneWhoPlaysOn) {
   }
 }
 
+TEST_F(CloudSave, IsOfferedAgainWhenTheGameWasKilledBeforeItCame) {
+  Prepare(500, 501);
+  Start();
+  Press("ok_button");
+  Facade::OnGetUserSavedDataSuccessEvent.Assign([](auto&&...) {});
+  RunUntilAnswered();
+  Menu().HideCustomPopUp(ePopupType::PLEASE_WAIT_POPUP);
+  SetNetworkReachability(Reachability::None);
+  EXPECT_EQ(Start(), "title_screen") << "he plays on with his own one";
+  BringServerBack();
+  EXPECT_EQ(Start(), "FN_SYNC_POPUP");
+  EXPECT_EQ(CoinsHere(), kHere);
+}
+
 TEST_F(CloudSave, IsCheckedBeforeTheFirstUpload) {
   Prepare(500, 501);
   SetNetworkReachability(Reachability::None);
