@@ -127,7 +127,7 @@ class FNPluginManager {
   int m_start = 0;  // counts the calls of `Intialize`
 
   std::string userName;             // who is to log in
-  bool isReturningUser = false;     // he does so to get his save back
+  bool isReturningUser = false;     // he is getting his save back
   bool m_isNewerSaveThere = false;  // he is asked to take it
   double m_answerDue = 0;           // when to wait no longer for the answer whether there is one
   bool m_isNewAccount = false;      // made, and not yet logged in

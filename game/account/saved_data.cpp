@@ -15,8 +15,8 @@
 
 namespace {
 
-/// The server's save was asked for and has not taken the place of this one. It lasts over starts of the game, and only
-/// on this device.
+/// A returning player's save was asked for and has not taken the place of this one. It lasts over starts of the game,
+/// and only on this device.
 SavedValue<bool> s_isRestoreOwed("IsRestoreOwed", false);
 
 /// The game writes these also for who only opens it: moments, offers, the calendars' days, energy that has filled up.
@@ -195,8 +195,8 @@ void FNPluginManager::RequestUserData(const std::string& uName, const Facade::Sa
   if (!HasFacade()) return;
   if (tag == kRestore) {
     isReturningUser = true;
-    // Who is offered newer progress has some here, and may play on if the other doesn't come. The next login must not
-    // replace that without a word, but ask him again.
+    // Who is offered newer progress may play on if it doesn't come. Then he is asked again: the next login must not
+    // replace what he has played without a word.
     if (!m_isNewerSaveThere) s_isRestoreOwed = true;
     m_response.ErrorState = eErrorStates::None;  // what failed before concerns nobody who gets another save
   }
