@@ -1,3 +1,4 @@
+#include "engine/core/clock.h"
 #include "engine/core/object.h"
 #include "engine/core/routine.h"
 #include "engine/scene/scenes.h"
@@ -7,6 +8,8 @@
 
 namespace {
 
+constexpr double kPatience = 10;  // seconds
+
 /// Opens the live events straight away.
 class EventsShow final : public Component {
  public:
@@ -15,7 +18,11 @@ class EventsShow final : public Component {
  private:
   Routine OpenEvents() {
     ServerTimer::Instance()->GetCurrentTimerDetails();  // before it is known there are no events
-    co_await Until([] { return PricingPlugin::Instance()->IsInitialized() && ServerTimer::Instance()->IsDateKnown(); });
+    const double end = Time::Real() + kPatience;
+    co_await Until([end] {
+      const bool isReady = PricingPlugin::Instance()->IsInitialized() && ServerTimer::Instance()->IsDateKnown();
+      return isReady || Time::Real() > end;  // without events it leads to the choice of modes
+    });
     Globals::LastScreenInfo::m_CurrentScreen = "EventSelectionScreen";
     Globals::LastScreenInfo::m_Contoller = eController::LIVE_ENVENT_CONTROLLER;
     Scenes::Load("LiveEventsScene");

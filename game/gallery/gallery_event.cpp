@@ -42,7 +42,10 @@ void GalleryEvent::Update() {
   const bool hasEvents = !LiveEventsController::Instance().EventList.empty();
   if (m_isOver || (!hasEvents && Time::Real() < m_end)) return;
   m_isOver = true;
-  if (!hasEvents) return LogError("there are no live events without the online services: ./run starts them, too");
+  if (!hasEvents) {
+    LogError("there are no live events without the online services: ./run starts them, too");
+    return ChangeScene(eLoadingType::LOADING3, "Menu3Dscene");
+  }
   if (!Begin()) return LogError("the player has no robot: tools/make_player writes a save with one");
   if (isFought) return;
   LiveEventsController& events = LiveEventsController::Instance();

@@ -85,8 +85,9 @@ Routine GoOn(Place place) {
   queue.Clear();
   if (queue.PopupActive()) menu.EndPopup(queue.CurrentPopupActive()->PopupType);
   // Without an event these screens have led back to their list.
-  const bool isEventResult = !place.popup && place.screen == std::string_view("EventResultScreen");
-  const bool isOfEvent = isEventResult || (!place.popup && place.screen == std::string_view("EventPrefightScreen"));
+  const std::string_view screen = place.popup ? "" : place.screen;
+  const bool isEventResult = screen == "EventResultScreen";
+  const bool isOfEvent = isEventResult || screen == "EventPrefightScreen";
   if (!place.popup && !isOfEvent) co_return;
 
   const double end = Time::Real() + kPatience;

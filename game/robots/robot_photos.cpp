@@ -49,9 +49,7 @@ std::string LookOf(const CustomRobotData& robot) {
 bool IsDue(int slot) {
   const auto robot = CustomRobotHandler::Instance().GetCustomRobotInfo(slot);
   if (!robot || !robot->IsRobotCreationComplete()) return false;
-  return !Utility::IsRobotSnapshotExists(slot, eSnapshotType::PORTRAIT) ||
-         !Utility::IsRobotSnapshotExists(slot, eSnapshotType::ICON) ||
-         CustomPlayerPref::GetString(KeyOfLook(slot)) != LookOf(*robot);
+  return !RobotPhotos::AreThere(slot) || CustomPlayerPref::GetString(KeyOfLook(slot)) != LookOf(*robot);
 }
 
 void Photograph(int slot) {
@@ -152,6 +150,11 @@ std::shared_ptr<Picture> RobotPhotos::Of(int slot, eSnapshotType type, const std
   own->CopyFrom(*shown);
   s_waiting.push_back({slot, type, own});
   return own;
+}
+
+bool RobotPhotos::AreThere(int slot) {
+  return Utility::IsRobotSnapshotExists(slot, eSnapshotType::ICON) &&
+         Utility::IsRobotSnapshotExists(slot, eSnapshotType::PORTRAIT);
 }
 
 bool RobotPhotos::Renew(int slot) {

@@ -12,6 +12,8 @@ namespace RobotPhotos {
 /// Of the robot in that slot of the save; a portrait is cut out for cards. If there is none, it is `untilThen`. The
 /// picture changes by itself when a photo that it lacks has been taken.
 std::shared_ptr<Picture> Of(int slot, eSnapshotType type, const std::shared_ptr<Picture>& untilThen);
+/// Both are there, though perhaps of an earlier look.
+bool AreThere(int slot);
 /// Has new ones taken soon of the robot in that slot, who need not be on show. False if it needs none, or none can be.
 bool Renew(int slot);
 /// Takes both for the robot in that slot. Its model stands where menus show robots.

@@ -34,11 +34,6 @@ std::optional<int> SlotOf(const std::string& entry) {
   return Globals::ConvertToInt(entry.substr(kBuilt.size()));
 }
 
-bool HasPhotos(int slot) {
-  return Utility::IsRobotSnapshotExists(slot, eSnapshotType::ICON) &&
-         Utility::IsRobotSnapshotExists(slot, eSnapshotType::PORTRAIT);
-}
-
 void SendEquipped(const char* event, const std::string& robot) {
   TolmarMobileAnalyticsManager::getInstance().SendEvent(
       event, fmt::format("Robot_Equipped;{};{};;;;;;;;Sink", UpgradeEvents::Progress(), robot));
@@ -89,7 +84,7 @@ void Ugui_OwnedRobotContainer::UpdateRobotIcon() {
   } else {
     Robot_Icon->SetPicture(Utility::GetRobotSnapshot(*slot, eSnapshotType::ICON));
   }
-  RefreshBtn->object->SetActive(!isPhotoDue && !HasPhotos(*slot));
+  RefreshBtn->object->SetActive(!isPhotoDue && !RobotPhotos::AreThere(*slot));
 }
 
 void Ugui_OwnedRobotContainer::OnContainerBtnClicked() {
@@ -108,7 +103,7 @@ void Ugui_OwnedRobotContainer::OnContainerBtnClicked() {
 
 void Ugui_OwnedRobotContainer::EquipBuiltRobot(const CustomRobotData& robot) {
   GarageCalls::SelectRobot(robot.CustomRobotName());
-  if (!HasPhotos(robot.m_custom_robot_slot)) Photograph();
+  if (!RobotPhotos::AreThere(robot.m_custom_robot_slot)) Photograph();
   SendEquipped("Custom_Robot", "Custom_" + std::to_string(robot.m_custom_robot_slot));
 }
 
