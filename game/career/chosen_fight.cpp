@@ -56,7 +56,6 @@ Choice ChooseLadderFight(int tier, FightAnalysisData& fight) {
   fight.m_OpponentBuff = ladder.GetAITappableBuff();
   fight.m_iCurrentLadderFightNo = ladder.GetLadderFightNo();
   fight.m_bIsCurrentTierLadderLastFight = ladder.GetLadderFightNo() == ladder.GetMaxLadderFights();
-  fight.m_fTimeLimit = ladder.GetTimeLimit() + ExtraTime();
   return {ladder.GetOpponentRobot(), ladder.GetAIRipOffLevel(), ladder.GetCriticalDamageFileName()};
 }
 
@@ -141,7 +140,7 @@ bool ChosenFight::Prepare() {
   fight.ResetAnalysisData();
   fight.m_FightTier = tier;
   fight.m_eFightModePlayed = FightDetails::Instance().m_eGamemodePlayed = PlayerWalletQVA::FightModePlayed = mode;
-  fight.m_PlayerBuff = UserData::Instance().CurrentTappableBuff();
+  TakeHelp();
   const Choice choice = mode == eGameModes::TOURNAMENT ? ChooseTournamentFight(tier, fight)
                         : mode == eGameModes::LADDER   ? ChooseLadderFight(tier, fight)
                                                        : ChooseSparring(tier, fight);
@@ -152,6 +151,13 @@ bool ChosenFight::Prepare() {
   fight.m_strPlayerRobotName = robot->RobotName();
   fight.m_strOpponentRobotName = choice.opponent->RobotName();
   return true;
+}
+
+void ChosenFight::TakeHelp() {
+  FightAnalysisData& fight = FightAnalysisData::Instance();
+  fight.m_PlayerBuff = UserData::Instance().CurrentTappableBuff();
+  if (fight.m_eFightModePlayed != eGameModes::LADDER) return;
+  fight.m_fTimeLimit = LadderHandler::Instance().Of(fight.m_FightTier).GetTimeLimit() + ExtraTime();
 }
 
 std::string ChosenFight::GetArenaName(eGameModes mode) {

@@ -39,6 +39,9 @@ class ChallengeMode final : public FightMode {
   void NotePause(const std::string& action) const override {
     ChallengesQVA::SendQVA(ChallengesQVA::CH_FIGHT_PAUSE, action);
   }
+  void NoteRetryAnswer(const std::string& answer) const override {
+    ChallengesQVA::SendQVA(ChallengesQVA::CH_FIGHT_RETRY, answer);
+  }
   std::string SubGameMode() const override {
     const ChCategory* zone = ChStaticData::GetSelectedCat();
     return zone ? zone->m_Key : "";

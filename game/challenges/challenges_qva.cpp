@@ -124,15 +124,17 @@ std::string TimeLeft(const std::string& challenge) {
   return left > TimeSpan() ? fmt::format("{}", left.TotalMinutes()) : "";
 }
 
-void FightStart(Report& report) {
+/// Both sides as they come to a fight.
+void SetSides(Report& report) {
   const FightAnalysisData& fight = FightAnalysisData::Instance();
   SetFighters(report);
   SetRanks(report);
-  report.Set(4, NameOfBoost(fight.m_PlayerBuff))
-      .Set(5, NameOfBoost(fight.m_OpponentBuff))
-      .Set(8, Player().GetUpgradeCount())
-      .Set(9, TimeLeft(report.challenge->m_Key))
-      .Set(10, AbilityOf(Player()));
+  report.Set(4, NameOfBoost(fight.m_PlayerBuff)).Set(5, NameOfBoost(fight.m_OpponentBuff));
+}
+
+void FightStart(Report& report) {
+  SetSides(report);
+  report.Set(8, Player().GetUpgradeCount()).Set(9, TimeLeft(report.challenge->m_Key)).Set(10, AbilityOf(Player()));
 }
 
 void FightStart2(Report& report) {
@@ -143,6 +145,12 @@ void FightStart2(Report& report) {
 void FightPause(Report& report) {
   SetFighters(report);
   report.Set(4, report.action);
+}
+
+void FightRetry(Report& report) {
+  SetSides(report);
+  const size_t colon = report.action.find(':');
+  report.Set(8, report.action.substr(0, colon)).Set(9, report.action.substr(colon + 1));
 }
 
 // ---- Results ----
@@ -300,6 +308,7 @@ const Kind kKinds[] = {
     {CH_FIGHT_START, Needs::FightAndRobots, FightStart},
     {CH_FIGHT_START2, Needs::Fight, FightStart2},
     {CH_FIGHT_PAUSE, Needs::FightAndRobots, FightPause},
+    {CH_FIGHT_RETRY, Needs::FightAndRobots, FightRetry},
     {CH_FIGHT_RESULT, Needs::FightAndRobots, FightResult},
     {CH_FIGHT_RESULT2, Needs::FightAndRobots, FightResult2},
     {CH_FIGHT_RESULT_PL_ROBOT_CUSTOM, Needs::FightAndRobots, ResultOfBuiltRobot},

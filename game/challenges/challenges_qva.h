@@ -16,6 +16,8 @@ inline constexpr std::string_view CH_SCREEN_ACTION_INSTANT = "Challenges_Action_
 inline constexpr std::string_view CH_FIGHT_START = "Challenges_Fight_Start";
 inline constexpr std::string_view CH_FIGHT_START2 = "Challenges_Fight_Start2";
 inline constexpr std::string_view CH_FIGHT_PAUSE = "Challenges_Fight_Pause";  ///< "Quit", "Resume", ...
+/// He tries a lost fight again before its result, or not: "Rematch:2", "No_Thanks:1".
+inline constexpr std::string_view CH_FIGHT_RETRY = "CHALLENGES_Fight_Rematch_Popup";
 // Of results.
 inline constexpr std::string_view CH_FIGHT_RESULT = "Challenges_Fight_Result";
 inline constexpr std::string_view CH_FIGHT_RESULT2 = "Challenges_Fight_Result2";  ///< it brought points for the day

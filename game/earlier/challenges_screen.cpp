@@ -12,7 +12,8 @@
 
 namespace {
 
-const RegisterComponent<ChallengesScreen> s_class;
+const auto s_class =
+    RegisterComponent<ChallengesScreen>().Operation("RefreshCondition", &ChallengesScreen::RefreshCondition);
 
 constexpr Color kWhite{1, 1, 1, 1}, kWarning{1, 0.2f, 0.15f, 1};
 constexpr float kBlink = 1;  // seconds

@@ -52,6 +52,7 @@ class NewRewardscreen final : public CareerRewardScreen_UGUI {
 
   Child<Label> result_txt{this, "result_txt"};
   Child<Object> match_time{this, "match_time"};
+  Child<Label> m_objTimeValueText{this, "m_objTimeValueText"};
   Child<Object> stats{this, "stats"};
   Child<Object> coin_icon{this, "coin_icon"};
   Child<Object> purse{this, "purse"};
@@ -84,9 +85,13 @@ bool IsWon() { return FightAnalysisData::Instance().m_ePlayerWon == ePlayerType:
 void NewRewardscreen::ShowScreen(int index, int subIndex) {
   CareerRewardScreen_UGUI::ShowScreen(index, subIndex);
   result_txt->SetText(BaseScreen::GetValueText(IsWon() ? "report_win" : "report_lose"));
-  const bool isTimed = FightAnalysisData::Instance().m_eFightModePlayed == eGameModes::LADDER;
+  const FightAnalysisData& fight = FightAnalysisData::Instance();
+  const bool isTimed = fight.m_eFightModePlayed == eGameModes::LADDER;
   match_time->SetActive(isTimed);
   stats->SetActive(!isTimed);
+  // Whoever races the clock wants to know it to the thousandth.
+  m_objTimeValueText->SetText(fmt::format("{}   <color=#E8CF18>{:.3f}</color>",
+                                          BaseScreen::GetValueText("report_matchtime"), fight.m_iFightTime));
 }
 
 void NewRewardscreen::MoveToNextOnBackKey() {

@@ -67,6 +67,7 @@ void AnimationController::Start() {
 
 void AnimationController::Tag_Setup() {
   EnterFight();
+  m_isFirstHitDone = false;
   ClearPositionCurves(object);
   myPivot = object->ChildAt(0);
   if (const auto* capsule = object->Get<CapsuleCollider>()) defaultCapsuleRadius = capsule->radius;
@@ -75,7 +76,6 @@ void AnimationController::Tag_Setup() {
 void AnimationController::EnterFight() {
   hIGM = FindFightScreens();
   if (Object* camera = FindObject("Game Camera")) m_objGameCamera = camera->Get<GameCamera>();
-  m_isFirstHitDone = false;
 }
 
 void AnimationController::AnimationInfoLoader() {

@@ -243,20 +243,21 @@ void RobotAbilitySystem::CheckCorrosionStart() {
     return;
   }
   m_fCorrosionDamageTimer = m_fCorrosionDamageDuration;
+  m_corrosion = isFire ? Combust : SpectralBurn;
   if (Globals::IsAbilitySpecialRobot(attacker.Robot().robotConfiguration->m_objRobotInfo->m_strRobotName)) {
-    ShowIcon(isFire ? Combust : SpectralBurn, Robot().m_ePlayerType);
+    ShowIcon(m_corrosion, Robot().m_ePlayerType);
   }
 }
 
 void RobotAbilitySystem::UpdateCorrosion() {
   if (m_fCorrosionDamageTimer <= 0) return;
-  const eRobotAbility kind = Opponent().HasAbility(Combust) ? Combust : SpectralBurn;
   m_fCorrosionDamageTimer -= Time::Frame();
   if (m_fCorrosionDamageTimer <= 0) {
     health->ResetAffectedHealth();
-    return HideIcon(kind);
+    return HideIcon(m_corrosion);
   }
-  if (AbilityIcon* icon = IconOf(kind)) icon->UpdateProgress(m_fCorrosionDamageTimer / m_fCorrosionDamageDuration);
+  if (AbilityIcon* icon = IconOf(m_corrosion))
+    icon->UpdateProgress(m_fCorrosionDamageTimer / m_fCorrosionDamageDuration);
   const CharacterState state = Robot().GetState();
   const bool isStaged = FightStates::IsSpecialMove(state) || FightStates::IsSpecialMoveReaction(state) ||
                         FightStates::IsOneOf(state, CharacterState::RipOff, CharacterState::RipOffReaction);
@@ -267,7 +268,7 @@ void RobotAbilitySystem::UpdateCorrosion() {
   }
   health->AddHealthPoints(-m_fCorrosionDamageRate * Time::Frame());
   combustTimer += Time::Frame();
-  if (kind != Combust || combustTimer <= kCombustNumberEvery) return;
+  if (m_corrosion != Combust || combustTimer <= kCombustNumberEvery) return;
   combustTimer = 0;
   health->ShowInflictedDamageValueOnRobot(m_fCorrosionDamageRate, false);
 }
@@ -346,7 +347,7 @@ void RobotAbilitySystem::StopAbility() {
   isStunAbilityActive = m_bVenomousClawAbilityActive = m_bShatterShockAbilityActive = m_bSystemScrambleAbilityActive =
       m_bInvincibleAbilityActive = false;
   m_fAbilityTimer = 0;
-  m_iAbilityHitCnt = 0;
+  if (kind != AtomicCollapse && kind != ArmorRip) m_iAbilityHitCnt = 0;  // these gather for the whole fight
   HideIcon(kind);
 }
 

@@ -99,7 +99,8 @@ class RobotAbilitySystem final : public Component {
   bool m_bAtomicCollapseAbilityActive = false;
   Ref<QuantumChargeVfx> objQuantumChargeVfx;
   Ref<MeshEffectReplicator> meshEffectReplicator;
-  // Fire and corrosion that this robot suffers.
+  // Fire and corrosion that this robot suffers, also when who caused them has left the ring.
+  eRobotAbility m_corrosion = eRobotAbility::None;
   float m_fCorrosionDamageRate = 0;  // per second
   float m_fCorrosionDamageDuration = 0;
   float m_fCorrosionDamageTimer = 0;

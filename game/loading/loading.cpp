@@ -54,7 +54,8 @@ void Loading::ShowArt() {
   if (eCurrLoadingType != eLoadingType::NONE && !isFirstFTUECompleted()) eCurrLoadingType = eLoadingType::LOADING12;
   Object* art = LoadingArt::Make(eCurrLoadingType, m_transCurrLoading);
   if (!art) LoadingArt::MakeDefault(m_transCurrLoading);
-  if (IsIPhoneX && m_transCurrLoading) m_transCurrLoading->SetLocalScale({1.1f, 1, 1});
+  // Wide screens show this one smaller, but its picture covers them too.
+  if (IsIPhoneX && m_transCurrLoading) m_transCurrLoading->SetLocalScale({1.1f, 1.1f, 1});
 }
 
 void Loading::Update() {

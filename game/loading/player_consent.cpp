@@ -6,7 +6,9 @@
 #include "game/state/clock/loading_time_test.h"
 #include "game/state/globals_analytics.h"
 #include "game/state/globals_saved.h"
+#include "game/state/save/saved_value.h"
 #include "game/state/utility_tables.h"
+#include "game/utils/android_permission_util.h"
 
 namespace {
 
@@ -21,6 +23,18 @@ int ConsentAge() {
 
 /// With the time since the start of the game.
 void LogStep(const char* step) { LoadingTimeTest::Instance().LogEstimatedGameLoadTime(step); }
+
+/// Who refuses notifications for good reads once that the phone's settings can allow them, not at every start.
+SavedValue<bool> s_isSettingsHintRead("NotificationsHintRead", false);
+
+void AskForNotifications(std::function<void(bool isGranted)> answer) {
+  using Util = AndroidPermissionUtil;
+  constexpr const char* kPermission = Util::PERMISSION_PUSH_NOTIFICATION;
+  const bool isRefusedForGood = !Util::IsPermissionGranted(kPermission) && !Util::CanAskForPermission(kPermission);
+  if (isRefusedForGood && s_isSettingsHintRead) return answer(false);
+  if (isRefusedForGood) s_isSettingsHintRead = true;
+  QVPushNotification::RequestPermission(std::move(answer));
+}
 
 void AskForConsent(std::function<void()> goOn) {
   const int playerAge = ConsentAge();
@@ -41,7 +55,7 @@ void AskForConsent(std::function<void()> goOn) {
 void PlayerConsent::Ask(std::function<void()> goOn) {
   s_isPutOff = !Globals::isFirstFTUECompleted();
   if (s_isPutOff) return goOn();
-  QVPushNotification::RequestPermission([goOn = std::move(goOn)](bool isGranted) mutable {
+  AskForNotifications([goOn = std::move(goOn)](bool isGranted) mutable {
     if (isGranted) QVPluginsManager::RegisterQVPushNotification();
     AskForConsent(std::move(goOn));
   });

@@ -92,16 +92,15 @@ bool MainController::CallScreen(std::string_view className, std::string_view ope
 
 void MainController::HandleBackKey() {
   if (!Taps::ArePassing(Kit::Sprites)) return;
-  const Component* levelUp = FindScreen("LevelUpPopUpScreen");
-  if (levelUp && levelUp->object->IsActive()) {
-    HideLevelUpPopup();
-  } else if (UpperMenu::IsMoreGamesPopupOn()) {
+  if (UpperMenu::IsMoreGamesPopupOn()) {
     return;  // it has a back key of its own
   } else if (PopupMessageScreen::m_bIsPopUpActive()) {
     const bool isTagModeUnlock = CurrentPopUpType() == ePopupType::TAG_MODE_UNLOCK_POPUP;
     if (!isTagModeUnlock || !CallScreen("TagModeUnlockPopup_UGUI", "HandleBackKey")) {
       PopupMessageScreen::ClosePopUpOnBackKeyPress();
     }
+  } else if (IsLevelUpPopupActive()) {
+    HideLevelUpPopup();
   } else if (UpperMenu::IsPleaseWaitOn()) {
     return;
   } else if (CurrentPopUpType() != ePopupType::NONE) {

@@ -4,6 +4,7 @@
 #include "game/menu/game_controller.h"
 #include "game/menu/main_controller.h"
 #include "game/menu/menu_routes.h"
+#include "game/menu/popup_message_screen.h"
 #include "game/menu/screen_calls.h"
 #include "game/menu/upper_menu.h"
 #include "game/sound/music_controller.h"
@@ -107,5 +108,7 @@ void MainController::SetMenuScreen() {
   if (MusicController* music = GameController::Instance().MusicControllerHandle()) music->Play(eMusicType::THEME_MUSIC);
   UpdateUpgradeTimers();
   UpperMenu::OnMenuOpened();
-  if (Preferences::Shared().TakeRestored()) ScreenCalls::Tell("", kSaveRestored);
+  if (Preferences::Shared().TakeRestored()) {
+    PopupMessageScreen::WhenAnswered(*this, [] { ScreenCalls::Tell("", kSaveRestored); });
+  }
 }

@@ -220,10 +220,10 @@ void ModeController::Update() {
 
 void ModeController::HandleBackKey() {
   const ePopupType popup = CurrentPopUpType();
-  if (Component* levelUp = FindScreen("LevelUpPopUpScreen"); IsOpen(levelUp)) {
-    ClosePopup(*levelUp);
-  } else if (PopupMessageScreen::m_bIsPopUpActive()) {
+  if (PopupMessageScreen::m_bIsPopUpActive()) {
     PopupMessageScreen::ClosePopUpOnBackKeyPress();
+  } else if (Component* levelUp = FindScreen("LevelUpPopUpScreen"); IsOpen(levelUp)) {
+    ClosePopup(*levelUp);
   } else if (UpperMenu::IsPleaseWaitOn()) {
     return;
   } else if (popup != ePopupType::NONE) {
@@ -269,6 +269,8 @@ void ModeController::VisitGarage(const std::string& screenName, eLoadingType loa
 
 void ModeController::GoToMenu(const std::string& screenName, eLoadingType loadingType) {
   FightAnalysisData::Instance().m_eFightModePlayed = eGameModes::NONE;
+  // To a fight from whose upgrades he had come here: it would belong to no mode now.
+  LastScreenInfo::m_ScreenNameNavigateFrom.clear();
   LastScreenInfo::m_CurrentScreen = screenName;
   LastScreenInfo::m_Contoller = eController::MENU_CONTROLLER;
   UpperGame::UploadProgressionData();

@@ -234,6 +234,11 @@ bool Refuses(bool isWrongKind, const char* warning) {
 constexpr const char* kNeedsDelay = "NEED TO ADD Delay paramenter";
 constexpr const char* kNeedsCallback = "NEED TO ADD CALLBACK";
 
+Task ShowWhenAnswered(Ref<Component> teller, std::function<void()> show) {
+  co_await Until([] { return !PopupMessageScreen::IsAsking(); });
+  if (teller && teller->object->IsActive()) show();
+}
+
 const bool s_listens = [] {
   Globals::OnCustomPopUpActive.Add([](bool isActive) { PopupMessageScreen::OnPopupActive(isActive); });
   return true;
@@ -322,6 +327,13 @@ void PopupMessageScreen::ShowRetryPopUpMessage(NotifyPopUp kind, const std::stri
                                                const std::string& retryText, ButtonCallback retryCallback) {
   if (Refuses(kind != NotifyPopUp::NOTIFY_RETRY, kNeedsCallback)) return;
   Show({kind, title, message, {{Ok, retryText, std::move(retryCallback)}}});
+}
+
+bool PopupMessageScreen::IsAsking() { return s_isPopUpActive && currentPopUpType != NotifyPopUp::NOTIFY_INPROGRESS; }
+
+void PopupMessageScreen::WhenAnswered(Component& teller, std::function<void()> show) {
+  if (!IsAsking()) return show();
+  ShowWhenAnswered(&teller, std::move(show));
 }
 
 void PopupMessageScreen::ClosePopUpMessage() {

@@ -13,7 +13,7 @@ NAMED_ENUM(NotifyPopUp, NOTIFY_INPROGRESS, NOTIFY_OK, NOTIFY_YES_NO, NOTIFY_FB_C
 
 /// The message box: the one of a scene is the object with this component from the layout "popup_message_screen". Most
 /// screens of the sprite kit derive from this class, to speak to the box. There is no queue: a new message takes the
-/// place of the one that is shown. Without a box nothing happens.
+/// place of the one that is shown, unless it comes by `WhenAnswered`. Without a box nothing happens.
 class PopupMessageScreen : public BaseScreen {
  public:
   /// Gets the button that was pressed; its object is named "ok_button", "yes_button", "no_button", "buy_button",
@@ -45,6 +45,12 @@ class PopupMessageScreen : public BaseScreen {
                                     ButtonCallback retryCallback, ButtonCallback cancelCallback);
   static void ShowRetryPopUpMessage(NotifyPopUp kind, const std::string& title, const std::string& message,
                                     const std::string& retryText, ButtonCallback retryCallback);
+
+  // ---- A message that comes uninvited, as when the connection breaks ----
+  /// A message is open that waits for the player's answer, which may be his only way on.
+  static bool IsAsking();
+  /// Runs `show` at once, or when the player has answered. Not any more if the teller's object is hidden meanwhile.
+  static void WhenAnswered(Component& teller, std::function<void()> show);
 
   static void ClosePopUpMessage();
   /// As if the player had pressed the button that declines. A box without buttons stays.

@@ -534,7 +534,7 @@ class QV_AsyncMultiplayer : public Component, public QV_AsyncEvents {
   void ResetClock();
   static void OnNetworkEvent(bool bAvailable);
 
-  // Real seconds since the program started; -1 before the clock was set.
+  // By the device's uptime, which also counts while the game is in the background; -1 before the clock was set.
   double prevDeltaTime = -1;
   double prevSyncTimeInSeconds = 0;
   double pauseTime = 0;

@@ -41,6 +41,9 @@ void LevelUpPopUpScreen::ShowScreen(int /*index*/, int /*subIndex*/) {
   twPos->PlayForward();
 }
 
+/// Behind a message, as after a purchase, nobody would see it.
+void LevelUpPopUpScreen::Update() { twPos->SetEnabled(!m_bIsPopUpActive()); }
+
 void LevelUpPopUpScreen::ShowRewards(int level) {
   rewards->DestroyChildren();
   const RewardBox* box = UserLevel::Instance().GetRewardBoxForLevel(level);

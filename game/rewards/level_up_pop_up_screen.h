@@ -17,6 +17,7 @@ class LevelUpPopUpScreen final : public PopUpBase, public IScreen {
   void HideScreen() override;
 
   void Start() override;
+  void Update() override;
 
  private:
   void ShowRewards(int level);

@@ -12,6 +12,7 @@
 #include "game/menu/screen_calls.h"
 #include "game/menu/upper_menu.h"
 #include "game/menu/widgets/spark_burst.h"
+#include "game/rewards/level_up_pop_up_screen.h"
 #include "game/state/globals.h"
 
 namespace {
@@ -95,6 +96,7 @@ void RewardBoxPopup::ShowTexts() {
 Routine RewardBoxPopup::OpenBox() {
   const TapBlock canvas(this, Kit::Canvas), sprites(this, Kit::Sprites);
   PopUpwindow->SetActive(false);
+  while (FindComponent<LevelUpPopUpScreen>()) co_await NextFrame();  // it would cover the box
   VFX_Animation->SetActive(true);
   box->SetActive(true);
   box->SetLocalScale(glm::vec3(0));

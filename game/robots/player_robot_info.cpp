@@ -46,12 +46,7 @@ PlayerRobotInfo::PlayerRobotInfo(const std::string& robotName) : RobotInfo(robot
     if (CustomRobotData) m_strRobotDisplayName = CustomRobotData->m_custom_robot_display_name;
   }
   UpdateAps();
-  const eLeague league = m_bIsCustomRobot ? eLeague::NONE : IsAbilityActive();
-  const CRobot* able = league == eLeague::NONE ? nullptr : CRobotsInfo::Instance().GetRobotInfo(robotName, league);
-  if (able) {
-    m_eRobotAbility = able->m_eAbility;
-    m_RobotAbilityValues.LoadValues(able->m_AbilityValue, able->m_eAbility);
-  }
+  UpdateAbility();
   InitPlayerRobotDamageLevel();
   m_objRobotColorPackInfo.ReadDataFromPrefs();
 }
@@ -96,6 +91,15 @@ void PlayerRobotInfo::UpdateAps() {
     m_objBaseAPS = owned->m_objCurrAPS;
   }
   UpdateSpLevel();
+}
+
+void PlayerRobotInfo::UpdateAbility() {
+  m_eRobotAbility = eRobotAbility::None;
+  const eLeague league = m_bIsCustomRobot ? eLeague::NONE : IsAbilityActive();
+  const CRobot* able = league == eLeague::NONE ? nullptr : CRobotsInfo::Instance().GetRobotInfo(m_strRobotName, league);
+  if (!able) return;
+  m_eRobotAbility = able->m_eAbility;
+  m_RobotAbilityValues.LoadValues(able->m_AbilityValue, able->m_eAbility);
 }
 
 void PlayerRobotInfo::InitPlayerRobotDamageLevel() {

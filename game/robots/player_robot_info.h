@@ -22,6 +22,8 @@ class PlayerRobotInfo : public RobotInfo {
   void UpdateAps();
   /// Special moves alone.
   void UpdateSpLevel() { eSpLevel = GetRobotStage(GetUpgradeCount()); }
+  /// A stock robot's ability, if it has one now. A built robot has none until the player chooses it before a fight.
+  void UpdateAbility();
   /// From the save.
   void InitPlayerRobotDamageLevel();
   /// The league in which its ability works, or NONE. Most need all seven upgrades; a built robot needs them in all

@@ -11,6 +11,7 @@
 #include "game/assets/asset_on_demand.h"
 #include "game/fight/game_events_screen.h"
 #include "game/fight/game_state_machine.h"
+#include "game/menu/double_taps.h"
 #include "game/picture/post_processing.h"
 #include "game/state/fight_analysis_data.h"
 #include "game/state/globals.h"
@@ -31,7 +32,7 @@ const ContentQuestions s_questions([](ContentCheck& check) {
   }
 });
 
-/// New players are led through rewards and upgrades, whatever they have fought.
+/// New players are led through rewards and upgrades, also after a lost fight.
 bool IsInTutorial() {
   using namespace Globals::TutorialScreenInfo;
   return Globals::BYORTutorialModeActive || TutorialModeActive || bIsUpgradeFTUEActive || bDelayUpgradeFTUEByOneMatch;
@@ -52,6 +53,7 @@ void WinScreen::Start() {
 
 void WinScreen::ShowScreen(int, int) {
   object->SetActive(true);
+  EndDoubleTap();  // one that skips the winner's show would choose for him
   m_isJudged = true;
   KeepFightEnergy();
   m_transPopup->SetActive(false);
@@ -62,7 +64,7 @@ void WinScreen::ShowScreen(int, int) {
   fight.m_ePlayerWon = m_isWon ? ePlayerType::USER_ROBOT : ePlayerType::OPPONENT_ROBOT;
   if (Globals::TutorialScreenInfo::IsFirstFight()) return;  // it counts for nothing
   m_next = m_objInGameControllerHandle->IsSettled() ? Result : FightMode::Current().FightEnded(m_isWon);
-  if (m_next != OfMode && IsInTutorial()) m_next = Result;
+  if (m_next == Retry && IsInTutorial()) m_next = Result;
   if (m_next == Retry) OfferRetry();
   if (m_next == Series) ShowScore();
 }

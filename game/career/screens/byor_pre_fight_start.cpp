@@ -15,7 +15,6 @@
 #include "game/menu/screen_calls.h"
 #include "game/robots/abilities/ability_text.h"
 #include "game/robots/player_robot_info.h"
-#include "game/robots/robots_info.h"
 #include "game/sound/sound_effect.h"
 #include "game/state/fight_analysis_data.h"
 #include "game/state/fight_details.h"
@@ -43,15 +42,6 @@ bool IsAlwaysAble(const PlayerRobotInfo& robot) {
   return Globals::IsExclusiveRobot(robot.RobotName()) || Globals::IsAbilitySpecialRobot(robot.RobotName());
 }
 
-/// What the catalogue has for a stock robot in its league.
-bool TakeAbility(PlayerRobotInfo& robot) {
-  const CRobot* record = CRobotsInfo::Instance().GetRobotInfo(robot.RobotName(), robot.m_UpgradeBonusLeague);
-  if (!record) return false;
-  robot.m_eRobotAbility = record->m_eAbility;
-  robot.m_RobotAbilityValues.LoadValues(record->m_AbilityValue, record->m_eAbility);
-  return true;
-}
-
 }  // namespace
 
 void ByorPreFightScreen_UGUI::ClickedFightButton() {
@@ -60,12 +50,9 @@ void ByorPreFightScreen_UGUI::ClickedFightButton() {
   PopupManager_UGUI::ClosePopUpMessage();
   ScreenCalls::Play(SoundEffect::Fight_button);
   if (!IsReady(*robot)) return;
-  robot->m_eRobotAbility = eRobotAbility::None;
+  robot->UpdateAbility();
   robot->m_UpgradeBonusLeague = robot->IsAbilityActive();
-  if (IsAlwaysAble(*robot)) {
-    TakeAbility(*robot);
-    AskBeforeFight();
-  } else if (robot->m_UpgradeBonusLeague == eLeague::NONE) {
+  if (IsAlwaysAble(*robot) || robot->m_UpgradeBonusLeague == eLeague::NONE) {
     AskBeforeFight();
   } else {
     ShowBonusOfUpgrades();
@@ -95,7 +82,7 @@ void ByorPreFightScreen_UGUI::AskBeforeFight() {
 void ByorPreFightScreen_UGUI::ShowBonusOfUpgrades() {
   PlayerRobotInfo& robot = *UserData::Instance().m_objSelectedRobot;
   if (robot.m_bIsCustomRobot) return ScreenCalls::Menu().ShowCustomPopUp(ePopupType::FULL_UPGRADE_BYOR_POPUP);
-  if (!TakeAbility(robot)) return FightFunctionality();
+  if (robot.m_eRobotAbility == eRobotAbility::None) return FightFunctionality();
   PopupManager_UGUI::ShowPopupMessage(NotifyPopUp::NOTIFY_FIGHT, "full_upgrade_achieved_legend_title_text",
                                       DescribeAbility(robot.m_RobotAbilityValues), [this](Control&) {
                                         ScreenCalls::PlayTap();
@@ -122,7 +109,7 @@ void ByorPreFightScreen_UGUI::Fight() {
   const bool isTournament = fight.m_eFightModePlayed == eGameModes::TOURNAMENT;
   Globals::m_bPlayAnimation = true;
   Globals::playerRobot = user.m_objSelectedRobot;
-  fight.m_PlayerBuff = user.CurrentTappableBuff();  // perhaps one that was taken on this screen
+  ChosenFight::TakeHelp();
   UpperGame::UploadProgressionData();
   CareerFightEvents::SendStart();
   Globals::NextLeveltoLoad = isTournament ? Tournament::Instance().GetCurrentFightArenaName()

@@ -28,7 +28,6 @@ Routine CareerRewardScreen_UGUI::Animate() {
   const TapBlock canvas(this, Kit::Canvas), sprites(this, Kit::Sprites);
   for (const Ref<Object> row : {m_transRewardDoubler.Get(), m_transTotalReward.Get()}) Tweens::Fade(row, 0, {0});
   co_await m_report->Reveal();
-  co_await Until([] { return !ScreenCalls::Menu().IsLevelUpPopupActive(); });  // it would cover the rewards
   co_await RevealRewards();
   In<&CareerRewardScreen_UGUI::UpdateUserdataWithDelay>(kStep);
   if (Globals::BYORTutorialModeActive) {

@@ -6,6 +6,7 @@
 #include "game/career/career_fight_events.h"
 #include "game/career/career_result.h"
 #include "game/career/reward_stats.h"
+#include "game/career/screens/mode_tutorial.h"
 #include "game/career/tournament.h"
 #include "game/career/upper_offers.h"
 #include "game/career/video_reward.h"
@@ -87,6 +88,9 @@ void CareerRewardScreen_UGUI::ShowScreen(int, int) {
   CareerResult& result = CareerResult::Instance();
   const bool isNew = result.IsNew();
   result.CountFight();
+  // The tutorial would hide what the boss has brought.
+  const bool isTierCleared = Tournament::Instance().IsTierClearRewardPopupDisplay();
+  if (isTierCleared && ModeTutorial::Step() == eMODESEL_TUTORIALSTATES::MODESEL_ALLMODES_UNLOCK) ModeTutorial::End();
   m_report->Show();
   UpdateRewardSection();
   if (isNew) {
@@ -201,6 +205,7 @@ void CareerRewardScreen_UGUI::SetupLBRB() {
   m_LB->SetActive(true);
   m_objUpgradeButton->object->SetActive(mustUpgrade || canUpgrade);
   upgrade_ripple->SetActive(mustUpgrade);
+  Globals::bIsPlayVideoAvaiable = UpperOffers::IsVideoAvailable(kVideo);
   const bool isVideoOffered =
       !CareerResult::Instance().IsVideoRewarded() && VideoReward::IsOfferedByButton(eZoneId::POSTFIGHT);
   m_objPlayVideoBtn->object->SetActive(isVideoOffered);

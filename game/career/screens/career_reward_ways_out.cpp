@@ -22,7 +22,6 @@
 #include "game/state/fight_analysis_data.h"
 #include "game/state/globals.h"
 #include "game/state/globals_player.h"
-#include "game/state/globals_robots.h"
 #include "game/state/globals_saved.h"
 #include "game/state/purse/user_data.h"
 #include "game/state/save/save_keys.h"
@@ -96,7 +95,7 @@ void CareerRewardScreen_UGUI::ClickedReplayButton() {
   if (!robot) return;
   if (user.bIsBuffLifeOver()) user.SetCurrentTinkerBuff(eBuff::INVALID);
   if (!FightMode::Current().HasEnergy()) return ScreenCalls::Menu().ShowCustomPopUp(ePopupType::BATTERY);
-  if (!Globals::IsAbilitySpecialRobot(robot->RobotName())) robot->m_eRobotAbility = eRobotAbility::None;
+  robot->UpdateAbility();
   robot->m_UpgradeBonusLeague = robot->IsAbilityActive();
   CareerFightEvents::SendRematch();
   EndBoughtStrength();

@@ -77,8 +77,6 @@ void FightPreview::Show(const Fight& fight) {
   modifier_txt->SetText(fight.rule);
   rewardvalue_text->SetText(TextOfPrize(fight.prize));
   ShowRobots();
-  m_SpeedoMeter->Show(FightAnalysisData::Instance().m_fightDifficulty =
-                          GetPointerValue(*Globals::playerRobot, *Globals::opponentRobot));
   m_OpponentBuff_bg->SetActive(fight.opponentBoost != eTappableBuff::INVALID);
   if (fight.opponentBoost != eTappableBuff::INVALID) {
     ShowBoost(*m_OpponentBuff_bg, *m_objOpponentBuffIcon, fight.opponentBoost);
@@ -105,6 +103,7 @@ void FightPreview::UpdatePlayerRankLabel() {
   // Only built robots have parts to compare.
   const bool hasParts = player.m_bIsCustomRobot && opponent.m_bIsCustomRobot;
   m_PlayerRobotInfo->SetRPSinfo(ElementHelp(player, opponent), IsNothingToCompare(player, opponent), hasParts);
+  m_SpeedoMeter->Show(FightAnalysisData::Instance().m_fightDifficulty = GetPointerValue(player, opponent));
 }
 
 void FightPreview::ShowPlayerBuffSectionContents() {

@@ -4,6 +4,7 @@
 #include "game/arena/prefight_3d_robots.h"
 #include "game/career/report_stats.h"
 #include "game/menu/base_screen.h"
+#include "game/menu/main_controller.h"
 #include "game/menu/screen_calls.h"
 #include "game/sound/sound_effect.h"
 #include "game/state/fight_analysis_data.h"
@@ -70,8 +71,9 @@ void FightReport::SetShown(bool isShown) {
 }
 
 Routine FightReport::Reveal() {
-  SetShown(false);
+  Hide();
   co_await RealSeconds(kRest);
+  while (ScreenCalls::Menu().IsLevelUpPopupActive()) co_await NextFrame();  // it would cover all this
   co_await RevealMatchResult();
   for (const Ref<Object> row :
        {m_transSuccessSection.Get(), m_transHitSection.Get(), m_transComboSection.Get(), reward_heading.Get()}) {

@@ -14,6 +14,8 @@ class FightReport : public Component {
  public:
   /// The last fight, as the records tell it.
   virtual void Show();
+  /// Until `Reveal`, while something lies over it.
+  void Hide() { SetShown(false); }
   /// Takes all of it away and brings it back step by step, up to the tiles. The screen runs this, and then shows which
   /// rewards are won.
   Routine Reveal();

@@ -2,6 +2,7 @@
 
 #include "engine/content/content_check.h"
 #include "game/career/career_notes.h"
+#include "game/career/screens/mode_tutorial.h"
 #include "game/career/tournament.h"
 #include "game/menu/main_controller.h"
 #include "game/menu/menu_layouts.h"
@@ -47,6 +48,8 @@ void TierRewardPopup::CallBackOk() {
   Tournament& tournament = Tournament::Instance();
   MainController& menu = ScreenCalls::Menu();
   tournament.SetIsTierClearRewardPopupDisplay(false);
+  // He has come here without a look at time attack. Leagues, events and offers wait for the end of the tutorial.
+  if (ModeTutorial::Step() == eMODESEL_TUTORIALSTATES::MODESEL_ALLMODES_UNLOCK) ModeTutorial::End();
   menu.UpdateUserDataOnScreen();
   menu.HideCustomPopUp(ePopupType::TIER_REWARD);
   PopupManager::Instance().DeactivePopup(ePopupType::TIER_REWARD, 0);

@@ -72,9 +72,9 @@ void ChallengeRewardScreen_UGUI::ShowScreen(int, int) {
     if (challenge && Globals::Contains(challenge->GetChName(), "LITTLE LEAGUE")) {
       ShowNewAchievements(eAchievementCause::LITTLE_LEAGUE);
     }
-    StartRoutine(Animate());
     FightAttempts::Count();
     if (ChallengeResult::Instance().GiveDailyPoints()) ShowDailyPoints();
+    StartRoutine(Animate());
   } else {
     ShowRematch();
     ShowWaysOut();
@@ -143,11 +143,13 @@ void ChallengeRewardScreen_UGUI::ShowDailyPoints() {
 
 Routine ChallengeRewardScreen_UGUI::Animate() {
   // The buttons come last, so that nobody leaves what he hasn't seen.
-  TapBlock canvas(this, Kit::Canvas), sprites(this, Kit::Sprites);
   const Ref<Object> buttons[] = {m_objRematchButton->object, m_objUpgradeButton->object, m_objNextButton->object};
   for (const Ref<Object>& button : buttons) button->SetActive(false);
   rewardvalue_text->SetText("");
   Tweens::Fade(m_trans_DC_ft_reward, 0, {0});
+  m_report->Hide();
+  while (Globals::isCustomPopUpActive) co_await NextFrame();  // he reads about milestones
+  TapBlock canvas(this, Kit::Canvas), sprites(this, Kit::Sprites);
   co_await m_report->Reveal();
   Tweens::Fade(m_trans_DC_ft_reward, 1, {kTick});
   co_await RevealRewards();
@@ -160,11 +162,7 @@ Routine ChallengeRewardScreen_UGUI::Animate() {
     grandRewardPopup->EnableGrandReward(*ChStaticData::GetSelectedCh());
     ChallengesQVA::SendQVA(ChallengesQVA::CH_GRAND_REWARD);
   }
-  const auto giveExperience = [&result] {
-    result.GiveExperience([](UserLevel::eXPCategory category) { ScreenCalls::Menu().UpdateXp(category); });
-  };
-  const auto isReading = [] { return Globals::isCustomPopUpActive; };  // about milestones; it would cover a new level
-  if (!isReading()) giveExperience();
+  result.GiveExperience([](UserLevel::eXPCategory category) { ScreenCalls::Menu().UpdateXp(category); });
   ShowRematch();
   co_await RealSeconds(kTick);
   ShowWaysOut();
@@ -173,10 +171,8 @@ Routine ChallengeRewardScreen_UGUI::Animate() {
   ChallengesQVA::SendQVA(ChallengesQVA::CH_FIGHT_RESULT_GAMESTAT);
   canvas.Release();
   sprites.Release();
-  co_await Until([isReading] { return !isReading(); });
-  giveExperience();
   if (isChallengeWon) co_return;  // the popup about it leads on
-  co_await Until([isReading] { return !isReading() && !ScreenCalls::Menu().IsLevelUpPopupActive(); });
+  co_await Until([] { return !ScreenCalls::Menu().IsLevelUpPopupActive(); });
   ShowWhatElse();
 }
 

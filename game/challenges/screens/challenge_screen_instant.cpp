@@ -87,7 +87,7 @@ void ChallengeScreen_UGUI::ClickedInstantButton() {
 }
 
 /// The popup also tells it to a screen that is not shown.
-void ChallengeScreen_UGUI::UpdateChallengeAfterInstantConversion() {
+void ChallengeScreen_UGUI::RefreshCondition() {
   if (!object->IsActive()) return;
   m_PricingPanel->Close();
   UpdateChallengeInfoSection();

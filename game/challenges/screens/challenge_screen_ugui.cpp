@@ -19,7 +19,8 @@
 #include "game/state/labels/utility_text.h"
 #include "game/state/screen_return.h"
 
-static const RegisterComponent<ChallengeScreen_UGUI> s_class;
+static const auto s_class =
+    RegisterComponent<ChallengeScreen_UGUI>().Operation("RefreshCondition", &ChallengeScreen_UGUI::RefreshCondition);
 
 using enum ChTutorial::eTUTORIAL_STEPS;
 
@@ -30,7 +31,7 @@ void ChallengeScreen_UGUI::Start() {
   m_objInstant->clicked.Add([this](Control&) { ClickedInstantButton(); });
   m_objHelp->clicked.Add([this](Control&) { ClickedHelpButton(); });
   m_PricingPanel->bought.Add(this, &ChallengeScreen_UGUI::UpdateChallengeInfoSection);
-  InstantConversionPopup_UGUI::OnConverted.Add(this, &ChallengeScreen_UGUI::UpdateChallengeAfterInstantConversion);
+  InstantConversionPopup_UGUI::OnConverted.Add(this, &ChallengeScreen_UGUI::RefreshCondition);
   btnFightSymbol->clicked.Add(
       [this](Control&) { OnFightNodeSelect(ChPrefs::FightIndexNeedToWin(selectedChallenge->m_Key)); });
   overlaybg1->clicked.Add([this](Control&) {

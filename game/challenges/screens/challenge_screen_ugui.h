@@ -21,6 +21,9 @@ class ChallengeScreen_UGUI : public NamedPanel<eUGUIScreenPanels::ChallengeScree
   void Created() override { m_way.fightButton = btnFightSymbol; }
   void Start() override;
 
+  /// When the player has got something elsewhere that the challenge may ask for.
+  void RefreshCondition();
+
  protected:
   /// Shows the one that the player has chosen. False when it can't be played now: a timed one may have run out.
   bool ShowSelectedChallenge();
@@ -56,7 +59,6 @@ class ChallengeScreen_UGUI : public NamedPanel<eUGUIScreenPanels::ChallengeScree
 
   // ---- Getting what is asked for, see challenge_screen_instant.cpp ----
   void ClickedInstantButton();
-  void UpdateChallengeAfterInstantConversion();
 
   void OnFightNodeSelect(int index);
   bool CheckReplayFight() const;

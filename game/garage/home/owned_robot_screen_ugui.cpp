@@ -62,7 +62,9 @@ void OwnedRobotScreen_UGUI::Created() {
 void OwnedRobotScreen_UGUI::Start() { HidePanel(); }
 void OwnedRobotScreen_UGUI::Enabled() {
   StarterPackData::Instance().OnSuccessPurchase = [self = Ref(this)] {
-    if (self && self->IsActive()) self->UpdateStarterPackDetails();
+    if (!self || !self->IsActive()) return;
+    self->UpdateStarterPackDetails();
+    self->CreateRobotOwnedScrollList();  // the pack may have a robot in it
   };
 }
 

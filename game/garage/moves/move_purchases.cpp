@@ -89,10 +89,16 @@ void AnimationsSelectionScreen_UGUI::CallbackVideoPlayBtnClicked() {
 
 void AnimationsSelectionScreen_UGUI::AddFreeMoveReward() {
   if (!m_videoReward) return;
-  Give(*m_videoReward);
-  const RobotAnimData& move = *m_videoReward->move;
+  const Offer won = *m_videoReward;
   m_videoReward.reset();
-  if (IsActive()) CloseBuySection();
+  Give(won);
+  const RobotAnimData& move = *won.move;
+  if (IsActive()) {
+    const auto& robot = MainController::m_objCustomRobotData;
+    const bool isOfRobot = robot && robot->m_custom_robot_slot == won.slot;
+    if (isOfRobot && move.m_eAnimType == eSelAnimType) Choose(move);
+    CloseBuySection();
+  }
   GarageCalls::SendVideoReward("Moves");
   PlayerWalletQVA::Send_Ad_QVA({eRewardType::Moves, move.m_sRobotName + "-" + NameOf(move.m_eAnimType), 1});
 }

@@ -67,6 +67,8 @@ void NewUpgradeScreen_UGUI::ShowNewUpgradeTutorial() {
   if (state == UPGRADE_RANK_INFO) {
     text = UpgradeRobot->m_bIsCustomRobot ? "tut_upgrade_rank_info_byor" : "tut_upgrade_rank_info";
     ModeTutorial::Raise(m_header);
+    m_objIncrementedArrow->SetActive(false);  // the next rank would lie under the pointer
+    m_objProjRank->SetText("");
     PointAt(&m_objCurrentRank->widget);
   } else if (state == UPGRADE_CRITICAL) {
     text = "tut_upgrade_critical";

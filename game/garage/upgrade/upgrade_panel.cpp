@@ -3,15 +3,14 @@
 #include "game/garage/garage_calls.h"
 #include "game/menu/base_screen.h"
 #include "game/robots/abilities/ability_text.h"
+#include "game/robots/abilities/robot_ability_values.h"
 #include "game/robots/catalogue_records.h"
-#include "game/robots/player_robot_info.h"
 #include "game/state/globals_player.h"
 #include "game/state/globals_robots.h"
 #include "game/state/globals_saved.h"
 #include "game/state/labels/globals_labels.h"
 #include "game/state/labels/globals_symbols.h"
 #include "game/state/labels/globals_text.h"
-#include "game/state/purse/user_data.h"
 
 namespace {
 
@@ -52,12 +51,15 @@ std::string PriceText(const UpgradePrice& price, eElement modules) {
 
 /// What a stock robot gains with its seventh stage. Special robots have their abilities at all times.
 std::string AbilityText(const UpgradeItem& item) {
-  const std::shared_ptr<PlayerRobotInfo> robot = UserData::Instance().m_objSelectedRobot;
-  if (item.IsPart() || !robot || robot->m_eRobotAbility == eRobotAbility::None ||
-      Globals::IsExclusiveRobot(item.RobotName()) || Globals::IsAbilitySpecialRobot(item.RobotName())) {
+  if (item.IsPart() || Globals::IsExclusiveRobot(item.RobotName()) ||
+      Globals::IsAbilitySpecialRobot(item.RobotName())) {
     return {};
   }
-  return DescribeAbility(robot->m_RobotAbilityValues);
+  const auto& robot = static_cast<const CRobot&>(item.Record());
+  if (robot.m_eAbility == eRobotAbility::None) return {};
+  RobotAbilityValues ability;
+  ability.LoadValues(robot.m_AbilityValue, robot.m_eAbility);
+  return DescribeAbility(ability);
 }
 
 bool IsVideoOffered() { return GarageCalls::IsVideoOffered("FREE_UPGRADE") && !Globals::bIsInUpgradeTutorial(); }

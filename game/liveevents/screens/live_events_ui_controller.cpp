@@ -2,6 +2,7 @@
 
 #include "engine/content/content_check.h"
 #include "game/liveevents/live_events_controller.h"
+#include "game/menu/main_controller.h"
 #include "game/menu/popup_message_screen.h"
 #include "game/menu/screen_calls.h"
 #include "game/state/internet_cheker.h"
@@ -63,13 +64,18 @@ void LiveEventsUIController::OnRobotOfferBought() { LiveEventsController::Instan
 
 void LiveEventsUIController::OnInternetConnectivityStatusChange(bool isOnline) {
   if (isOnline || !HasOpenScreen()) return;  // the first screen asks again
+  if (PopupMessageScreen::IsAsking()) {
+    return PopupMessageScreen::WhenAnswered(
+        *this, [this] { OnInternetConnectivityStatusChange(InternetCheker::bInternetAvailable()); });
+  }
   ScreenCalls::Tell("", kOffline, [] {
     if (!InternetCheker::bInternetAvailable()) Find().GoToModeSelectionScreen();
   });
 }
 
 bool LiveEventsUIController::IsScreenCovered() const {
-  return PopupMessageScreen::m_bIsPopUpActive() || CurrentPopUpType() != NONE;
+  return PopupMessageScreen::m_bIsPopUpActive() || CurrentPopUpType() != NONE ||
+         ScreenCalls::Menu().IsLevelUpPopupActive();
 }
 
 void LiveEventsUIController::LeaveEventThatIsOver() {

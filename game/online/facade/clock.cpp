@@ -1,8 +1,7 @@
 // The clock of the online services, and the watch over the network.
-#include "engine/core/clock.h"
-
 #include <cmath>
 
+#include "engine/app/device_clock.h"
 #include "engine/input/input.h"
 #include "engine/net/http.h"
 #include "engine/net/network.h"
@@ -62,7 +61,7 @@ void QV_AsyncMultiplayer::OnCurrentTimeRequestSuccessEvent(int64_t timeStamp, Da
 
   const bool isFirst = !IsTimerInitialized();
   currentTimeInSeconds = static_cast<double>(timeStamp);
-  prevDeltaTime = prevSyncTimeInSeconds = Time::Real();
+  prevDeltaTime = prevSyncTimeInSeconds = DeviceClock::Uptime();
   bRetryOnFailure = false;
   OnSuccess(tag);
   OnCurrentTimeSuccessEvent(CurrentDateTime(), tag);
@@ -89,7 +88,7 @@ void QV_AsyncMultiplayer::OnCurrentTimeRequestFailedEvent(const FNException& exc
 void QV_AsyncMultiplayer::Update() {
   if (Input::IsKeyPressed("A")) OnPvPServerMaintenanceEvent();
   if (!QV_ServerLayer::Instance().IsEnabled) return;
-  const double now = Time::Real();
+  const double now = DeviceClock::Uptime();
   if (prevDeltaTime > 0) AdvanceClock(now);
   if (interval > 0 && now - prevTime > interval) {
     prevTime = now;
@@ -123,8 +122,8 @@ void QV_AsyncMultiplayer::HandleApplicationPause(bool bPause) {
   constexpr double kLongPause = 10;  // seconds
   bApplicationPaused = bPause;
   if (bPause) {
-    pauseTime = Time::Real();
-  } else if (Time::Real() - pauseTime >= kLongPause) {
+    pauseTime = DeviceClock::Uptime();
+  } else if (DeviceClock::Uptime() - pauseTime >= kLongPause) {
     GetCurrentTime("pause");
   }
 }
@@ -152,7 +151,7 @@ void QV_AsyncMultiplayer::StartAutoNetworkCheck(int intervalSec) {
   interval = intervalSec;
   bNetworkStatus = IsNetworkAvailable();
   OnNetworkEvent(bNetworkStatus);
-  prevTime = Time::Real();
+  prevTime = DeviceClock::Uptime();
 }
 
 void QV_AsyncMultiplayer::StopAutoNetworkCheck() {

@@ -167,6 +167,9 @@ void PVPUIController::OnInternetConnectivityLoss() {
 
 void PVPUIController::OnConnectivityChange(bool isOnline) {
   if (isOnline) return;
+  if (Box::IsAsking()) {
+    return Box::WhenAnswered(*this, [this] { OnConnectivityChange(InternetCheker::bInternetAvailable()); });
+  }
   const auto onAnswer = [this](Control& button) {
     Close();
     if (button.object->Name() != "yes_button") return GoToModeSelectionScreen();

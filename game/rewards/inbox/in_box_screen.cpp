@@ -6,6 +6,7 @@
 #include "game/assets/asset_on_demand.h"
 #include "game/career/mode_ways.h"
 #include "game/home/top_bar.h"
+#include "game/menu/double_taps.h"
 #include "game/menu/game_controller.h"
 #include "game/menu/i_user_data_screen.h"
 #include "game/menu/main_controller.h"
@@ -218,6 +219,7 @@ void InBoxScreen::OnInboxURL(const Message& message) {
 void InBoxScreen::OnInboxDeleteMessage(const Message& message) {
   PlayTap();
   RemoveMessage(message);
+  EndDoubleTap();  // it would delete the next one unread
 }
 
 void InBoxScreen::OnInboxExpireMessage(const Message& message) {

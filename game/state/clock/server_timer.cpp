@@ -59,7 +59,6 @@ void ServerTimer::Created() {
   }
   s_instance = this;
   object->MakePersistent();
-  m_lastUpdate = Time::Real();
   const std::string timerId = Preferences::Shared().GetString(kTimerIdPreference);
   currentTimerId = Util::ConvertStringToLong(timerId, -1);
 }
@@ -139,8 +138,7 @@ void ServerTimer::OnTimer(const std::string& json) {
   }
   const int64_t previousId = std::exchange(currentTimerId, currentTimer.TimerId());
   timeRemaining = static_cast<double>(currentTimer.TimeRemaining() + latency);
-  prevTimeStamp = Time::Real();
-  m_curDateTime = currentTimer.dCurrentDateTime();
+  prevTimeStamp = DeviceClock::Uptime();
   Preferences::Shared().SetString(kTimerIdPreference, std::to_string(currentTimerId));
 
   if (previousId == -1 || previousId == currentTimerId) {
@@ -170,20 +168,19 @@ DateTime ServerTimer::GetEpochCurrentDateTime() const {
       .AddSeconds(m_stopwatch.Seconds());
 }
 
-int64_t ServerTimer::GetCurretTimeInSeconds() const {
-  return static_cast<int64_t>((m_curDateTime - DateTime(2000, 1, 1)).TotalSeconds());
+DateTime ServerTimer::CurrentDateTime() const {
+  return IsDateKnown() ? currentTimer.dCurrentDateTime().AddSeconds(m_stopwatch.Seconds()) : DateTime();
 }
 
-void ServerTimer::Update() {
-  const double now = Time::Real();
-  if (currentTimer.CurrentDateTime() != -1) m_curDateTime = m_curDateTime.AddSeconds(now - m_lastUpdate);
-  m_lastUpdate = now;
+int64_t ServerTimer::GetCurretTimeInSeconds() const {
+  return static_cast<int64_t>((CurrentDateTime() - DateTime(2000, 1, 1)).TotalSeconds());
 }
 
 void ServerTimer::LateUpdate() {
   if (currentTimerId == -1 || timeRemaining <= 0) return;
   bIsTimeRemainingZero = false;
-  const double passed = Time::Real() - std::exchange(prevTimeStamp, Time::Real());
+  const double now = DeviceClock::Uptime();
+  const double passed = now - std::exchange(prevTimeStamp, now);
   dt += passed;
   timeRemaining = std::max(timeRemaining - passed * 1000, 0.0);
   if (timeRemaining == 0) AskAgain(Random::Range(1.5f, 2.5f));

@@ -32,8 +32,8 @@ class ServerTimer : public Component {
   DateTime GetEpochCurrentDateTime() const;
   /// Seconds since 2000, by the clock below.
   int64_t GetCurretTimeInSeconds() const;
-  /// The service's own date, moved on frame by frame.
-  DateTime CurrentDateTime() const { return m_curDateTime; }
+  /// The service's own date.
+  DateTime CurrentDateTime() const;
 
   static DateTime ConvertFromUnixTimestamp(double seconds) { return DateTime::FromUnixSeconds(seconds); }
   static int64_t ConvertToUnixTimestamp(DateTime dateTime);
@@ -61,7 +61,6 @@ class ServerTimer : public Component {
 
   void Created() override;
   void Enabled() override;
-  void Update() override;
   void LateUpdate() override;
   void Disabled() override;
 
@@ -74,13 +73,11 @@ class ServerTimer : public Component {
   void OnTimer(const std::string& json);
   void AskAgain(double seconds);
 
-  DateTime m_curDateTime;
-  double m_lastUpdate = 0;  // real time
   TimerData currentTimer;
   int64_t currentTimerId = -1;
   double timeRemaining = -1;
   std::string remainingTimeStr;
-  double prevTimeStamp = -1;  // real time of the last step of the countdown
+  double prevTimeStamp = -1;  // of the last step of the countdown, by the device's uptime
   double dt = 0;              // since the text was made
   bool bError = false;
   bool bIsBusy = false;

@@ -4,6 +4,7 @@
 #include "game/analytics/tolmar_mobile_analytics_manager.h"
 #include "game/career/screens/fight_preview.h"
 #include "game/career/upper_offers.h"
+#include "game/garage/home/owned_robot_screen_ugui.h"
 #include "game/garage/legend/legend_robot_selection_screen_ugui.h"
 #include "game/garage/upgrade/ability_unlock.h"
 #include "game/garage/upgrade/new_upgrade_screen_ugui.h"
@@ -104,6 +105,10 @@ void RefreshScreenBehind() {
     Menu().Screen<LegendRobotSelectionScreen_UGUI>()->RefreshScreenElements();
   } else if (screen == ScreenNames::BYOR_PREFIGHT_SCREEN || screen == ScreenNames::CH_FIGHTS_SCREEN) {
     if (auto* preview = FindComponent<FightPreview>()) preview->UpdatePlayerRankLabel();
+  } else if (screen == ScreenNames::CHALLENGE_SCREEN) {
+    Call("ChallengeScreen_UGUI", "RefreshCondition");  // else it would sell the same robot once more
+  } else if (screen == ScreenNames::NEW_OWNED_ROBOT_SCREEN) {
+    Menu().Screen<OwnedRobotScreen_UGUI>()->ShowPanel();
   } else if (screen == "TagRosterScreen") {
     Call("TagRosterScreen", "RefreshLists");
   }

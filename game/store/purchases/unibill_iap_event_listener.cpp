@@ -42,12 +42,6 @@ const bool s_answers = [] {
 
 PurchaseOrders& Orders() { return PurchaseOrders::Instance(); }
 
-/// A message waits for the player's answer, and must not go before.
-bool IsAsking() {
-  return PopupMessageScreen::m_bIsPopUpActive() &&
-         PopupMessageScreen::currentPopUpType != NotifyPopUp::NOTIFY_INPROGRESS;
-}
-
 }  // namespace
 
 InappPurchaseListener& Unibill_IAP_EventListener::Messages() const {
@@ -202,8 +196,9 @@ void Unibill_IAP_EventListener::OnTransactionsRestored(const std::optional<Purch
 // ---- The goods ----
 
 bool Unibill_IAP_EventListener::CanDeliver() {
+  if (PopupMessageScreen::IsAsking()) return false;
   // Until the menu has opened, a login can still bring another save.
-  return s_isMenuOpen && !IsAsking() && PricingPlugin::Instance()->IsInitialized() && UpperMenu::IsDownloadComplete() &&
+  return s_isMenuOpen && PricingPlugin::Instance()->IsInitialized() && UpperMenu::IsDownloadComplete() &&
          !UpperGame::IsSaveToComeBack() && Scenes::CurrentName() != "Loading" && !FindComponent<InGameController>(true);
 }
 
@@ -212,7 +207,7 @@ void Unibill_IAP_EventListener::DeliverWhenPossible(PurchaseOrder& order) {
   order.isReady = true;
   DeliverReady();
   // What it brings, or the save, is still on its way. He need not stand there.
-  if (IsAwaited(id) && !IsAsking()) Messages().PurchaseWaits();
+  if (IsAwaited(id) && !PopupMessageScreen::IsAsking()) Messages().PurchaseWaits();
 }
 
 void Unibill_IAP_EventListener::DeliverReady() {

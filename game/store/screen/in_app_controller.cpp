@@ -98,8 +98,8 @@ void InAppController::Update() {
 }
 
 void InAppController::HandleBackKey() {
-  if (Menu().IsLevelUpPopupActive()) return HideLevelUpPopup();
   if (PopupMessageScreen::m_bIsPopUpActive()) return PopupMessageScreen::ClosePopUpOnBackKeyPress();
+  if (Menu().IsLevelUpPopupActive()) return HideLevelUpPopup();
   const ePopupType type = m_popups.Front();
   if (type == NONE) return BackButtonPress();
   Object* popup = FindPopup(type);

@@ -125,6 +125,14 @@ void TagResultScreen::Celebrate() {
   if (TagLadderInfo::Instance().GetCompletedCheckpoints(Last().fight.m_iFightNo) == 1) {
     ShowNewAchievements(eAchievementCause::TEAM_FIRST_STEP);
   }
+  if (Last().areBoxesClaimed && std::exchange(Globals::bIsRobotDuplicated, false)) {
+    Tell(kDuplicateTitle, kDuplicate);
+  }
+  StartRoutine(ShowWinnings());
+}
+
+Routine TagResultScreen::ShowWinnings() {
+  while (Menu().IsLevelUpPopupActive()) co_await NextFrame();  // it would cover them
   if (Last().coins > 0) PlayRewardAnimation();
   Object& chest = *milestone_reward_box->object;
   if (Last().isBoxWon || Last().areBoxesClaimed) TagCalls::PlayOnChest(chest, TagCalls::kBoxWon);
@@ -132,10 +140,7 @@ void TagResultScreen::Celebrate() {
   if (Last().isHealthRestored) {
     for (auto* card : player_section->GetAllBelow<TagRobotCard>()) card->FlashHealing();
   }
-  if (Last().areBoxesClaimed && std::exchange(Globals::bIsRobotDuplicated, false)) {
-    Tell(kDuplicateTitle, kDuplicate);
-  }
-  if (!Last().isWon && Last().fight.showMixBoost > 0) StartRoutine(ShowMixBoostPopup());
+  if (!Last().isWon && Last().fight.showMixBoost > 0) co_await ShowMixBoostPopup();
 }
 
 /// A coin flies to the player's others.

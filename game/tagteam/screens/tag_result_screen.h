@@ -24,6 +24,7 @@ class TagResultScreen final : public BaseScreen, public IScreen {
   void ShowBench();
   /// What is seen only once for a fight.
   void Celebrate();
+  Routine ShowWinnings();
   void PlayRewardAnimation();
   Routine ShowMixBoostPopup();
 

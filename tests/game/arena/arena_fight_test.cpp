@@ -6,6 +6,7 @@
 #include "engine/input/input.h"
 #include "engine/scene/scenes.h"
 #include "engine/ui/controls/button.h"
+#include "engine/ui/controls/taps.h"
 #include "engine/ui/label.h"
 #include "engine/ui/panel.h"
 #include "game/arena/fight_mode.h"
@@ -223,6 +224,7 @@ TEST_F(ArenaFightTest, OffersAnotherTryAfterALoss) {
   KnockOut(Player());
   Opponent().m_objHealthSystem->SetCurrentHealth(0);  // an earlier blow has drained it
   ASSERT_TRUE(RunUntil([] { return FindObject("retry_button") != nullptr; }));
+  EXPECT_TRUE(Taps::ArePaused()) << "a double tap that skips the winner's show would pass it by";
   EXPECT_EQ(record.m_ePlayerWon, ePlayerType::OPPONENT_ROBOT);
   Run(5);
   const auto dues = [] { return CustomPlayerPref::GetString("CareerFightResult"); };
@@ -274,7 +276,7 @@ TEST_F(ArenaFightTest, CelebratesAWonTier) {
   record.m_eFightModePlayed = eGameModes::TOURNAMENT;
   record.m_FightTier = 0;
   record.m_iTournamentFightNo = fights;
-  Globals::BYORTutorialModeActive = false;
+  Globals::BYORTutorialModeActive = true;  // who never looks at the ladder doesn't end the tutorial
   Load();
   StartFight();
   KnockOut(Opponent());
@@ -377,6 +379,7 @@ TEST_F(ArenaFightTest, ShowsTheScoreBetweenTheFightsOfASeries) {
   } mode;
   for (int i = 0; i < 2; ++i) mode.series.fights.push_back({Globals::playerRobot, Globals::opponentRobot, "Rival", 50});
   FightAnalysisData::Instance().m_eFightModePlayed = eGameModes::PVP;
+  Globals::BYORTutorialModeActive = true;  // as for who comes here without a look at the ladder
   Load();
   StartFight();
   KnockOut(Opponent());

@@ -1,4 +1,5 @@
 #include "engine/ui/controls/slider.h"
+#include "engine/ui/controls/taps.h"
 #include "engine/ui/controls/toggle.h"
 #include "game/arena/fight_mode.h"
 #include "game/arena/pause_menu_screen.h"
@@ -36,6 +37,15 @@ TEST_F(PauseMenuTest, ChangesTheControls) {
   Press("back_button");
   Press("resume_button");
   EXPECT_GT(menu->m_objAnalogControl->object->Position().x, menu->m_objLPButton->object->Position().x) << "mirrored";
+}
+
+TEST_F(PauseMenuTest, ADoubleTapOnTheWayBackDoesntQuit) {
+  Pause(TOURNAMENT);
+  Press("button_config_button");
+  Wait(1);
+  EXPECT_FALSE(Taps::ArePaused());
+  Press("back_button");
+  EXPECT_TRUE(Taps::ArePaused()) << "the button that quits lies there now";
 }
 
 TEST_F(PauseMenuTest, KeepsTheVolumes) {

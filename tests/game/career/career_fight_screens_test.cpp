@@ -84,6 +84,17 @@ TEST_F(CareerFightScreens, PracticeIsFreeAndOtherFightsNeedEnergy) {
   EXPECT_FALSE(Taps::ArePassing(Kit::Canvas)) << "on the way to the arena";
 }
 
+TEST_F(CareerFightScreens, TimeBoughtBeforeAFightCountsInIt) {
+  Choose(LADDER);
+  Open(BYOR_PREFIGHT_SCREEN);
+  CloseOffer();
+  const float time = FightAnalysisData::Instance().m_fTimeLimit;
+  UserData::Instance().MatchTimeLimitLevel = 1;
+  Tap("m_objFightButton");
+  for (int frames = 0; frames < 10 && Scenes::CurrentName() == "Menu3Dscene"; ++frames) Frame();
+  EXPECT_EQ(FightAnalysisData::Instance().m_fTimeLimit, time + 10);
+}
+
 TEST_F(CareerFightScreens, ANewRobotOpensTheNewArena) {
   COwnedRobotsInfo::Instance().AddRobotInOwnedList("ormund", eLeague::BRONZE);
   CareerNotes::eSelDifficulty = eFreeSparringDifficulty::EASY;
@@ -105,6 +116,15 @@ TEST_F(CareerFightScreens, TheNeedleComparesRanks) {
   EXPECT_FLOAT_EQ(pointer(400, 500), 0.625f);
   EXPECT_FLOAT_EQ(pointer(1000, 100), 0);
   EXPECT_FLOAT_EQ(pointer(100, 1000), 1);
+}
+
+TEST_F(CareerFightScreens, TheNeedleFollowsARobotThatIsUpgradedThere) {
+  Choose(TOURNAMENT);
+  Open(BYOR_PREFIGHT_SCREEN);
+  const float difficulty = FightAnalysisData::Instance().m_fightDifficulty;
+  Globals::playerRobot->SetBaseAps({5000, 500, 50});
+  FindComponent<FightPreview>()->UpdatePlayerRankLabel();
+  EXPECT_LT(FightAnalysisData::Instance().m_fightDifficulty, difficulty);
 }
 
 TEST_F(CareerFightScreens, TheResultPaysOnceAndTheMapMovesOn) {
@@ -195,9 +215,11 @@ TEST_F(CareerFightScreens, LeadFromHomeThroughTheArenaBackToTheMap) {
 }
 
 TEST_F(CareerFightScreens, AClearedTierIsAnnouncedOnce) {
+  Globals::BYORTutorialModeActive = true;  // he has never looked at time attack
   for (int fight = 0; fight < 4; ++fight) Tournament::Instance().WinTournamentFight(0, fight);
   ComeFromFight(true);
   WaitForButtons();
+  EXPECT_TRUE(Menu().GetPopupObject(ePopupType::REWARDBOX_POPUP)->IsActive()) << "the boss has brought something";
   CloseRewardBox();
   EXPECT_FALSE(Find("m_objUpgradeButton")->IsActive());
   Tap("m_objNextButton");
@@ -218,6 +240,8 @@ TEST_F(CareerFightScreens, AClearedTierIsAnnouncedOnce) {
 
 TEST_F(CareerFightScreens, ATierThatWasClearedBeforeTheStartIsOpened) {
   for (int fight = 0; fight < 5; ++fight) Tournament::Instance().WinTournamentFight(0, fight);
+  Globals::BYORTutorialModeActive = true;
+  Globals::CurrTutorialState = eTutorialStates::MODESEL_ALLMODES_UNLOCK;
   ChosenFight::SetSelectedMode(TOURNAMENT);
   Open(TITLE);
   Frame(5);
@@ -226,6 +250,7 @@ TEST_F(CareerFightScreens, ATierThatWasClearedBeforeTheStartIsOpened) {
   Frame(2);
   EXPECT_EQ(Menu().CurrentScreenName(), CAREER_SCREEN);
   EXPECT_EQ(Way("m_ListTournamentFightPos"), "-....");
+  EXPECT_FALSE(Globals::BYORTutorialModeActive) << "he needs no look at time attack any more";
 }
 
 TEST_F(CareerFightScreens, AfterTheLastBossNothingOpens) {
@@ -256,7 +281,7 @@ TEST_F(CareerFightScreens, AVideoIsOfferedOnceForAFight) {
     if (question.zone != eZoneId::POSTFIGHT) return {};
     return AdMonetizationInfo{.bIsActive = true, .eRewardType = eAdMoneRewardType::REWARD_MULTIPLIER, .iQuantity = 2};
   };
-  Globals::bIsPlayVideoAvaiable = true;
+  Globals::bIsPlayVideoAvaiable = false;  // those before fights are used up for today
   Tournament::Instance().EnterTier(2);
   ComeFromFight(true);
   WaitForButtons();

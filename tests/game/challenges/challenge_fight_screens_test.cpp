@@ -1,5 +1,6 @@
 // The screens before and after a fight of a challenge, in the menu scene as the game loads it.
 #include "engine/app/device_clock.h"
+#include "engine/tween/tweener.h"
 #include "game/arena/fight_mode.h"
 #include "game/career/chosen_fight.h"
 #include "game/career/upper_offers.h"
@@ -156,14 +157,15 @@ TEST_F(ChallengeFightScreens, TheResultShowsOneThingOfTheDayAfterTheOther) {
   ComeFromFight(0, true);
   UpperOffers::IsOfferAvailable = [](ePlacement, std::optional<eConditionType>) { return true; };
   const Object& banner = *Menu().FindScreen("DailychallengePopUp")->object;
-  WaitForButtons();
-  Frame(30);
+  Frame(300);
   EXPECT_EQ(Menu().CurrentPopUpType(), ePopupType::DAILY_CHALLENGE_REWRADS_POPUP) << "the player reads it slowly";
   EXPECT_FALSE(banner.IsActive());
-  EXPECT_FALSE(Menu().IsLevelUpPopupActive());
+  EXPECT_FALSE(Find("matchresult_section")->IsActive());
   Menu().HandleBackKey();
   EXPECT_TRUE(banner.IsActive());
-  Frame(2);
+  for (int i = 0; i < 300 && !Menu().IsLevelUpPopupActive(); ++i) Frame();
+  EXPECT_TRUE(Find("matchresult_section")->IsActive());
+  EXPECT_FALSE(banner.Need<PositionTweener>("bg").IsEnabled()) << "the new level would cover it";
   EXPECT_TRUE(Menu().IsLevelUpPopupActive());
   EXPECT_NE(Menu().CurrentPopUpType(), ePopupType::CONTEXTUAL_OFFER_POPUP);
   while (Menu().IsLevelUpPopupActive()) Frame();

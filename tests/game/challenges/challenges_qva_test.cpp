@@ -52,6 +52,9 @@ TEST_F(ChallengeEvents, HaveElevenParameters) {
   fight.m_ePlayerWon = ePlayerType::OPPONENT_ROBOT;
   FightMode::Current().NotePause("Quit");
   EXPECT_EQ(s_events.back(), "Challenges_Fight_Pause|CH1_1;vantor;hexley;Quit;;;;;;;;|,,");
+  FightMode::Current().NoteRetryAnswer("Rematch:2");
+  EXPECT_EQ(s_events.back(),
+            "CHALLENGES_Fight_Rematch_Popup|CH1_1;vantor;hexley;FULL_HEALTH;NoBuff;0;0;Rematch;2;;;|,,");
   EXPECT_EQ(Sent(CH_FIGHT_LOST, "Next"),
             "Challenges_Fight_Lost|CH1_1;vantor;hexley;FULL_HEALTH_C;NoBuff;0;0;01:05;Next;;;|,,");
   EXPECT_EQ(Sent(CH_FIGHT_RESULT_REWARD, "2"),

@@ -7,6 +7,7 @@
 #include "game/gallery/gallery_result.h"
 #include "game/menu/earlier_menu.h"
 #include "game/menu/popup_message_screen.h"
+#include "game/robots/robot_info.h"
 #include "game/state/fight_analysis_data.h"
 #include "game/state/globals.h"
 #include "game/state/labels/globals_text.h"
@@ -49,6 +50,17 @@ TEST_F(EarlierResults, WhoHasLostMayFightAgain) {
     EXPECT_EQ(IsShown("m_transHitSection"), each.mode != LADDER);
     EXPECT_EQ(Find("m_PlayerRobotInfo")->FindDescendant("win_ovelay")->IsActive(), each.isWon);
   }
+  EXPECT_EQ(Find("m_objTimeValueText")->Need<Label>().PlainText(), "Time   34.000");
+}
+
+TEST_F(EarlierResults, AFullyUpgradedRobotFightsAgainWithItsAbility) {
+  COwnedRobotsInfo::Instance().UpgradeRobotToStage("vantor", kLastStage, eLeague::BRONZE);
+  UserData::Instance().SetPlayerRobotName("vantor");
+  ComeFromFight(TOURNAMENT, false);
+  const int energy = Energy();
+  Tap("m_objRematchButton");
+  EXPECT_EQ(Globals::playerRobot->m_eRobotAbility, eRobotAbility::SteelBulwark);
+  EXPECT_EQ(Energy(), energy - 1);
 }
 
 TEST_F(EarlierResults, TheBackKeyLeadsOnWithThePrize) {

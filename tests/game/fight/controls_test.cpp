@@ -3,9 +3,11 @@
 #include "engine/render/screen.h"
 #include "engine/scene/template.h"
 #include "game/fight/controls/action_button.h"
+#include "game/fight/controls/basic_gestures_sample.h"
 #include "game/fight/controls/dpad_joystick.h"
 #include "game/fight/controls/fight_keys.h"
 #include "game/fight/controls/user_input_controller.h"
+#include "game/state/globals.h"
 #include "game/state/table_lines.h"
 #include "tests/game/fight/ring_test.h"
 
@@ -183,6 +185,24 @@ TEST_F(ControlsTest, LongerSequencesGoFirstAndInputsAge) {
   Run(1);
   buffer.UpdateInputBuffer();
   EXPECT_EQ(buffer.GetInputBuffer()[0], InputControl::None);
+}
+
+TEST_F(ControlsTest, ASwipeCountsOnScreensOfAllSizes) {
+  player.object->Add<BasicGesturesSample>();
+  const glm::ivec2 usual(Screen::Width(), Screen::Height());
+  for (const int height : {360, 720, 1440}) {
+    Screen::SetSize(height * 16 / 9, height);
+    Globals::bIsSwipeEnable = true;
+    Globals::currSpecialMoveState = SpecialMove2;
+    for (const float up : {0.05f, 0.15f}) {  // the second one goes too far aside
+      QueueInputEvent({Kind::TouchBegan, 0, {0.4f, 0.5f}});
+      QueueInputEvent({Kind::TouchEnded, 0, {0.6f, 0.5f + up}});
+      Run(2);
+    }
+    EXPECT_EQ(Globals::m_swipeCount, 1) << height;
+    InputBuffer::ResetSpecialMoveSwipeData();
+  }
+  Screen::SetSize(usual.x, usual.y);
 }
 
 }  // namespace

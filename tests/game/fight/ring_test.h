@@ -4,6 +4,7 @@
 #include "engine/animation/clip_player.h"
 #include "engine/core/world.h"
 #include "engine/physics/collider.h"
+#include "game/fight/ability_icon.h"
 #include "game/fight/animation_controller.h"
 #include "game/fight/animation_controller_observer.h"
 #include "game/fight/battle_gauge.h"
@@ -40,6 +41,9 @@ class NotedScreens final : public GameEventsScreen, public FightScreens {
   void ShowYouLose() override {}
   void ShowSPButtons() override { hasSpecialButton = true; }
   void HideSPButtons() override { hasSpecialButton = false; }
+  AbilityIcon* AddAbilityIcon(eRobotAbility, ePlayerType) override {
+    return Object::Make("icon", object)->Add<AbilityIcon>();
+  }
   std::string notes;
   bool hasSpecialButton = false;
   bool hasFinisherBegun = false;

@@ -34,6 +34,19 @@ class TagTeamTest : public RingTest {
   const std::vector<int>& Sequence(ePlayerType side) const { return teams.TeamOf(side).sequence; }
   int InRing(ePlayerType side) const { return teams.TeamOf(side).current; }
   static void WaitForLock() { Run(9 * 30); }
+  static void Give(Robot& robot, eRobotAbility ability, const char* values) {
+    RobotInfo& info = *robot.machine->robotConfiguration->m_objRobotInfo;
+    info.m_strRobotName = "pyrrhon";  // it has a sign on the display
+    info.m_eRobotAbility = ability;
+    info.m_RobotAbilityValues.LoadValues(values, ability);
+  }
+  /// It hits the first opponent.
+  void Strike(Robot& robot, CharacterState blow = LeftPunch) {
+    opponent.machine->SetState(Stance);
+    opponent.object->SetPosition(robot.object->Position() + glm::vec3(0, 0, 1.5f));
+    robot.machine->SetState(blow);
+    Run(30);
+  }
   static void KnockOut(Robot& robot) {
     robot.health->SetCurrentHealth(0);
     robot.machine->SetState(Forward);
@@ -65,6 +78,39 @@ TEST_F(TagTeamTest, ChangesRobots) {
   EXPECT_EQ(Sequence(USER_ROBOT), (std::vector{0, 1, 2}));
   EXPECT_EQ(player.State(), Stance);
   EXPECT_EQ(record.m_iTagPlayerSwapCount, 2);
+}
+
+TEST_F(TagTeamTest, ATeamMateBringsNoOtherFirstHit) {
+  player.machine->SetState(RightPunch);
+  Run(40);
+  teams.SwapRobot(USER_ROBOT, 1);
+  Run(60);
+  secondPlayer.machine->SetState(RightPunch);
+  Run(40);
+  EXPECT_EQ(record.m_objUserRobotAnalysisData.m_iTotalHits, 2);
+  EXPECT_EQ(screens->notes, "first ");
+}
+
+TEST_F(TagTeamTest, AFireGoesOutAlsoWhenWhoLitItHasLeft) {
+  Give(player, eRobotAbility::Combust, "2|1|1|5|4");
+  for (int i = 0; i < 2; ++i) Strike(player);
+  EXPECT_TRUE(screens->object->GetBelow<AbilityIcon>());
+  teams.SwapRobot(USER_ROBOT, 1);
+  Run(150);
+  EXPECT_FALSE(screens->object->GetBelow<AbilityIcon>());
+}
+
+TEST_F(TagTeamTest, ChargesComeBackWithTheirRobot) {
+  Give(player, eRobotAbility::AtomicCollapse, "1|0.125");
+  for (const CharacterState blow : {LeftUppercut, LeftPunch}) Strike(player, blow);
+  for (const int robot : {1, 0}) {
+    teams.SwapRobot(USER_ROBOT, robot);
+    Run(60);
+  }
+  Strike(player);
+  opponent.health->SetCurrentHealth(100);
+  Strike(player);
+  EXPECT_NEAR(opponent.health->CurrentHealth(), 80, 0.1f) << "a blow and the charges";
 }
 
 /// A robot may be knocked out in the frame in which the pause menu opens.

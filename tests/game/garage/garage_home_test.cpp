@@ -17,6 +17,7 @@
 #include "game/state/purse/user_data.h"
 #include "game/state/upper_game.h"
 #include "game/state/utility_pictures.h"
+#include "game/store/packs/starter_pack_data.h"
 #include "tests/game/home/home_test.h"
 
 namespace {
@@ -120,9 +121,10 @@ TEST_F(GarageHome, AsksBeforeThePlayerLeavesTheTutorial) {
   Globals::BYORTutorialModeActive = true;
   Globals::CurrTutorialState = NEWOWN_FIRST_CHAMP_FIGHT;
   Open();
+  Frame(10);
   EXPECT_TRUE(FindTapPoint("MapButton"));
   GameController::Instance().OnBackButtonClicked();
-  Frame(2);
+  Frame(10);
   EXPECT_EQ(Menu().CurrentScreenName(), ScreenNames::NEW_OWNED_ROBOT_SCREEN);
   EXPECT_TRUE(FindTapPoint("no_button"));
   EXPECT_FALSE(FindTapPoint("MapButton")) << "it lies behind the question";
@@ -137,6 +139,13 @@ TEST_F(GarageHome, SendsTheSaveWhenThePlayerLeavesOrIsAskedWhetherToQuit) {
   EXPECT_EQ(s_uploads, 1);
   ScreenCalls::AskWhetherToQuit();
   EXPECT_EQ(s_uploads, 2);
+}
+
+TEST_F(GarageHome, ListsTheRobotOfAStarterPackThatIsBoughtThere) {
+  Open();
+  COwnedRobotsInfo::Instance().AddRobotInOwnedList("marrowick", eLeague::BRONZE);
+  StarterPackData::Instance().OnSuccessPurchase();
+  EXPECT_TRUE(Roster().object->FindDescendant("Container_marrowick"));
 }
 
 TEST_F(GarageHome, SaysWhatARobotThatCameTwiceWasWorth) {

@@ -141,6 +141,17 @@ TEST_F(MovesScreen, AVideoPaysForTheMoveThatItWasWatchedFor) {
   EXPECT_EQ(Copies(INTRO, "hexley"), std::pair(1, 1));
 }
 
+TEST_F(MovesScreen, AMoveWonWithAVideoIsTheChosenOne) {
+  UpperOffers::IsVideoAvailable = [](const std::string&) { return true; };
+  Tournament::Instance().EnterTier(1);
+  LogoVideo::ReadAdMonitizationCurrencyValues();
+  Tap(Screen().Need("0_hexley"), "buy_btn");
+  Tap(Screen(), "m_objPlayVideoBtn");
+  Screen().Call("AddFreeMoveReward");
+  Screen().Need<Control>("0_kordath").Tap();
+  EXPECT_TRUE(MainController::m_objCustomRobot->IsAnimating()) << "the old one can be looked at";
+}
+
 TEST_F(MovesScreen, IsNotForStockRobots) {
   COwnedRobotsInfo::Instance().AddRobotInOwnedList("hexley", eLeague::BRONZE);
   UserData::Instance().SetPlayerRobotName("hexley");

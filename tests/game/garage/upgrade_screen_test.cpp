@@ -1,5 +1,6 @@
 #include "device/native_library.h"
 #include "engine/ui/controls/taps.h"
+#include "engine/ui/label.h"
 #include "game/career/tournament.h"
 #include "game/career/upper_offers.h"
 #include "game/garage/upgrade/new_upgrade_screen_ugui.h"
@@ -7,10 +8,12 @@
 #include "game/profile/achievement.h"
 #include "game/robots/custom_robot_handler.h"
 #include "game/robots/owned_parts_info.h"
+#include "game/robots/owned_robots_info.h"
 #include "game/robots/player_robot_info.h"
 #include "game/state/globals.h"
 #include "game/state/globals_player.h"
 #include "game/state/globals_saved.h"
+#include "game/state/labels/globals_text.h"
 #include "game/state/purse/user_data.h"
 #include "game/state/screen_return.h"
 #include "tests/game/home/home_test.h"
@@ -95,6 +98,16 @@ TEST_F(UpgradeScreen, DeliversWhatWasBought) {
   EXPECT_TRUE(Achievement::Instance().isAchieved(eAchievement::Achievement71)) << "also for who has waited";
 }
 
+TEST_F(UpgradeScreen, NamesTheAbilityOfAStockRobotAlsoWhenTheLastStageCameElsewhere) {
+  COwnedRobotsInfo& robots = COwnedRobotsInfo::Instance();
+  robots.AddRobotInOwnedList("vantor", eLeague::BRONZE);
+  UserData::Instance().SetPlayerRobotName("vantor");
+  robots.UpgradeRobotToStage("vantor", kLastStage);
+  Open();
+  const std::string text = Screen().object->Need<Label>("transform_text").Text();
+  EXPECT_NE(text.find('\n'), text.npos) << text;
+}
+
 TEST_F(UpgradeScreen, ReportsPurchases) {
   const auto events = [](const std::string& name) {
     std::string found;
@@ -132,6 +145,15 @@ TEST_F(UpgradeScreen, AsksForAnElementBeforeItTakesAnything) {
   Tap("silver_transform");
   EXPECT_LT(Purse().Coins(), coins);
   EXPECT_EQ(Parts().GetPartInfo("hexley", kHead)->m_lOwnedPartUpgradesInfo[1].m_eElement, eElement::ICE);
+}
+
+TEST_F(UpgradeScreen, TellsOfAnAbilityAlsoAfterAChallenge) {
+  COwnedRobotsInfo::Instance().AddRobotInOwnedList("vantor", eLeague::BRONZE);
+  COwnedRobotsInfo::Instance().FullUpgradeRobot("vantor");
+  UserData::Instance().SetPlayerRobotName("vantor");
+  UserData::Instance().m_objSelectedRobot->m_eRobotAbility = eRobotAbility::None;  // for the challenge
+  Open();
+  EXPECT_TRUE(Globals::Contains(Screen().object->Need<Label>("transform_text").Text(), "40%"));
 }
 
 TEST_F(UpgradeScreen, LeadsThroughTheFirstUpgradeEvenWhenThePlayerLeavesAtEachStep) {

@@ -1,6 +1,7 @@
 // The popups of the menu by their types.
 #include "game/menu/i_screen.h"
 #include "game/menu/popup_manager.h"
+#include "game/menu/screen_calls.h"
 #include "game/menu/shortfall.h"
 #include "game/store/offers/contextual_offers_handler.h"
 #include "tests/game/home/home_test.h"
@@ -54,6 +55,18 @@ TEST_F(MenuPopups, ALevelUpWaitsItsTurnAtHomeAndOpensAtOnceElsewhere) {
   EXPECT_TRUE(Menu().IsLevelUpPopupActive());
   Seconds(5);
   EXPECT_FALSE(Menu().IsLevelUpPopupActive()) << "it leaves by itself";
+}
+
+TEST_F(MenuPopups, ALevelUpIsSeenAfterTheMessageInFrontOfIt) {
+  Menu().ShowScreen(ScreenNames::OPTIONS, true);
+  Menu().ShowLevelUpPopup();
+  ScreenCalls::Tell("", "purchasesuccess_text");
+  Seconds(5);
+  Menu().HandleBackKey();
+  EXPECT_FALSE(PopupMessageScreen::m_bIsPopUpActive());
+  EXPECT_TRUE(Menu().IsLevelUpPopupActive());
+  Seconds(5);
+  EXPECT_FALSE(Menu().IsLevelUpPopupActive());
 }
 
 TEST_F(MenuPopups, ComeBackWhenTheMiniStoreOverThemCloses) {

@@ -1,4 +1,5 @@
 // What comes before and after a fight of a live event, and the popup that heals a robot between two of them.
+#include "engine/net/network.h"
 #include "engine/ui/controls/scroll_list.h"
 #include "engine/ui/controls/taps.h"
 #include "engine/ui/controls/toggle.h"
@@ -6,6 +7,7 @@
 #include "game/liveevents/event_healing.h"
 #include "game/liveevents/event_result.h"
 #include "game/menu/popup_message_screen.h"
+#include "game/menu/screen_calls.h"
 #include "game/state/fight_analysis_data.h"
 #include "game/state/purse/user_data.h"
 #include "game/state/scene_change.h"
@@ -57,6 +59,10 @@ TEST_F(EventFightScreens, AnOpponentStartsACountdownIntoOneFight) {
   Seconds(1);
   EXPECT_EQ(CountDown(), held) << "behind the shop";
   Mode().HandleBackKey();
+  Mode().ShowLevelUpPopup();
+  Seconds(1);
+  EXPECT_EQ(CountDown(), held) << "behind a new level";
+  Mode().HandleBackKey();
   Seconds(7);
   EXPECT_FALSE(IsFighting());
   for (int i = 0; i < 60 && !IsFighting(); ++i) Frame();
@@ -86,12 +92,37 @@ TEST_F(EventFightScreens, AnEventThatEndsBeginsNoFight) {
   Mode().HandleBackKey();
   Frame();
   EXPECT_TRUE(PopupMessageScreen::m_bIsPopUpActive());
-  Mode().OnInternetConnectivityStatusChange(false);
+  ScreenCalls::Tell("", "no_internet_msg");
   Press("ok_button");
   Seconds(11);
   EXPECT_FALSE(IsFighting()) << "another message took the place of the first";
   Press("ok_button");
   EXPECT_NE(Mode().CurrentScreenName(), "EventPrefightScreen");
+}
+
+TEST_F(EventFightScreens, ABrokenConnectionLeavesTheWayOutOfAScreenWithoutRobots) {
+  AddEvent("2020", "2040", {{"EntryCondition", "OwnedCount,9"}});
+  Events().selectedEvent = Events().EventList.back();
+  const auto breakConnection = [] {
+    SetNetworkReachability(Reachability::None);
+    Mode().OnInternetConnectivityStatusChange(false);
+  };
+  Open("EventPrefightScreen");
+  breakConnection();
+  SetNetworkReachability(Reachability::LocalNetwork);
+  Press("ok_button");
+  EXPECT_EQ(Mode().CurrentScreenName(), "EventSelectionScreen");
+  Frame(2);
+  EXPECT_FALSE(PopupMessageScreen::m_bIsPopUpActive()) << "the connection is back";
+
+  Mode().ShowScreen("EventPrefightScreen");
+  breakConnection();
+  Mode().HandleBackKey();
+  Frame(2);
+  EXPECT_TRUE(PopupMessageScreen::m_bIsPopUpActive()) << "now of the connection";
+  Mode().HandleBackKey();
+  Frame(2);
+  EXPECT_FALSE(Mode().IsActive() || PopupMessageScreen::m_bIsPopUpActive());
 }
 
 TEST_F(EventFightScreens, AnotherSaveBeginsNoFight) {
@@ -151,6 +182,23 @@ TEST_F(EventFightScreens, AVictoryIsCelebratedOnce) {
   EXPECT_EQ(UserLevel::Instance().OverallXP(), given);
   Press("event_sel_btn");
   EXPECT_EQ(Mode().CurrentScreenName(), "EventSelectionScreen");
+}
+
+TEST_F(EventFightScreens, ABoxOpensWhenTheNewLevelHasGone) {
+  Open("EventPrefightScreen");
+  TapOn("find_opp_btn");
+  FightAnalysisData::Instance().m_ePlayerWon = ePlayerType::USER_ROBOT;
+  EventResult::Instance().FightEnded();
+  UserLevel& level = UserLevel::Instance();
+  while (level.CurrentXp() < level.NextTargetedXP() - 100) level.UpdateXP(UserLevel::eXPCategory::FIGHT_PASS_ACCEPT);
+  Mode().ShowScreen("EventResultScreen");
+  const Object& box = Screen("RewardBoxPopup").Need("VFX_Animation");
+  EXPECT_TRUE(Menu().IsLevelUpPopupActive());
+  Seconds(2);
+  EXPECT_FALSE(box.IsActive());
+  for (int i = 0; i < 100 && Menu().IsLevelUpPopupActive(); ++i) Frame();
+  Frame();
+  EXPECT_TRUE(box.IsActive());
 }
 
 }  // namespace

@@ -4,7 +4,9 @@
 #include <sys/socket.h>
 #include <unistd.h>
 
+#include "device/dialogs.h"
 #include "device/native_library.h"
+#include "device/permissions.h"
 #include "device/web_pages.h"
 #include "engine/app/input_events.h"
 #include "engine/core/world.h"
@@ -16,6 +18,7 @@
 #include "engine/ui/controls/state_button.h"
 #include "engine/ui/widget.h"
 #include "game/gallery/lone_start.h"
+#include "game/loading/player_consent.h"
 #include "game/loading/upper_start.h"
 #include "game/plugins/qv_plugins_manager.h"
 #include "game/state/globals.h"
@@ -24,6 +27,7 @@
 #include "game/state/purse/user_data.h"
 #include "game/state/save/custom_player_pref.h"
 #include "game/state/save/player_pref_data.h"
+#include "game/utils/android_permission_util.h"
 #include "tests/game/plugins/plugin_test.h"
 
 namespace {
@@ -85,6 +89,21 @@ TEST_F(Start, LeadsToTheMenuWithoutANetwork) {
   EXPECT_TRUE(IsInMenu());
   EXPECT_EQ(CustomPlayerPref::GetInt("trailer_played_count"), 1);
   EXPECT_EQ(Globals::UserSessions, 1) << "it was one start";
+}
+
+TEST_F(Start, IsNotHeldUpAgainAndAgainByNotificationsThatThePlayerRefuses) {
+  QVPluginsManager::Initialize();
+  Globals::CurrTutorialState = eTutorialStates::MODESEL_ALLMODES_UNLOCK;
+  UpperStart::AskForConsent = [](int, std::function<void(bool)> answer) { answer(false); };
+  Permissions::Set(AndroidPermissionUtil::PERMISSION_PUSH_NOTIFICATION, false);
+  Dialogs().AnswerWith(DialogButton::NEGATIVE);
+  for (const size_t questions : {1, 0, 0}) {
+    const size_t before = Dialogs().Requests().size();
+    bool goesOn = false;
+    PlayerConsent::Ask([&] { goesOn = true; });
+    RunUntil([&] { return goesOn; });
+    EXPECT_EQ(Dialogs().Requests().size() - before, questions);
+  }
 }
 
 /// It takes connections and never answers.

@@ -91,6 +91,24 @@ TEST_F(ModeControllerTest, GoesBackThroughPopupsAndScreensToTheHub) {
   EXPECT_EQ(LastScreenInfo::m_Contoller, eController::MENU_CONTROLLER);
 }
 
+/// An inbox message or the news can lead anywhere from the garage.
+TEST_F(ModeControllerTest, TheGarageLeadsBackToWhereThePlayerWasLast) {
+  LastScreenInfo::m_ScreenNameNavigateFrom = ScreenNames::BYOR_PREFIGHT_SCREEN;  // he was at the upgrades for a fight
+  Enter("TagLadderSelectionScreen");
+  WaitForScreens();
+  Mode().VisitGarage(ScreenNames::UPGRADE_NEW, eLoadingType::LOADING5);
+  PressBack();
+  EXPECT_TRUE(Mode().IsActive()) << "he is at " << Menu().CurrentScreenName();
+
+  for (const char* way : {ScreenNames::TITLE, ScreenNames::MODE_SELECTION_SCREEN}) {
+    Mode().VisitGarage(ScreenNames::UPGRADE_NEW, eLoadingType::LOADING5);
+    for (const char* screen : {way, ScreenNames::UPGRADE_NEW}) Menu().ShowScreen(screen, true);
+    PressBack();
+    EXPECT_FALSE(Mode().IsActive()) << way;
+    EXPECT_EQ(Menu().CurrentScreenName(), ScreenNames::NEW_OWNED_ROBOT_SCREEN);
+  }
+}
+
 TEST_F(ModeControllerTest, LeadsToTheHubInsteadOfAScreenThatIsNotThere) {
   Enter("");
   WaitForScreens();

@@ -1,3 +1,4 @@
+#include "engine/app/device_clock.h"
 #include "game/online/globals_online.h"
 #include "game/state/globals.h"
 #include "game/state/upper_game.h"
@@ -85,6 +86,15 @@ TEST_F(AsyncRequests, TheTimeServerStandsInForTheBackend) {
   Facade::Instance()->Logout();
   Choose("storage/*", "", 500);
   EXPECT_EQ(Told([] { Facade::Instance()->GetUserSavedData("ann", {}, "t"); }, "server error").size(), 4u);
+}
+
+TEST_F(AsyncRequests, TheClockGoesOnWhileTheGameIsInTheBackground) {
+  DeviceClock::FollowFrames(false);
+  Start();
+  const double before = Facade::currentTimeInSeconds;
+  std::this_thread::sleep_for(std::chrono::milliseconds(400));
+  World::Get().RunFrame(0);
+  EXPECT_GE(Facade::currentTimeInSeconds - before, 0.4);
 }
 
 TEST_F(AsyncRequests, TheBusyIndicatorGoesOffWithTheLastRequestThatThePlayerWaitsFor) {

@@ -1,5 +1,6 @@
 #include "device/native_library.h"
 #include "device/web_pages.h"
+#include "engine/ui/controls/taps.h"
 #include "engine/ui/label.h"
 #include "game/career/tournament.h"
 #include "game/menu/popup_type.h"
@@ -118,6 +119,7 @@ TEST_F(InboxScreen, MessagesAreReadDeletedAndExpire) {
   EXPECT_EQ(Title(), "b");
   Tap("buttonDelete");
   EXPECT_EQ(Title(), "a") << "the next one takes its place";
+  EXPECT_TRUE(Taps::ArePaused()) << "a double tap would delete it, too";
   EXPECT_FALSE(Find("buttonNext")->Get<Control>()->IsInteractable());
   Frame(150);
   EXPECT_EQ(Title(), "c");

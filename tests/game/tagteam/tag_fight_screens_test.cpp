@@ -90,6 +90,7 @@ TEST_F(TagFightScreens, TheMapOffersTheNextFightAndReplays) {
 
 TEST_F(TagFightScreens, AFingerDragsTheMapWithoutBeginningAFight) {
   Open("TagMapScreen");
+  Seconds(0.5);  // before that it might be a double tap on what has led here
   const Object& strip = *FindObject("MapScroller");
   const float before = strip.LocalPosition().x;
   const glm::vec2 start = *FindTapPoint("4");
@@ -119,6 +120,21 @@ TEST_F(TagFightScreens, AVictoryLeadsToTheMapWithTheBoxesOfTheCheckpoint) {
   Seconds(2);
   EXPECT_EQ(Mode().CurrentPopUpType(), ePopupType::TAG_REWARDS_POPUP);
   EXPECT_TRUE(RewardSystem::Instance().m_PlayerRewardBoxes.empty());
+}
+
+TEST_F(TagFightScreens, TheCoinsFlyWhenTheNewLevelHasGone) {
+  teams.ladderProgress = 7;
+  teams.SetPlayerRobotList();
+  FightAnalysisData::Instance().m_ePlayerWon = ePlayerType::USER_ROBOT;
+  TagResult::Instance().FightEnded();
+  UserLevel& level = UserLevel::Instance();
+  while (level.CurrentXp() < level.NextTargetedXP() - 100) level.UpdateXP(UserLevel::eXPCategory::FIGHT_PASS_ACCEPT);
+  Open("TagResultScreen");
+  EXPECT_TRUE(Menu().IsLevelUpPopupActive());
+  EXPECT_FALSE(FindObject("reward_coins"));
+  for (int i = 0; i < 150 && Menu().IsLevelUpPopupActive(); ++i) Frame();
+  Frame();
+  EXPECT_TRUE(FindObject("reward_coins"));
 }
 
 }  // namespace

@@ -86,6 +86,15 @@ TEST_F(ServerTimerTest, TellsTheServersTimeAndCountsItsTimerDown) {
   EXPECT_EQ(timer->GetEpochCurrentTime(), 1700000160);
 }
 
+TEST_F(ServerTimerTest, GoesOnWhileTheGameIsInTheBackground) {
+  DeviceClock::FollowFrames(false);
+  Ask(Ok(kAnswer));
+  const DateTime before = timer->CurrentDateTime();
+  std::this_thread::sleep_for(std::chrono::milliseconds(50));
+  World::Get().RunFrame(0);
+  EXPECT_GE((timer->CurrentDateTime() - before).TotalSeconds(), 0.05);
+}
+
 TEST_F(ServerTimerTest, FallsBackToTheDevicesTimeOnce) {
   DeviceClock::Set(DateTime(2024, 5, 1));
   World::Get().RunFrame(100);

@@ -1,6 +1,8 @@
 // A deal comes up on the home screen or in the store: the player buys it, discards it or lets it run out.
 #include "engine/ui/label.h"
 #include "game/career/upper_offers.h"
+#include "game/challenges/ch_static_data.h"
+#include "game/challenges/ch_tutorial.h"
 #include "game/menu/popup_manager.h"
 #include "game/robots/owned_robots_info.h"
 #include "game/state/globals.h"
@@ -51,6 +53,28 @@ TEST_F(OfferPopup, SellsAndMakesWay) {
   Press("ok_button");
   ExpectFree();
   EXPECT_FALSE(Offers().GetEndOfOffer());
+}
+
+TEST_F(OfferPopup, EndsTheSaleOfTheSameRobotBehindIt) {
+  Purse().AddCash(1000);
+  COwnedRobotsInfo::Instance().AddRobotInOwnedList("vantor", eLeague::BRONZE);
+  UserData::Instance().SetPlayerRobotName("vantor");
+  Offer("LIMITED_TIME", "SINGLE_ROBOT,hexley-BRONZE,25");
+  Press("popup_close_btn");
+  Press("yes_button");
+  ChTutorial::Step = ChTutorial::eTUTORIAL_STEPS::eOVER;
+  ChStaticData::m_CHCatSelected = 0;
+  ChStaticData::m_CHSelectedChKey = "RC1_CH7";  // it asks for this robot
+  Menu().ShowScreen(ScreenNames::CHALLENGE_SCREEN, true);
+  Frame(2);
+  Press("m_objInstant");
+  ASSERT_TRUE(FindObject("m_PricingPanel"));
+  Press("OfferButton");
+  Press("get_now_btn");
+  EXPECT_TRUE(COwnedRobotsInfo::Instance().IsRobotOwned("hexley"));
+  EXPECT_FALSE(FindObject("m_PricingPanel"));
+  EXPECT_FALSE(FindObject("m_objInstant"));
+  EXPECT_TRUE(FindObject("m_objEquip"));
 }
 
 TEST_F(OfferPopup, ALimitedDealGoesOnUntilItsTimeIsOver) {

@@ -2,11 +2,12 @@
 
 #include "engine/core/world.h"
 #include "engine/ui/controls/taps.h"
+#include "game/state/globals_saved.h"
 #include "game/state/purse/user_data.h"
 
 namespace {
 
-TEST(PaymentPause, ADoubleTapPaysOnce) {
+TEST(DoubleTaps, PayOnce) {
   PlayerGameCurrency& purse = UserData::Instance().m_objBalance;
   const std::function<void()> payments[] = {
       [&] { purse.SubtractCoins(1); },
@@ -18,6 +19,15 @@ TEST(PaymentPause, ADoubleTapPaysOnce) {
   for (const auto& pay : payments) {
     EXPECT_FALSE(Taps::ArePaused());
     pay();
+    EXPECT_TRUE(Taps::ArePaused());
+    for (int i = 0; i < 10; ++i) World::Get().RunFrame(1.0 / 30);
+  }
+}
+
+TEST(DoubleTaps, ChooseNothingInThePopupThatFollows) {
+  for (const bool isOpen : {true, false}) {
+    EXPECT_FALSE(Taps::ArePaused());
+    Globals::SetIsCustomPopUpActive(isOpen);
     EXPECT_TRUE(Taps::ArePaused());
     for (int i = 0; i < 10; ++i) World::Get().RunFrame(1.0 / 30);
   }
