@@ -93,6 +93,34 @@ TEST_F(Login, ATapOnTheLeaguesLeadsThereOrTellsWhyNot) {
   }
 }
 
+TEST_F(Login, WhoGivesUpTheLeaguesStaysInTheMenuWhenHeLogsInLater) {
+  for (const bool isInOptions : {false, true}) {
+    Forget();
+    SetNetworkReachability(Reachability::None);
+    EXPECT_EQ(Start(), ScreenNames::TITLE);
+    BringServerBack();
+    Globals::bIsLoginPopupShown = isInOptions;
+    Globals::IsUserLoggedIn = false;
+    Tournament::Instance().EnterTier(1);
+    ModeWays::Enter(eGameModes::PVP);
+    RunUntil([] { return Shown() == "PVP_LOGIN_POPUP"; });
+    Press("popup_close_btn");
+    if (isInOptions) {
+      RunUntil([] { return Shown() == ScreenNames::TITLE; });
+      UpperMenu::OnFBLogin();
+    } else {
+      RunUntil([] { return Shown() == "PVP_LOGIN_POPUP"; });
+      PvPData::Instance().userName = "ann";
+      MenuLogin::CreateLogin();
+    }
+    RunUntil([] { return FindObject("w_next_button"); });
+    Globals::NextLeveltoLoad.clear();
+    Press("w_next_button");
+    RunUntil([] { return Shown() == ScreenNames::TITLE || !Globals::NextLeveltoLoad.empty(); });
+    EXPECT_EQ(Globals::NextLeveltoLoad, "") << isInOptions;
+  }
+}
+
 TEST_F(Login, ANewPlayerChoosesHisName) {
   Start();
   database.Run("INSERT INTO players (id, joined) VALUES (1, 0)");
