@@ -215,10 +215,12 @@ TEST_F(Login, WhoComesBackByTheSocialNetworkIsAsked) {
   RunUntil([] { return Menu().CurrentPopUpType() == ePopupType::PVP_RETURNINGUSER_POPUP; });
   EXPECT_FALSE(FindObject("username_text_field")) << "the login is still open behind it";
   EXPECT_EQ(FindObject("loadprofile_button_text")->Get<Label>()->Text(), "rosa1");
-  Press("skip_button");
-  Frame();
-  EXPECT_EQ(Shown(), ScreenNames::TITLE);
-  EXPECT_EQ(Start(), "PVP_RETURNINGUSER_POPUP");
+  for (const bool isByKey : {false, true}) {
+    isByKey ? Menu().HandleBackKey() : Press("skip_button");
+    Frame(2);
+    EXPECT_EQ(Shown(), ScreenNames::TITLE) << isByKey;
+    EXPECT_EQ(Start(), "PVP_RETURNINGUSER_POPUP");
+  }
 
   // Somebody has his id as a name, and he could never begin by it.
   database.Run("DELETE FROM player_attributes");
