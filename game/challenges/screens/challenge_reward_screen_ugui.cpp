@@ -75,12 +75,12 @@ void ChallengeRewardScreen_UGUI::ShowScreen(int, int) {
     FightAttempts::Count();
     if (ChallengeResult::Instance().GiveDailyPoints()) ShowDailyPoints();
     StartRoutine(Animate());
+    ChallengesQVA::SendResult();
   } else {
     ShowRematch();
     ShowWaysOut();
     ShowWhatElse();
   }
-  ChallengesQVA::SendResult();
 }
 
 void ChallengeRewardScreen_UGUI::HideScreen() {
