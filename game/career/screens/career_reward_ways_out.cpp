@@ -19,7 +19,6 @@
 #include "game/robots/equal_terms.h"
 #include "game/robots/player_robot_info.h"
 #include "game/sound/sound_manager.h"
-#include "game/state/catalogue/in_app_data.h"
 #include "game/state/fight_analysis_data.h"
 #include "game/state/globals.h"
 #include "game/state/globals_player.h"
@@ -71,7 +70,6 @@ void CareerRewardScreen_UGUI::GoOn() {
   if (FightAnalysisData::Instance().m_eFightModePlayed == eGameModes::TOURNAMENT) {
     ShowNewAchievements(eAchievementCause::TOURNAMENT);
     AdvanceOldTutorial();
-    InAppData::Instance().LoadStarterPackData();
   }
   ScreenCalls::Open(NextScreen());
 }

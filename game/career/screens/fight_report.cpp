@@ -55,6 +55,7 @@ void FightReport::Show() {
   number(*m_objComboValueText, report.m_playerCombosUnleashed);
   number(*m_objOppComboValueText, report.m_opponentCombosUnleashed);
   if (!m_robots) return;
+  Globals::InstiatePrefight3dRobots = true;  // he may have upgraded his robot since they were built
   m_robots->Init3DRobots(Globals::playerRobot, Globals::opponentRobot);
   m_robots->PlayResultAnimations(IsWon());
 }

@@ -18,6 +18,8 @@
 #include "game/gallery/gallery_result.h"
 #include "game/menu/popup_manager.h"
 #include "game/menu/screen_calls.h"
+#include "game/menu/ugui_screen_manager.h"
+#include "game/robots/model/prefight_animation_events.h"
 #include "game/robots/robot_info.h"
 #include "game/sound/sound_manager.h"
 #include "game/state/fight_analysis_data.h"
@@ -172,6 +174,19 @@ TEST_F(CareerFightScreens, TheResultIsSeenAfterANewLevelAndTheMessageInFrontOfIt
   EXPECT_FALSE(Menu().IsLevelUpPopupActive());
   EXPECT_TRUE(Find("matchresult_section")->IsActive());
   EXPECT_TRUE(Find("m_objNextButton")->IsActive());
+}
+
+TEST_F(CareerFightScreens, TheResultShowsTheRobotWithTheLookOfItsUpgrades) {
+  ComeFromFight(true);
+  WaitForButtons();
+  const Object& stage = *GameController::Instance().UGUIScreenManagerHandle()->PlayerPrefightSpawnPosition();
+  const Ref<Object> old = stage.GetBelow<PrefightAnimationEvents>(true)->object;
+  Tap("m_objUpgradeButton");
+  Menu().HandleBackKey();
+  Frame();
+  ASSERT_EQ(Menu().CurrentScreenName(), REWARD);
+  EXPECT_FALSE(old);
+  EXPECT_TRUE(stage.GetBelow<PrefightAnimationEvents>());
 }
 
 TEST_F(CareerFightScreens, ALostFightBringsBackNoTutorialThatIsOver) {
