@@ -3,6 +3,7 @@
 #include "game/arena/prefight_3d_robots.h"
 #include "game/career/career_fight_events.h"
 #include "game/career/career_result.h"
+#include "game/career/chosen_fight.h"
 #include "game/career/fight_end_page.h"
 #include "game/career/reward_stats.h"
 #include "game/career/screens/career_reward_screen_ugui.h"
@@ -120,6 +121,7 @@ void CareerRewardScreen_UGUI::RestartFightFromBuff() {
 void CareerRewardScreen_UGUI::LoadFightAgain() {
   GiveExperience();
   UpdateUserdataWithDelay();
+  ChosenFight::TakeHelp();
   UpperGame::UploadProgressionData();
   Globals::m_bPlayAnimation = true;
   GameStateMachine::SetState(GameState::Fight_With_AI);
