@@ -89,6 +89,7 @@ TEST_F(PartsStore, ListsPartsThatComeWhileItIsOpen) {
   }
   Frame(2);
   EXPECT_EQ(Tiles().size(), 3u);
+  EXPECT_FALSE(IsShown("m_transOwnedBadge")) << "he sees them already";
 }
 
 TEST_F(PartsStore, AsksBeforeTrialsGetLost) {
