@@ -1,5 +1,6 @@
 // The parts store as the player uses it.
 #include "engine/ui/controls/toggle.h"
+#include "game/garage/garage_calls.h"
 #include "game/garage/parts/new_parts_selection_screen_ugui.h"
 #include "game/garage/parts/workbench.h"
 #include "game/menu/popup_message_screen.h"
@@ -105,6 +106,19 @@ TEST_F(PartsStore, AsksBeforeTrialsGetLost) {
   Frame(30);
   EXPECT_EQ(Menu().CurrentScreenName(), ScreenNames::NEW_OWNED_ROBOT_SCREEN);
   EXPECT_EQ(CustomRobotHandler::Instance().GetCustomRobotInfo(2)->m_custom_robot_part_info[0], "hexley");
+}
+
+TEST_F(PartsStore, TriesNothingOnARobotThatComesLater) {
+  Open();
+  TapTile("kordath-HEAD-BRONZE-NONE");
+  Menu().ShowScreen(ScreenNames::INBOX_SCREEN, true);
+  Menu().HandleBackKey();
+  EXPECT_TRUE(Workbench::IsAnyOnTrial());
+  Menu().ShowScreen(ScreenNames::INBOX_SCREEN, true);
+  Menu().ShowScreen(ScreenNames::TITLE, true);  // its messages also lead to other modes
+  ASSERT_TRUE(GarageCalls::BeginNewRobot());
+  Menu().ShowScreen(ScreenNames::NEW_PARTS_SELECTION_SCREEN, true);
+  EXPECT_FALSE(Workbench::IsAnyOnTrial());
 }
 
 TEST_F(PartsStore, LeadsBackOnceForTwoBackKeys) {
