@@ -33,7 +33,7 @@ std::shared_ptr<PlayerRobotInfo> GarageCalls::TakeSelectedRobot() {
   const std::shared_ptr<PlayerRobotInfo> robot = UserData::Instance().m_objSelectedRobot;
   if (!robot) return nullptr;
   MainController::m_objCustomRobotData = robot->CustomRobotData;
-  MainController::m_objTempCustomRobotData = nullptr;  // a message in the inbox may have led away from the parts store
+  MainController::m_objTempCustomRobotData = nullptr;  // a message in the inbox may have led him away from another
   MainController::bIsEditRobot = MainController::m_objCustomRobotData != nullptr;
   if (MainController::m_objCustomRobot) {
     const Object* model = MainController::m_objCustomRobot->GetRobotTransform();

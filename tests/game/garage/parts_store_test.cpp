@@ -108,14 +108,22 @@ TEST_F(PartsStore, AsksBeforeTrialsGetLost) {
   EXPECT_EQ(CustomRobotHandler::Instance().GetCustomRobotInfo(2)->m_custom_robot_part_info[0], "hexley");
 }
 
-TEST_F(PartsStore, TriesNothingOnARobotThatComesLater) {
+TEST_F(PartsStore, TriesNothingOnARobotForWhichItWasNotChosen) {
+  const auto other = std::make_shared<CustomRobotData>();
+  other->m_custom_robot_part_info.fill("vantor");
+  CustomRobotHandler::Instance().SaveCustomRobot(other);
   Open();
   TapTile("kordath-HEAD-BRONZE-NONE");
-  Menu().ShowScreen(ScreenNames::INBOX_SCREEN, true);
-  Menu().HandleBackKey();
-  EXPECT_TRUE(Workbench::IsAnyOnTrial());
-  Menu().ShowScreen(ScreenNames::INBOX_SCREEN, true);
-  Menu().ShowScreen(ScreenNames::TITLE, true);  // its messages also lead to other modes
+  ASSERT_TRUE(Workbench::IsAnyOnTrial());
+  Menu().ShowScreen(ScreenNames::MODE_SELECTION_SCREEN, true);  // past the question, as from the inbox to another mode
+  GarageCalls::SelectRobot(other->CustomRobotName());
+  Menu().ShowScreen(ScreenNames::NEW_PARTS_SELECTION_SCREEN, true);
+  Frame(30);
+  EXPECT_FALSE(Workbench::IsAnyOnTrial());
+
+  TapTile("kordath-HEAD-BRONZE-NONE");
+  ASSERT_TRUE(Workbench::IsAnyOnTrial());
+  Menu().ShowScreen(ScreenNames::MODE_SELECTION_SCREEN, true);
   ASSERT_TRUE(GarageCalls::BeginNewRobot());
   Menu().ShowScreen(ScreenNames::NEW_PARTS_SELECTION_SCREEN, true);
   EXPECT_FALSE(Workbench::IsAnyOnTrial());
