@@ -68,7 +68,7 @@ void ProfileScreenController::Update() {
   if (PopupMessageScreen::m_bIsPopUpActive()) return PopupMessageScreen::ClosePopUpOnBackKeyPress();
   MainController* menu = Game().MainControllerHandle();
   if (menu && menu->CurrentPopUpType() != ePopupType::NONE) return menu->HandleBackKey();
-  BackButtonPress();
+  Game().OnBackButtonClicked();  // screens then know that he comes back
 }
 
 bool ProfileScreenController::OnBackButtonPressed() {

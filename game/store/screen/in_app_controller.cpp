@@ -101,7 +101,7 @@ void InAppController::HandleBackKey() {
   if (PopupMessageScreen::m_bIsPopUpActive()) return PopupMessageScreen::ClosePopUpOnBackKeyPress();
   if (Menu().IsLevelUpPopupActive()) return HideLevelUpPopup();
   const ePopupType type = m_popups.Front();
-  if (type == NONE) return BackButtonPress();
+  if (type == NONE) return GameController::Instance().OnBackButtonClicked();  // screens then know that he comes back
   Object* popup = FindPopup(type);
   const bool hasOwn = popup && popup->HasOperation("HandleBackKey");
   if (!hasOwn || !popup->Call("HandleBackKey")) HideCustomPopUp(type);
