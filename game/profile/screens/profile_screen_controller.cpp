@@ -68,7 +68,7 @@ void ProfileScreenController::Update() {
   if (PopupMessageScreen::m_bIsPopUpActive()) return PopupMessageScreen::ClosePopUpOnBackKeyPress();
   MainController* menu = Game().MainControllerHandle();
   if (menu && menu->CurrentPopUpType() != ePopupType::NONE) return menu->HandleBackKey();
-  Game().OnBackButtonClicked();  // screens then know that he comes back
+  BackButtonPress();
 }
 
 bool ProfileScreenController::OnBackButtonPressed() {
@@ -80,6 +80,7 @@ bool ProfileScreenController::OnBackButtonPressed() {
 void ProfileScreenController::BackButtonPress() {
   UpperGame::UploadProgressionData();
   SetActive(false);  // else it would become the way back of where he goes
+  Game().BackFromDiffController = true;
   Game().Show(m_previousController, ScreenNames::NONE);
 }
 

@@ -87,6 +87,7 @@ void InAppController::BackButtonPress() {
   }
   UpperGame::UploadProgressionData();
   SetActive(false);  // else it would become the way back of where he goes
+  GameController::Instance().BackFromDiffController = true;
   GameController::Instance().Show(m_previousController, ScreenNames::NONE);
 }
 
@@ -101,7 +102,7 @@ void InAppController::HandleBackKey() {
   if (PopupMessageScreen::m_bIsPopUpActive()) return PopupMessageScreen::ClosePopUpOnBackKeyPress();
   if (Menu().IsLevelUpPopupActive()) return HideLevelUpPopup();
   const ePopupType type = m_popups.Front();
-  if (type == NONE) return GameController::Instance().OnBackButtonClicked();  // screens then know that he comes back
+  if (type == NONE) return BackButtonPress();
   Object* popup = FindPopup(type);
   const bool hasOwn = popup && popup->HasOperation("HandleBackKey");
   if (!hasOwn || !popup->Call("HandleBackKey")) HideCustomPopUp(type);
