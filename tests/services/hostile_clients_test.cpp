@@ -147,9 +147,9 @@ TEST_F(HostileClients, HoldUpNobody) {
   }
   std::string list = "[{}";
   for (int i = 0; i < 200'000; ++i) list += ",{}";
-  // Reading it once took as many looks at each object.
+  // Reading it once took as many looks at each object, and minutes. Now it is a second, on a busy computer twenty.
   const HttpRequest longList = {
-      .url = server.Address() + "/news", .method = HttpMethod::Post, .body = list + "]", .timeout = 20};
+      .url = server.Address() + "/news", .method = HttpMethod::Post, .body = list + "]", .timeout = 60};
   EXPECT_EQ(SendAndWait(longList).status, 400);
 }
 
