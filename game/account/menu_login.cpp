@@ -59,11 +59,15 @@ const bool s_answers = [] {
   UpperMenu::IsAccountReady = [] { return !Manager().IsInitializing(); };
   UpperMenu::LogIn = [](MainController&) {
     if (!Manager().IsInitialized()) return false;  // the menu was started alone
+    Globals::IsPvPBtnClicked = false;              // he has given up his way to the leagues
     MenuLogin::initAsyncPlugin(false);
     return true;
   };
   UpperMenu::CheckExistingUsers = &CheckExistingUsers;
-  UpperMenu::OnFBLogin = &MenuLogin::OnFBLogin;
+  UpperMenu::OnFBLogin = [] {
+    Globals::IsPvPBtnClicked = false;
+    MenuLogin::OnFBLogin();
+  };
   UpperCareer::LogInForLeagues = [] { MenuLogin::initAsyncPlugin(true); };
   FNPluginManager::OnUnasked.Add(&ShowNewsOfSave);
   UpperMenu::OnMenuOpened.Add(&ShowNewsOfSave);

@@ -30,15 +30,18 @@ eGameModes CurrentMode() { return FightAnalysisData::Instance().m_eFightModePlay
 
 // ---- The energy of a fight during which the game ends ----
 
-/// What the player has paid for the fight that is under way. Leagues see to their unfinished series by themselves.
+/// What the player has paid for the fight that is under way. In a league he pays for a whole series when he gets his
+/// opponents; once its first fight has a winner, the leagues see to the rest by themselves.
 static SavedValue<int> s_stake("EnergyOfFight", false);
+static SavedValue<bool> s_isStakeOfLeague("IsEnergyOfLeague", false);
 static int s_stakeIn = 0;  // number of the save since which it lies there; another one after the game's next start
 
 static const bool s_givesBack = [] {
   UpperMenu::OnStarted.Add([] {
     const Preferences::Hold together(Preferences::Shared());
     const bool isInterrupted = s_stake > 0 && s_stakeIn != CustomPlayerPref::SaveNumber();
-    if (isInterrupted) UserData::Instance().m_robotBattery.FillBatteryLevelByValue(s_stake);
+    const eGameModes mode = s_isStakeOfLeague ? PVP : NONE;
+    if (isInterrupted) UserData::Instance().BatteryOf(mode).FillBatteryLevelByValue(s_stake);
     s_stake = 0;
   });
   return true;
@@ -92,10 +95,9 @@ bool FightMode::HasEnergy() const { return Battery().BatteryLevel() >= RequiredE
 void FightMode::SpendEnergy(bool isShown) const {
   const Preferences::Hold together(Preferences::Shared());
   Battery().ConsumeBatteryLevelByValue(RequiredEnergy(), isShown);
-  if (&Battery() == &UserData::Instance().m_robotBattery) {
-    s_stake = RequiredEnergy();
-    s_stakeIn = CustomPlayerPref::SaveNumber();
-  }
+  s_stake = RequiredEnergy();
+  s_isStakeOfLeague = &Battery() == &UserData::Instance().BatteryOf(PVP);
+  s_stakeIn = CustomPlayerPref::SaveNumber();
   EnergyReminders::Schedule();
 }
 

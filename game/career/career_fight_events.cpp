@@ -94,6 +94,14 @@ void SendCollection() {
             COwnedRobotsInfo::Instance().GetOwnedRobotsList().Size()));
 }
 
+/// Those that the player has used, once.
+void SendBoosts() {
+  const eGameModes mode = CurrentFight().m_eFightModePlayed;
+  Globals::SendBuffQVA(GetFightDetailsForQVA() + (mode == LADDER       ? "|Ladder"
+                                                  : mode == TOURNAMENT ? "|Tournament"
+                                                                       : ""));
+}
+
 void SendStatistics() {
   const RobotFightAnalysis& player = CurrentFight().m_objUserRobotAnalysisData;
   Send(fmt::format("{}_Fight_Result_GameplayStat", Prefix()),
@@ -158,7 +166,7 @@ void CareerFightEvents::SendResult() {
   const RobotInfo& player = *Globals::playerRobot;
   const bool isLadder = fight.m_eFightModePlayed == LADDER;
   const bool isTournament = fight.m_eFightModePlayed == TOURNAMENT;
-  Globals::SendBuffQVA(GetFightDetailsForQVA() + (isLadder ? "|Ladder" : isTournament ? "|Tournament" : ""));
+  SendBoosts();
 
   const bool isTutorial = Globals::BYORTutorialModeActive && fight.m_eFightModePlayed == FREESPARRING &&
                           Globals::CurrTutorialState == eTutorialStates::NEWOWN_EDIT_ROBOT;
@@ -187,6 +195,7 @@ void CareerFightEvents::SendResult() {
 }
 
 void CareerFightEvents::SendCarrierModeFightEndQVA(bool isFightEnd) {
+  if (!isFightEnd) SendBoosts();  // else they would be told of the next fight
   const bool isUsedUp = UserData::Instance().CurrentTappableBuff() == eTappableBuff::INVALID;
   QVAEvent event = PlayerWalletQVA::FightEndEvent(isFightEnd);
   if (isUsedUp) event.SetParameter(7, PlayerWalletQVA::NameOfBuff(CurrentFight().m_PlayerBuff));

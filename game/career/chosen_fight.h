@@ -29,7 +29,8 @@ void ChooseNextTournamentFight();
 /// Fills the records of the next fight: both robots, the prize, the table of critical hits. False, and nothing has
 /// changed, when there is no such fight for him.
 bool Prepare();
-/// The boost and the time that he has for it: he may get more of both while he looks at the fight.
+/// The boost and the time that he has for it now: he may get more of both between the choice and the start, and before
+/// a rematch.
 void TakeHelp();
 /// Where the fight of the selected tier is. Free sparring has two places, and takes one of them by chance.
 std::string GetArenaName(eGameModes mode);

@@ -9,6 +9,7 @@
 #include "game/home/upper_home.h"
 #include "game/menu/screen_names.h"
 #include "game/reports/fight_reports.h"
+#include "game/state/globals_analytics.h"
 #include "game/state/labels/globals_text.h"
 #include "game/state/purse/user_data.h"
 #include "game/state/scene_change.h"
@@ -55,6 +56,7 @@ class ChallengeMode final : public FightMode {
     return fmt::format("{}|0|{}|0", today.m_iCurrMilestone, today.m_iObjectiveTotalScore);
   }
   void ReportQuit() const override {
+    Globals::SendBuffQVA(ChStaticData::FightId());
     PlayerWalletQVA::SetFightModePlayed();
     ChallengesQVA::SendChallengeModeFightEndQVA(0, false);
   }

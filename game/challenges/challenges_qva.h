@@ -32,7 +32,7 @@ inline constexpr std::string_view CH_GRAND_REWARD = "Grand_Reward";
 
 /// Nothing is sent when the event is about a challenge or fight, and none is selected.
 void SendQVA(std::string_view eventName, const std::string& action = {});
-/// What is told of a result when its screen opens: the fight, and the robots in it.
+/// What is told of a result when its screen opens for the first time: the fight, and the robots in it.
 void SendResult();
 /// For the report on the player's money, when the coins are in his purse.
 void SendChallengeModeFightEndQVA(int coins, bool isFightEnd);

@@ -122,7 +122,7 @@ void GameEventsScreen::ShowPlayerSpecialDefence(float defence) {
   SayBonus("player_special_defence", -kWay, defence, "sp_defence_percent_text");
 }
 
-/// "+130% damage"
+/// "+130% of normal damage"
 void GameEventsScreen::SayBonus(const char* message, float way, float factor, const char* text) {
   const int percent = static_cast<int>(factor * 100) + 100;
   Say(message, PlayerMiddle, way, kLongRest, (percent >= 1 ? "+" : "") + std::to_string(percent) + GetValueText(text));

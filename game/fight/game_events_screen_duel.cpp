@@ -13,7 +13,8 @@ constexpr Color MAX_DAMAGE_COLOR{0.87f, 0.02f, 0.15f, 1};
 constexpr Color MAX_DEFENSE_COLOR{0.31f, 0.88f, 0.02f, 1};
 
 const ContentQuestions s_questions([](ContentCheck& check) {
-  for (const char* text : {"qte_max_damage", "qte_max_defence", "qte_min_damage", "qte_min_defense"}) {
+  for (const char* text : {"qte_max_damage", "qte_max_defence", "qte_min_damage", "qte_min_defense",
+                           "qte_damage_percent_text", "qte_defence_percent_text"}) {
     check.Wants("text", text);
   }
   for (const char* way : {"tap_to_boost_", "swipe_to_right_boost_", "swipe_to_up_boost_"}) {

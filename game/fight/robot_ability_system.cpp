@@ -243,7 +243,7 @@ void RobotAbilitySystem::CheckCorrosionStart() {
     return;
   }
   m_fCorrosionDamageTimer = m_fCorrosionDamageDuration;
-  m_corrosion = isFire ? Combust : SpectralBurn;
+  HideIcon(std::exchange(m_corrosion, isFire ? Combust : SpectralBurn));  // a team-mate's
   if (Globals::IsAbilitySpecialRobot(attacker.Robot().robotConfiguration->m_objRobotInfo->m_strRobotName)) {
     ShowIcon(m_corrosion, Robot().m_ePlayerType);
   }

@@ -16,7 +16,6 @@
 #include "game/state/globals_saved.h"
 #include "game/state/labels/utility_text.h"
 #include "game/state/purse/user_data.h"
-#include "game/state/screen_return.h"
 #include "game/state/utility_tables.h"
 
 namespace {
@@ -59,9 +58,6 @@ void TitleScreen_UGUI::ShowScreen(int index, int subIndex) {
   ScreenCalls::ShowPanels({UserDataPanel, InnerWindowPanel, BackgroundPanel, HomeScreen2DRobot});
   if (index != 0) m_index = index;
   if (subIndex != 0) m_subIndex = subIndex;
-  // Who comes home by another way is not to be led back from the garage later.
-  m_ScreenBackInfo.clear();
-  LastScreenInfo::m_ScreenNameNavigateFrom.clear();
   if (!bIsChristmaxFestivalFlag) IsChristmasCalenderExpired = 1;
   object->SetActive(true);
   ShowLabels();

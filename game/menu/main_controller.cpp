@@ -86,6 +86,10 @@ void MainController::ShowScreenInternal(const std::string& strScreenName) {
 }
 
 void MainController::Open(const MenuRoute& route) {
+  if (route.screenName == std::string_view(ScreenNames::TITLE) ||
+      route.screenName == std::string_view(ScreenNames::MODE_SELECTION_SCREEN)) {
+    ForgetWaysBack();  // whatever had sent him to the garage
+  }
   m_strCurrentScreenName = route.screenName;
   LastScreenInfo::m_Contoller = eController::MENU_CONTROLLER;  // a mode may have opened a screen on its way out
   UpdateUpgradeTimers();  // what was delivered counts in all that the screen shows, and in the next fight

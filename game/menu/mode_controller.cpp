@@ -269,8 +269,6 @@ void ModeController::VisitGarage(const std::string& screenName, eLoadingType loa
 
 void ModeController::GoToMenu(const std::string& screenName, eLoadingType loadingType) {
   FightAnalysisData::Instance().m_eFightModePlayed = eGameModes::NONE;
-  // To a fight from whose upgrades he had come here: it would belong to no mode now.
-  LastScreenInfo::m_ScreenNameNavigateFrom.clear();
   LastScreenInfo::m_CurrentScreen = screenName;
   LastScreenInfo::m_Contoller = eController::MENU_CONTROLLER;
   UpperGame::UploadProgressionData();

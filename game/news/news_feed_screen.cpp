@@ -134,6 +134,7 @@ void NewsFeedScreen::AddTile(int index) {
   if (!tile) return;
   tile->SetName(kTileName + std::to_string(index));
   tile->Need<Button>().clicked.Add([this, index](Control&) { ScrollistItemClicked(index); });
+  item.DownloadImages();  // the connection may have broken between the list and its pictures
   if (m_SelectedItemIdx == -1) m_SelectedItemIdx = index;
   if (m_SelectedItemIdx == index) {
     Skins::Apply(*tile, "newschosen");

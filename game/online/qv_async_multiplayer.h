@@ -447,7 +447,7 @@ class QV_AsyncMultiplayer : public Component, public QV_AsyncEvents {
                              const std::string& tag);
   void OnStateUpdatedEvent(const SharedUser& user, const std::string& version, const Fenwright::FNAppState& state,
                            const std::string& tag);
-  static bool LearnSavedData(const SharedUser& user, const OrderedMap<JsonValue>& entries);
+  static void LearnSavedData(const SharedUser& user, const OrderedMap<JsonValue>& entries);
   static JsonValue& KnownData();
 
   // ---- Leaderboards (facade/leaderboards.cpp) ----

@@ -11,7 +11,7 @@ void SendSearch(const OpponentSearch::Bill& bill, int searches = 0);
 void SendChoice();
 /// Off to the arena, with the series that `PvPController` has.
 void SendStart();
-/// The player sees the result of that series.
+/// That series is over, and paid.
 void SendResult();
 /// He has got it.
 void SendMileStone(const std::string& leagueId, const PvPResult::MilestoneReward& reward);

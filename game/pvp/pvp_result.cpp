@@ -138,6 +138,7 @@ void PvPResult::SeriesEnded() {
     if (report->result != LOST) LeagueRewards::CheckForPreviousDayReward(*PvPData::Instance().CurrentLeague(), false);
   }
   PlayerWalletQVA::SetFightModePlayed();
+  PvPEvents::SendResult();
   PvPEvents::SendPVPModeFightEndQVA(m_steel, true);
 }
 

@@ -94,9 +94,10 @@ void RewardBoxPopup::ShowTexts() {
 
 /// A box grows, bursts and leaves the window with what was in it.
 Routine RewardBoxPopup::OpenBox() {
-  const TapBlock canvas(this, Kit::Canvas), sprites(this, Kit::Sprites);
   PopUpwindow->SetActive(false);
-  while (FindComponent<LevelUpPopUpScreen>()) co_await NextFrame();  // it would cover the box
+  // It would cover the box. Taps pass, for it may itself wait until the player has answered a message.
+  while (FindComponent<LevelUpPopUpScreen>()) co_await NextFrame();
+  const TapBlock canvas(this, Kit::Canvas), sprites(this, Kit::Sprites);
   VFX_Animation->SetActive(true);
   box->SetActive(true);
   box->SetLocalScale(glm::vec3(0));

@@ -44,11 +44,9 @@ void COwnedRobotsInfo::ReadRecord(const std::string& record) {
   const CRobot& inCatalogue = InCatalogue(robot->m_sRobotName, league);
   robot->MoveTo(line.Int(1), league, inCatalogue);
   robot->m_lDeliveryTime = deliveryTime;
+  robot->m_eStatus = deliveryTime != 0 ? eDeliveryStatus::PENDING : eDeliveryStatus::DELIVERED;
   // The tutorial shows the player how to skip the wait, so there must be something left to wait for.
-  if (Globals::CurrTutorialState != eTutorialStates::UPGRADE_SKIP_WAIT_TIME) {
-    robot->m_eStatus = eDeliveryStatus::PENDING;
-    robot->FinishDelivery(inCatalogue);
-  }
+  if (Globals::CurrTutorialState != eTutorialStates::UPGRADE_SKIP_WAIT_TIME) robot->FinishDelivery(inCatalogue);
   robot->m_iInstantCashDelivery = inCatalogue.GetUpgradeStageInfo(robot->m_iUpgradeStage).m_iCashForInstDelivery;
 
   std::shared_ptr<COwnedRobot>& owned = m_dictOwnedRobots[robot->m_sRobotName];

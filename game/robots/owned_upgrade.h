@@ -16,6 +16,9 @@ struct OwnedUpgrade {
   APS m_objCurrAPS;  ///< the catalogue's, of that league and stage
   int m_iInstantCashDelivery = 0;
 
+  /// The stage that it has when all has come that is paid for. Whatever else is sold begins with the next one.
+  int PaidStage() const { return m_iUpgradeStage + (m_eStatus == eDeliveryStatus::PENDING ? 1 : 0); }
+
   /// By the clock. It forgets a time that has passed, without raising the stage: `FinishDelivery` does that.
   void UpdateDeliveryStatus();
   /// Raises the stage if its time has come. Answers whether anything changed.

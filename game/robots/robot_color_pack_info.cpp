@@ -3,6 +3,7 @@
 #include "engine/core/log.h"
 #include "game/robots/color_pack_info.h"
 #include "game/state/labels/globals_text.h"
+#include "game/state/save/cloud_key_list.h"
 #include "game/state/save/custom_player_pref.h"
 #include "game/state/table_lines.h"
 
@@ -56,7 +57,7 @@ Color RobotColorPackInfo::GetColorValue(COLOR_PACK_ID pack, int colorIndex) {
 
 eTextureType RobotColorPackInfo::SelectedTexture() {
   const std::string key = TextureKey(m_strRobotName);
-  if (!CustomPlayerPref::HasKey(key)) {
+  if (!CustomPlayerPref::WasSet(key)) {
     m_objSelectedTexture = GetDefaultTextureType(Globals::ToLower(m_strRobotName));
   } else {
     m_objSelectedTexture = static_cast<eTextureType>(CustomPlayerPref::GetInt(key));

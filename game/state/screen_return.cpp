@@ -2,6 +2,7 @@
 
 void Globals::PushScreen(std::string curScreen, std::string prevScreen, std::any obj, std::string nextSceneToLoad,
                          eController curContoller, eController prevContoller) {
+  LastScreenInfo::m_ScreenNameNavigateFrom.clear();  // an older way, which would go before this one
   m_ScreenBackInfo.push_back({std::move(curScreen), std::move(prevScreen), std::move(obj), std::move(nextSceneToLoad),
                               curContoller, prevContoller});
 }
@@ -17,6 +18,11 @@ std::optional<Globals::ScreenBackInfo> Globals::PopScreen() {
   std::optional<ScreenBackInfo> last = GetScreenBackInfo();
   if (last) m_ScreenBackInfo.pop_back();
   return last;
+}
+
+void Globals::ForgetWaysBack() {
+  m_ScreenBackInfo.clear();
+  LastScreenInfo::m_ScreenNameNavigateFrom.clear();
 }
 
 eGameControllers Globals::GetGameControllers(eController oldcontroller) {

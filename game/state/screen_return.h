@@ -26,6 +26,8 @@ bool IsPushPopScreenListEmpty();
 /// The last one pushed, which stays.
 std::optional<ScreenBackInfo> GetScreenBackInfo();
 std::optional<ScreenBackInfo> PopScreen();
+/// Also of the screen to which the garage leads back within the menu.
+void ForgetWaysBack();
 
 /// What a controller opens when it or its scene becomes active.
 namespace LastScreenInfo {

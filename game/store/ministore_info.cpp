@@ -73,8 +73,6 @@ CStorePack::CStorePack(eStoreType type, const std::string& productId) : sProduct
   if (iQuantity < 1) throw std::runtime_error("the price list doesn't say what " + productId + " gives");
 }
 
-std::string CStorePack::Cost() const { return InAppData::Instance().getPrice(sProductID); }
-
 int CStorePack::QuantityNow() const { return iQuantity + PackExtras::OfTier(sProductID); }
 
 CMinistoreInfo& CMinistoreInfo::Instance() {

@@ -10,8 +10,6 @@
 /// A quick top-up.
 struct CStorePack {
   explicit CStorePack(eStoreType type, const std::string& productId);
-  /// In money, as the billing service writes it; empty until that has answered.
-  std::string Cost() const;
   /// What the player gets in his tier.
   int QuantityNow() const;
 

@@ -2,6 +2,7 @@
 #include "game/garage/upper_garage.h"
 #include "game/home/upper_home.h"
 #include "game/menu/upper_menu.h"
+#include "game/state/catalogue/in_app_data.h"
 #include "game/state/upper_game.h"
 #include "game/store/ministore_info.h"
 #include "game/store/offers/cohorted_info_handler.h"
@@ -22,7 +23,10 @@ static const bool s_answers = [] {
   UpperGame::GetStarterPacksForStore = [](int tier) {
     return StarterPackData::Instance().GetStarterPacksForStore(tier);
   };
-  UpperGame::ExpireStarterPacks = [](int tier) { StarterPackData::Instance().SetStarterPackExpired(tier); };
+  UpperGame::ExpireStarterPacks = [](int tier) {
+    StarterPackData::Instance().SetStarterPackExpired(tier);
+    InAppData::Instance().LoadStarterPackData();  // the next tier has packs of its own
+  };
   UpperGame::GetCustomPacks = [] { return CustomPackData::Instance().CustomPackList(); };
   UpperGame::InitialiseFeaturedOffers = [] { FeaturedOfferManager::Instance(); };  // reads its table
   return true;

@@ -143,6 +143,10 @@ void TagEvents::SendResult(const TagResult::Outcome& outcome) {
   Globals::TagFightID_QVA = Globals::TagFightID_QVA + 1;
 }
 
+void TagEvents::SendUsedBoosts() {
+  Globals::SendBuffQVA(fmt::format("{}.{}", NameOf(Teams().SelectedLadderType()), Teams().CurrentFight().m_iFightNo));
+}
+
 void TagEvents::SendTAGModeFightEndQVA(int coins, bool isFightEnd) {
   using namespace PlayerWalletQVA;
   std::vector<std::string> boosts, opponents, ranks;

@@ -12,6 +12,8 @@ namespace TagEvents {
 void SendStart();
 /// To be called when all is settled.
 void SendResult(const TagResult::Outcome& outcome);
+/// The boosts that the player has used in the current fight, once.
+void SendUsedBoosts();
 /// For the report on the player's money, when the coins are in his purse.
 void SendTAGModeFightEndQVA(int coins, bool isFightEnd);
 /// Whether the player goes on with his next team: "Yes", "No".

@@ -68,6 +68,7 @@ class TagMode final : public FightMode {
                        ladder.GetCompletedCheckpoints(fight), fight + 1);
   }
   void ReportQuit() const override {
+    TagEvents::SendUsedBoosts();
     PlayerWalletQVA::SetFightModePlayed();
     TagEvents::SendTAGModeFightEndQVA(0, false);
   }

@@ -58,7 +58,7 @@ void TagResult::FightEnded() {
   if (m_last.areBoxesClaimed) WaitingBoxes().clear();
   const bool isWon = FightAnalysisData::Instance().m_ePlayerWon == ePlayerType::USER_ROBOT;
   m_last = {.fight = Teams().CurrentFight(), .isWon = isWon, .replay = Globals::eSelTagDifficulty};
-  Globals::SendBuffQVA(fmt::format("{}.{}", NameOf(Teams().SelectedLadderType()), m_last.fight.m_iFightNo));
+  TagEvents::SendUsedBoosts();
   PlayerWalletQVA::SetFightModePlayed();
   m_dues.Owe({eGameModes::TAG_MODE, static_cast<int>(Teams().SelectedLadderType()), m_last.fight.m_iFightNo, isWon, {}},
              {{kExperience, static_cast<int>(Experience(m_last))}});

@@ -14,6 +14,7 @@ namespace {
 bool s_isBlocked[2] = {};
 int s_blocks[2] = {};   // held ones
 double s_pauseEnd = 0;  // real time
+uint64_t s_pauseEndFrame = 0;
 
 size_t At(Kit kit) { return static_cast<size_t>(kit); }
 
@@ -53,8 +54,12 @@ void TapBlock::Release() {
 }
 
 void Taps::SetBlocked(Kit kit, bool isBlocked) { s_isBlocked[At(kit)] = isBlocked; }
-void Taps::Pause(double seconds) { s_pauseEnd = Time::Real() + seconds; }
-bool Taps::ArePaused() { return Time::Real() < s_pauseEnd; }
+void Taps::Pause(double seconds) {
+  s_pauseEnd = Time::Real() + seconds;
+  // What opens may take longer than the pause, and the next frame meets the taps that have come meanwhile.
+  s_pauseEndFrame = Time::FrameCount() + 2;
+}
+bool Taps::ArePaused() { return Time::Real() < s_pauseEnd || Time::FrameCount() < s_pauseEndFrame; }
 bool Taps::ArePassing(Kit kit) { return !s_isBlocked[At(kit)] && s_blocks[At(kit)] == 0; }
 
 // ---- Whose tap it is ----
@@ -67,10 +72,8 @@ bool HasOwnCanvas(const Canvas* canvas) {
          canvas->object->Parent()->GetInParents<Canvas>();
 }
 
-}  // namespace
-
-Widget* Taps::WidgetAt(glm::vec2 pixel) {
-  if (ArePaused()) return nullptr;
+/// Also while taps are paused.
+Widget* WidgetUnder(glm::vec2 pixel) {
   bool isCovered = false;
   for (Widget* widget : WidgetsAt(pixel)) {
     const Canvas* canvas = widget->GetCanvas();
@@ -80,6 +83,10 @@ Widget* Taps::WidgetAt(glm::vec2 pixel) {
   }
   return nullptr;
 }
+
+}  // namespace
+
+Widget* Taps::WidgetAt(glm::vec2 pixel) { return ArePaused() ? nullptr : WidgetUnder(pixel); }
 
 namespace {
 
@@ -91,7 +98,7 @@ struct Aim {
 
 Aim AimAt(glm::vec2 pixel) {
   Aim aim;
-  const Widget* widget = Taps::WidgetAt(pixel);
+  const Widget* widget = WidgetUnder(pixel);
   for (const Object* node = widget ? widget->object : nullptr; node; node = node->Parent()) {
     auto* control = node->Get<Control>();
     // What lies behind a list is not meant.
@@ -99,7 +106,7 @@ Aim AimAt(glm::vec2 pixel) {
     auto* list = node->Get<ScrollList>();
     if (list && list->IsRunning()) aim.lists.emplace_back(list);
   }
-  if (aim.control && !aim.control->IsInteractable()) aim.control = nullptr;
+  if (aim.control && (Taps::ArePaused() || !aim.control->IsInteractable())) aim.control = nullptr;
   return aim;
 }
 

@@ -19,8 +19,8 @@ namespace Taps {
 void SetBlocked(Kit kit, bool isBlocked);
 /// Neither the flag nor a TapBlock stops them.
 bool ArePassing(Kit kit);
-/// No widget is met for so many seconds, also while the game stands still: the second half of a double tap isn't meant
-/// for what the first one has brought. The back key goes on.
+/// Nothing can be tapped for so many seconds, also while the game stands still: the second half of a double tap isn't
+/// meant for what the first one has brought. Lists can be dragged, and the back key goes on.
 void Pause(double seconds);
 bool ArePaused();
 /// The widget that a finger at that pixel of the screen would meet, or none.

@@ -45,6 +45,11 @@ void PVPReturningUser::ShowScreen(int, int) {
   m_skipSection->SetActive(!Globals::IsPvPBtnClicked);  // leagues are only for players with an account
 }
 
+void PVPReturningUser::HandleBackKey() {
+  ScreenCalls::Menu().HideCustomPopUp(PVP_RETURNINGUSER_POPUP);
+  Skip();
+}
+
 void PVPReturningUser::CreateNew() {
   LogOut();
   PVPLoginController::currentScreen = PVPLoginController::PVPLoginScreens::LOGINHOME;

@@ -10,7 +10,7 @@ class PVPReturningUser final : public BaseScreen, public IScreen {
  public:
   void ShowScreen(int index, int subIndex) override;
   void HideScreen() override { object->SetActive(false); }
-  void HandleBackKey() { Skip(); }
+  void HandleBackKey();
 
   void Start() override;
 

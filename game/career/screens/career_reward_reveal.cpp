@@ -24,10 +24,10 @@ void Punch(Object* object) { Tweens::PunchScale(object, glm::vec3(0.05f), kStep)
 }  // namespace
 
 Routine CareerRewardScreen_UGUI::Animate() {
-  // The buttons come last, so that nobody leaves what he hasn't seen.
-  const TapBlock canvas(this, Kit::Canvas), sprites(this, Kit::Sprites);
   for (const Ref<Object> row : {m_transRewardDoubler.Get(), m_transTotalReward.Get()}) Tweens::Fade(row, 0, {0});
   co_await m_report->Reveal();
+  // The buttons come last, so that nobody leaves what he hasn't seen.
+  const TapBlock canvas(this, Kit::Canvas), sprites(this, Kit::Sprites);
   co_await RevealRewards();
   In<&CareerRewardScreen_UGUI::UpdateUserdataWithDelay>(kStep);
   if (Globals::BYORTutorialModeActive) {

@@ -88,9 +88,7 @@ void CareerRewardScreen_UGUI::ShowScreen(int, int) {
   CareerResult& result = CareerResult::Instance();
   const bool isNew = result.IsNew();
   result.CountFight();
-  // The tutorial would hide what the boss has brought.
-  const bool isTierCleared = Tournament::Instance().IsTierClearRewardPopupDisplay();
-  if (isTierCleared && ModeTutorial::Step() == eMODESEL_TUTORIALSTATES::MODESEL_ALLMODES_UNLOCK) ModeTutorial::End();
+  ModeTutorial::EndWithTier();  // it would hide what the boss has brought
   m_report->Show();
   UpdateRewardSection();
   if (isNew) {

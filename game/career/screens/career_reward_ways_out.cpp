@@ -3,6 +3,7 @@
 #include "game/arena/prefight_3d_robots.h"
 #include "game/career/career_fight_events.h"
 #include "game/career/career_result.h"
+#include "game/career/chosen_fight.h"
 #include "game/career/fight_end_page.h"
 #include "game/career/reward_stats.h"
 #include "game/career/screens/career_reward_screen_ugui.h"
@@ -18,7 +19,6 @@
 #include "game/robots/equal_terms.h"
 #include "game/robots/player_robot_info.h"
 #include "game/sound/sound_manager.h"
-#include "game/state/catalogue/in_app_data.h"
 #include "game/state/fight_analysis_data.h"
 #include "game/state/globals.h"
 #include "game/state/globals_player.h"
@@ -70,7 +70,6 @@ void CareerRewardScreen_UGUI::GoOn() {
   if (FightAnalysisData::Instance().m_eFightModePlayed == eGameModes::TOURNAMENT) {
     ShowNewAchievements(eAchievementCause::TOURNAMENT);
     AdvanceOldTutorial();
-    InAppData::Instance().LoadStarterPackData();
   }
   ScreenCalls::Open(NextScreen());
 }
@@ -122,6 +121,7 @@ void CareerRewardScreen_UGUI::RestartFightFromBuff() {
 void CareerRewardScreen_UGUI::LoadFightAgain() {
   GiveExperience();
   UpdateUserdataWithDelay();
+  ChosenFight::TakeHelp();
   UpperGame::UploadProgressionData();
   Globals::m_bPlayAnimation = true;
   GameStateMachine::SetState(GameState::Fight_With_AI);

@@ -34,6 +34,8 @@ class FightPreview final : public Component {
   void ShowPlayerBuffSectionContents();
   /// His robot may have become stronger.
   void UpdatePlayerRankLabel();
+  /// And it may look different; then `Globals::InstiatePrefight3dRobots` is set.
+  void ShowRobots();
   /// Answers whether the explanations were open.
   bool CloseInfo();
   /// One for each reward.
@@ -42,7 +44,6 @@ class FightPreview final : public Component {
   void Created() override;
 
  private:
-  void ShowRobots();
   void CallbackInfoBtnClicked(Control& toggle);
   void CallBackPlayerBuffButtonClicked();
   void CallbackElementIconClicked();

@@ -1,10 +1,12 @@
 #include "game/career/screens/fight_report.h"
 
+#include "engine/ui/controls/taps.h"
 #include "engine/ui/widget_tweens.h"
 #include "game/arena/prefight_3d_robots.h"
 #include "game/career/report_stats.h"
 #include "game/menu/base_screen.h"
 #include "game/menu/main_controller.h"
+#include "game/menu/popup_message_screen.h"
 #include "game/menu/screen_calls.h"
 #include "game/sound/sound_effect.h"
 #include "game/state/fight_analysis_data.h"
@@ -20,6 +22,11 @@ constexpr float kStep = 0.25f, kFade = 0.1f, kRest = 0.5f, kTick = 0.2f;
 constexpr float kBelow = 800;  // points, out of sight
 
 std::string Text(const char* key) { return BaseScreen::GetValueText(key); }
+
+/// By a new level, a popup or a message.
+bool IsCovered() {
+  return ScreenCalls::Menu().IsLevelUpPopupActive() || Globals::isCustomPopUpActive || PopupMessageScreen::IsAsking();
+}
 
 }  // namespace
 
@@ -48,6 +55,7 @@ void FightReport::Show() {
   number(*m_objComboValueText, report.m_playerCombosUnleashed);
   number(*m_objOppComboValueText, report.m_opponentCombosUnleashed);
   if (!m_robots) return;
+  Globals::InstiatePrefight3dRobots = true;  // he may have upgraded his robot since they were built
   m_robots->Init3DRobots(Globals::playerRobot, Globals::opponentRobot);
   m_robots->PlayResultAnimations(IsWon());
 }
@@ -71,9 +79,13 @@ void FightReport::SetShown(bool isShown) {
 }
 
 Routine FightReport::Reveal() {
-  Hide();
-  co_await RealSeconds(kRest);
-  while (ScreenCalls::Menu().IsLevelUpPopupActive()) co_await NextFrame();  // it would cover all this
+  SetShown(false);
+  {
+    const TapBlock canvas(this, Kit::Canvas), sprites(this, Kit::Sprites);
+    co_await RealSeconds(kRest);  // a new level opens now
+  }
+  while (IsCovered()) co_await NextFrame();  // taps pass: some of it waits for the player
+  const TapBlock canvas(this, Kit::Canvas), sprites(this, Kit::Sprites);
   co_await RevealMatchResult();
   for (const Ref<Object> row :
        {m_transSuccessSection.Get(), m_transHitSection.Get(), m_transComboSection.Get(), reward_heading.Get()}) {

@@ -14,10 +14,8 @@ class FightReport : public Component {
  public:
   /// The last fight, as the records tell it.
   virtual void Show();
-  /// Until `Reveal`, while something lies over it.
-  void Hide() { SetShown(false); }
-  /// Takes all of it away and brings it back step by step, up to the tiles. The screen runs this, and then shows which
-  /// rewards are won.
+  /// Takes all of it away and, when nothing lies over it any more, brings it back step by step, up to the tiles. Only
+  /// what lies over it can be tapped meanwhile. The screen runs this, and then shows which rewards are won.
   Routine Reveal();
   /// Celebrates a reward that is won, and marks its tile.
   virtual Routine RevealReward(size_t tile);

@@ -2,6 +2,7 @@
 
 #include "engine/ui/canvas.h"
 #include "engine/ui/widget.h"
+#include "game/career/tournament.h"
 #include "game/menu/popup_host.h"
 #include "game/online/my_face_book.h"
 #include "game/state/globals_analytics.h"
@@ -56,4 +57,9 @@ void ModeTutorial::End() {
   Globals::BYORTutorialModeActive = false;
   MyFaceBook::LogCompletedTutorialEvent("FTUE_Completed", true);
   PopupHost::UpdateUserData();  // its buttons react again
+}
+
+void ModeTutorial::EndWithTier() {
+  const bool isTierCleared = Tournament::Instance().IsTierClearRewardPopupDisplay();
+  if (isTierCleared && Step() == eMODESEL_TUTORIALSTATES::MODESEL_ALLMODES_UNLOCK) End();
 }

@@ -17,5 +17,7 @@ void Raise(Object* widget);
 void PutBack(Object* widget);
 /// The player has seen all there is.
 void End();
+/// For who has cleared a tier without a look at time attack: leagues, events and offers wait for the end.
+void EndWithTier();
 
 }  // namespace ModeTutorial

@@ -16,7 +16,6 @@
 #include "game/state/globals.h"
 #include "game/state/globals_saved.h"
 #include "game/state/internet_cheker.h"
-#include "game/state/screen_return.h"
 
 namespace {
 
@@ -65,7 +64,6 @@ void NewModeSelectionScreen_UGUI::Destroyed() {
 void NewModeSelectionScreen_UGUI::ShowScreen(int, int) {
   const std::string previous = ScreenCalls::Menu().PreviousScreenName();
   if (previous == ScreenNames::TITLE || previous == ScreenNames::NEW_OWNED_ROBOT_SCREEN) s_back = previous;
-  m_ScreenBackInfo.clear();  // no mode waits for him in the garage any more
   ShowPanel();
   IsPvPBtnClicked = false;
 }

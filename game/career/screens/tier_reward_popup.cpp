@@ -47,9 +47,8 @@ void TierRewardPopup::ShowPopUp() {
 void TierRewardPopup::CallBackOk() {
   Tournament& tournament = Tournament::Instance();
   MainController& menu = ScreenCalls::Menu();
+  ModeTutorial::EndWithTier();  // the game may have been killed before the result
   tournament.SetIsTierClearRewardPopupDisplay(false);
-  // He has come here without a look at time attack. Leagues, events and offers wait for the end of the tutorial.
-  if (ModeTutorial::Step() == eMODESEL_TUTORIALSTATES::MODESEL_ALLMODES_UNLOCK) ModeTutorial::End();
   menu.UpdateUserDataOnScreen();
   menu.HideCustomPopUp(ePopupType::TIER_REWARD);
   PopupManager::Instance().DeactivePopup(ePopupType::TIER_REWARD, 0);

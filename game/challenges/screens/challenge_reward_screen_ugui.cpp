@@ -75,12 +75,12 @@ void ChallengeRewardScreen_UGUI::ShowScreen(int, int) {
     FightAttempts::Count();
     if (ChallengeResult::Instance().GiveDailyPoints()) ShowDailyPoints();
     StartRoutine(Animate());
+    ChallengesQVA::SendResult();
   } else {
     ShowRematch();
     ShowWaysOut();
     ShowWhatElse();
   }
-  ChallengesQVA::SendResult();
 }
 
 void ChallengeRewardScreen_UGUI::HideScreen() {
@@ -147,10 +147,8 @@ Routine ChallengeRewardScreen_UGUI::Animate() {
   for (const Ref<Object>& button : buttons) button->SetActive(false);
   rewardvalue_text->SetText("");
   Tweens::Fade(m_trans_DC_ft_reward, 0, {0});
-  m_report->Hide();
-  while (Globals::isCustomPopUpActive) co_await NextFrame();  // he reads about milestones
-  TapBlock canvas(this, Kit::Canvas), sprites(this, Kit::Sprites);
   co_await m_report->Reveal();
+  TapBlock canvas(this, Kit::Canvas), sprites(this, Kit::Sprites);
   Tweens::Fade(m_trans_DC_ft_reward, 1, {kTick});
   co_await RevealRewards();
   ShowObjectives(m_report->Tiles(), *m_trans_DC_ft_reward);

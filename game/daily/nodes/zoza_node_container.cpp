@@ -69,7 +69,7 @@ void ZozaNodeContainer::UpdateNode(const ZozaEvent& event) {
   std::string watch = BaseScreen::GetValueText("watch_text");
   if (limit > 1) watch += fmt::format(" {}/{}", event.Load().CurrentNodeWatchAdProgress, limit);
   Button_WatchAD->SetText(watch);
-  Button_IAP->SetText(PriceOfProduct(m_productId));
+  ShowPriceOfProduct(*Button_IAP->object, m_productId);
   Button_Free->SetText(BaseScreen::GetValueText("free_txt"));
 }
 

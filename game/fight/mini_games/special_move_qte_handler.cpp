@@ -136,7 +136,7 @@ void SpecialMoveQTEHandler::ReachMaximum() {
 void SpecialMoveQTEHandler::ShowPercent() {
   const auto percent = static_cast<int>(m_progress * 100);
   const Object& holder = *(IsDefence() ? m_percentOfDefence : m_percentOfDamage);
-  const char* text = IsDefence() ? "sp_defence_percent_text" : "sp_damage_percent_text";
+  const char* text = IsDefence() ? "qte_defence_percent_text" : "qte_damage_percent_text";
   holder.Need<Label>("percentage_val_new")
       .SetText(fmt::format("{}{}{}", percent >= 1 ? "+" : "", percent, UpperGame::GetValueText(text)));
 }

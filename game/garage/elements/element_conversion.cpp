@@ -42,8 +42,8 @@ std::optional<int> PriceOfPart(const PartKey& part, eElement element) {
   }
   const COwnedPartUpgrade* copy = part.Owned();
   if (!copy) return {};
-  const auto cost = catalogue.GetPartLeagueUpgradeCost(part.robot, part.part, copy->m_iUpgradeStage,
-                                                       copy->m_eCurrLeague, 0, eLeague::ELEMENTAL);
+  const auto cost = catalogue.GetPartLeagueUpgradeCost(part.robot, part.part, copy->PaidStage(), copy->m_eCurrLeague, 0,
+                                                       eLeague::ELEMENTAL);
   return cost ? cost->Cash() : 0;
 }
 

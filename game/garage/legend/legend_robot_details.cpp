@@ -89,5 +89,5 @@ void LegendRobotDetails::ShowPrices(const LegendRobotOffer& offer) {
     button->SetText(Globals::GetTextMeshProFontSymbols(symbol) + " " + std::to_string(price));
   }
   m_btnIAPBuy->object->SetActive(!offer.productId.empty());
-  m_btnIAPBuy->SetText(PriceOfProduct(offer.productId));
+  ShowPriceOfProduct(*m_btnIAPBuy->object, offer.productId);
 }

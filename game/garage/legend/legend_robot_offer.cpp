@@ -54,7 +54,7 @@ std::optional<LegendRobotOffer> LegendRobotOffer::Find(const std::string& robotN
     }
     return offer;
   }
-  const auto cost = catalogue.GetLeagueUpgradeCost(robotName, owned->m_iUpgradeStage, owned->m_eCurrLeague,
+  const auto cost = catalogue.GetLeagueUpgradeCost(robotName, owned->PaidStage(), owned->m_eCurrLeague,
                                                    static_cast<int>(eUpgradeStage::Base), league);
   if (!cost) return {};
   offer.isUpgrade = true;

@@ -113,6 +113,12 @@ void NewPartsSelectionScreen_UGUI::ShowParts() {
                                            : "");
 }
 
+/// A popup over this screen sells some too. Once for all that come together.
+void NewPartsSelectionScreen_UGUI::OnPartReceived() {
+  const bool isDue = filters.section == eScreenSection::OWNED && !IsWaiting<&NewPartsSelectionScreen_UGUI::ShowParts>();
+  if (isDue) In<&NewPartsSelectionScreen_UGUI::ShowParts>(0);
+}
+
 /// Those that are there show other parts, unless there are too many or too few.
 std::vector<Ugui_PartContainer*> NewPartsSelectionScreen_UGUI::MakeTiles(size_t count) {
   auto tiles = m_scrollParts->Holder()->GetAllBelow<Ugui_PartContainer>(true);

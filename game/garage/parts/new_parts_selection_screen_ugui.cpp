@@ -72,6 +72,10 @@ void NewPartsSelectionScreen_UGUI::Enabled() {
   StarterPackData::Instance().OnSuccessPurchase = [self = Ref(this)] {
     if (self && self->IsActive()) self->UpdateStarterPackDetails();
   };
+  COwnedPartsInfo::OnOwnedBadgeDue.Add(this, &NewPartsSelectionScreen_UGUI::OnPartReceived);
+}
+void NewPartsSelectionScreen_UGUI::Disabled() {
+  COwnedPartsInfo::OnOwnedBadgeDue.Remove(this, &NewPartsSelectionScreen_UGUI::OnPartReceived);
 }
 
 void NewPartsSelectionScreen_UGUI::UpdateStarterPackDetails() {

@@ -36,6 +36,7 @@ class NewPartsSelectionScreen_UGUI : public NamedPanel<eUGUIScreenPanels::NewPar
   void Created() override;
   void Start() override;
   void Enabled() override;
+  void Disabled() override;
   void Update() override;
 
  protected:
@@ -62,6 +63,7 @@ class NewPartsSelectionScreen_UGUI : public NamedPanel<eUGUIScreenPanels::NewPar
   void ShowFilters();
   void PlaceList();
   void ShowParts();
+  void OnPartReceived();
   std::vector<Ugui_PartContainer*> MakeTiles(size_t count);
   void CallbackSectionSelected(eScreenSection section, bool isOn);
   void CallbackPartTypeSelected(eBodyPartType part, bool isOn);

@@ -44,8 +44,7 @@ void QV_AsyncMultiplayer::PollNotificationsOnce(const std::string& tag) {
 
 void QV_AsyncMultiplayer::StopPollingNotifications() {
   if (!isPlayerValid() || !currentPlayerUser) return;
-  s_pollInProgress.reset();
-  bPollNotificationsActive = false;
+  bPollNotificationsActive = false;  // a poll out of turn still gets its answer
   FNManager::StopNotificationLoop();
 }
 

@@ -51,20 +51,21 @@ void QV_AsyncMultiplayer::UpdatePlayerSavedData(SavedValues& data, const std::st
 }
 
 /// Only what belongs to the player may go into his next upload.
-bool QV_AsyncMultiplayer::LearnSavedData(const SharedUser& user, const JsonValue::Map& entries) {
-  if (!IsLoginCreated() || !IsNamed(*user, UserName())) return false;
+void QV_AsyncMultiplayer::LearnSavedData(const SharedUser& user, const JsonValue::Map& entries) {
+  if (!IsLoginCreated() || !IsNamed(*user, UserName())) return;
   JsonValue& known = KnownData();
   if (!known.AsMap()) known = JsonValue::Map();
   for (const auto& [key, value] : entries) (*known.AsMap())[key] = value;
-  return true;
 }
 
 void QV_AsyncMultiplayer::OnStateRetrievedEvent(const SharedUser& user, const std::string&, const FNAppState& state,
                                                 const std::string& tag) {
   OnSuccess(tag);
   JsonValue data;
+  // Without what is known besides: an answer that is no save would look like one, and take the player's place.
   if (const JsonValue::Map entries = EntriesOf(state); !entries.IsEmpty()) {
-    data = LearnSavedData(user, entries) ? KnownData() : entries;
+    LearnSavedData(user, entries);
+    data = entries;
   }
   OnGetUserSavedDataSuccessEvent(QV_User::Create(user), data, tag);
 }

@@ -251,6 +251,13 @@ void Inbox::DestroyRewardListImages() {
   QVPluginsLogs::Log("InbosSystem.DestroyRewardListImages->>Successfully Deleted Reward Images from Reward List");
 }
 
+bool Inbox::IsPictureOfOther(const std::string& url, int64_t rewardId) {
+  return std::ranges::any_of(Current().serverRewardsList, [&](const std::shared_ptr<Reward>& other) {
+    const bool showsIt = other->RewardImgUrl() == url || other->NpcImgUrl() == url;
+    return showsIt && other->RewardId() != rewardId && other->RemainingTime() >= 0 && !other->IsDeleted();
+  });
+}
+
 int64_t Inbox::GetCurrentTimeMills() {
   const int64_t millis = Current().serverTime.CurrentMilliSeconds();
   return millis > 0 ? millis : Util::GetMilliSeconds(DeviceClock::UtcNow());

@@ -37,6 +37,8 @@ bool DeleteLocalRewardData();
 void DeleteInboxPrefData();
 /// Frees the pictures that are held at hand; the downloaded files stay.
 void DestroyRewardListImages();
+/// Whether another gift of the service that isn't over shows it, too.
+bool IsPictureOfOther(const std::string& url, int64_t rewardId);
 
 /// Milliseconds since 1970 by the service's clock, or the device's until it has answered.
 int64_t GetCurrentTimeMills();

@@ -166,8 +166,9 @@ void Reward::DownloadImages(bool shouldAssignImages) {
 }
 
 void Reward::RemoveTextureFromLocalStorage() const {
-  QVImageUtil::DeleteImage(RewardImgUrl());
-  QVImageUtil::DeleteImage(NpcImgUrl());
+  for (const std::string& url : {RewardImgUrl(), NpcImgUrl()}) {
+    if (!Inbox::IsPictureOfOther(url, rewardId)) QVImageUtil::DeleteImage(url);
+  }
 }
 
 void Reward::DestroyTextures() {

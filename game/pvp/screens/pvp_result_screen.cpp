@@ -7,7 +7,6 @@
 #include "game/menu/screen_calls.h"
 #include "game/pvp/online/async_controller.h"
 #include "game/pvp/pvp_controller.h"
-#include "game/pvp/pvp_events.h"
 #include "game/pvp/pvp_result.h"
 #include "game/pvp/screens/pvp_screen_names.h"
 #include "game/pvp/screens/pvp_ui_controller.h"
@@ -84,7 +83,6 @@ void PVPResultScreen::ShowScreen(int, int) {
   ShowFights();
   ShowResult();
   ShowVideoOffer();
-  if (!Series().fights.empty()) PvPEvents::SendResult();
 }
 
 // ---- What it shows ----

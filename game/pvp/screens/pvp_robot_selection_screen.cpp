@@ -4,6 +4,7 @@
 #include "engine/scene/template.h"
 #include "engine/ui/controls/toggle.h"
 #include "game/analytics/player_wallet_qva.h"
+#include "game/arena/fight_mode.h"
 #include "game/arena/hud/hud_screen.h"
 #include "game/fight/perks/mod_system.h"
 #include "game/garage/garage_visits.h"
@@ -123,6 +124,7 @@ void PVPRobotSelectionScreen::UpdateScreen() {
   PlayerWalletQVA::SetUpgradeQVA_ScreenName("PreFight_Screen");
   Rules().sortedUser = {};
   Rules().oppSlots = {};
+  KeepFightEnergy();  // of opponents whom the player has turned down
   ChooseStrongest();
   ShowLineUp();
   ShowBench();

@@ -46,7 +46,7 @@ Object& PanelMenuSocialInboxMessage::AddRow(const std::string& name, Object* col
   row->SetName(name);
   row->SetActive(true);
   if (column) {
-    row->SetParent(column);
+    row->SetParent(column, false);
   } else {
     panelMessage->Add(row);
   }

@@ -1,5 +1,6 @@
 #include "game/state/purse/boost_system.h"
 
+#include "game/state/save/cloud_key_list.h"
 #include "game/state/save/custom_player_pref.h"
 #include "game/state/save/save_keys.h"
 #include "game/state/save/saved_enum.h"
@@ -21,7 +22,7 @@ void BoostSystem::SavePlayerBoostsToPref() const {
 
 eTappableBuff BoostSystem::GetPlayerBoost(int index) {
   eTappableBuff& boost = m_PlayerBoosts.at(static_cast<size_t>(index));
-  if (CustomPlayerPref::HasKey(KeyOf(index))) {
+  if (CustomPlayerPref::WasSet(KeyOf(index))) {
     boost = SavedEnum(CustomPlayerPref::GetInt(KeyOf(index)), eTappableBuff::INVALID);
   } else {
     SavePlayerBoost(index, eTappableBuff::INVALID);

@@ -4,6 +4,7 @@
 #include "game/state/globals.h"
 #include "game/state/labels/globals_text.h"
 #include "game/state/purse/gacha_inventory_data.h"
+#include "game/state/save/cloud_key_list.h"
 #include "game/state/save/custom_player_pref.h"
 #include "game/state/save/save_keys.h"
 #include "game/state/save/saved_enum.h"
@@ -46,7 +47,7 @@ void UserData::Init() {
   m_robotBattery = {};
   m_PvPEnergyCore = {};
 
-  if (CustomPlayerPref::HasKey(Key_TINKER_BUFF)) {
+  if (CustomPlayerPref::WasSet(Key_TINKER_BUFF)) {
     m_eCurrentTinkerBuff = SavedEnum(CustomPlayerPref::GetInt(Key_TINKER_BUFF), eBuff::INVALID);
     m_iBuffLifeCycle = CustomPlayerPref::GetInt(Key_TINKER_BUFF_LIFECYCLE);
   } else {

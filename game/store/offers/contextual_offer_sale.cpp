@@ -27,7 +27,7 @@ std::optional<int> PriceOf(const CRobot& robot) {
   const int price = robot.m_objCost.Cash();
   if (!owned) return price;
   if (owned->m_eCurrLeague >= robot.m_eLeague) return {};
-  const auto way = CRobotsInfo::Instance().GetLeagueUpgradeCost(robot.m_sRobotName, owned->m_iUpgradeStage,
+  const auto way = CRobotsInfo::Instance().GetLeagueUpgradeCost(robot.m_sRobotName, owned->PaidStage(),
                                                                 owned->m_eCurrLeague, 0, robot.m_eLeague);
   return way && way->Cash() > 0 ? std::min(price, way->Cash()) : price;
 }

@@ -33,7 +33,11 @@ bool RobotToUpgrade::CanBeTransformed() const {
 
 int RobotToUpgrade::GetFullUpgradeCost() const {
   int cost = 0;
-  for (const UpgradeItem& piece : m_pieces) cost += piece.Record().GetFullUpgradeCost(piece.Stage());
+  for (const UpgradeItem& piece : m_pieces) {
+    // A stage on its way costs what brings it at once.
+    if (const auto skip = piece.PriceOf(eUpgradeWay::SKIP)) cost += skip->cash;
+    cost += piece.Record().GetFullUpgradeCost(piece.Owned().PaidStage());
+  }
   return cost;
 }
 

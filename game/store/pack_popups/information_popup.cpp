@@ -27,8 +27,9 @@ void InformationPopup::Show(const InAppData::NonConsumableData& item) {
   ShowTexts(GetValueText(NameOf(item.m_eBatteryItem)), LastingGoods::WhatItBrings(item), GetValueText(item.m_info));
   const bool isOwned = LastingGoods::IsOwned(item);
   const std::string& id = item.m_InappID;
-  ShowButton(*m_btnGetNow_Battery, *m_txtPriceBattery, isOwned ? GetValueText("items_purchased") : PriceOfProduct(id),
+  ShowButton(*m_btnGetNow_Battery, *m_txtPriceBattery, GetValueText("items_purchased"),
              [this, id] { Store().Buy(id); });
+  if (!isOwned) ShowPriceOfProduct(*m_txtPriceBattery->object, id);
   m_btnGetNow_Battery->SetInteractable(!isOwned);
 }
 

@@ -37,7 +37,7 @@ void PackInformation::Show(const PackFace& pack, std::function<void()> onBuy) {
   if (pack.picture) m_PackCard->SetPicture(pack.picture);
   m_DiscntSection->SetActive(!pack.discount.empty());
   m_txtDisnt->SetText(pack.discount);
-  m_txtPrice->SetText(pack.isBought ? "" : PriceOfProduct(pack.productId));
+  pack.isBought ? m_txtPrice->SetText("") : ShowPriceOfProduct(*m_txtPrice->object, pack.productId);
   m_txtGetNow->SetActive(!pack.isBought);
   m_txtPurchased->SetText(pack.isBought ? BaseScreen::GetValueText("items_purchased") : "");
   m_btnGetNow->SetInteractable(!pack.isBought);

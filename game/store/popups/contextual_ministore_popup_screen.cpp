@@ -10,6 +10,7 @@
 #include "game/state/globals_saved.h"
 #include "game/state/purse/user_data.h"
 #include "game/store/ministore_info.h"
+#include "game/store/product_price.h"
 #include "game/store/purchases/inapp_purchase.h"
 
 namespace {
@@ -88,8 +89,7 @@ void ContextualMinistorePopupScreen::ShowPack(Pack& pack, const CStorePack* sold
   pack.panel->Need<Label>("txt_quantity").SetText(std::to_string(sold->QuantityNow()));
   pack.panel->Need<Label>("txt_type")
       .SetText(GetValueText(isCoins ? "txt_ministore_silver_text" : "txt_ministore_gold_text"));
-  const std::string price = sold->Cost();
-  pack.panel->Need<Label>("txt_cost").SetText(price.empty() ? GetValueText("buy_text") : price);
+  ShowPriceOfProduct(pack.panel->Need("txt_cost"), sold->sProductID, 1);
 }
 
 void ContextualMinistorePopupScreen::HideScreen() {

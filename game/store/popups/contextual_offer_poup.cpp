@@ -3,6 +3,7 @@
 #include "engine/content/content_check.h"
 #include "game/analytics/tolmar_mobile_analytics_manager.h"
 #include "game/career/screens/fight_preview.h"
+#include "game/career/screens/fight_report.h"
 #include "game/career/upper_offers.h"
 #include "game/garage/home/owned_robot_screen_ugui.h"
 #include "game/garage/legend/legend_robot_selection_screen_ugui.h"
@@ -104,7 +105,10 @@ void RefreshScreenBehind() {
   } else if (screen == ScreenNames::LEGEND_ROBOT_SELECTION_SCREEN) {
     Menu().Screen<LegendRobotSelectionScreen_UGUI>()->RefreshScreenElements();
   } else if (screen == ScreenNames::BYOR_PREFIGHT_SCREEN || screen == ScreenNames::CH_FIGHTS_SCREEN) {
-    if (auto* preview = FindComponent<FightPreview>()) preview->UpdatePlayerRankLabel();
+    Globals::InstiatePrefight3dRobots = true;  // transformed parts look different
+    if (auto* preview = FindComponent<FightPreview>()) preview->ShowRobots();
+  } else if (screen == ScreenNames::REWARD || screen == ScreenNames::CH_REWARD_SCREEN) {
+    if (auto* report = FindComponent<FightReport>()) report->Show();
   } else if (screen == ScreenNames::CHALLENGE_SCREEN) {
     Call("ChallengeScreen_UGUI", "RefreshCondition");  // else it would sell the same robot once more
   } else if (screen == ScreenNames::NEW_OWNED_ROBOT_SCREEN) {

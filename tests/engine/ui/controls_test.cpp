@@ -368,9 +368,10 @@ TEST(ScrollList, AFingerScrollsTheListThatRunsItsWay) {
   inner->widget.SetSize(100, 50);
   outer.list->Insert(object, 0);
   for (int i = 0; i < 4; ++i) inner->Add(Make<Button>("tile" + std::to_string(i), nullptr)->object);
-  const auto drag = [&](glm::vec2 way) {
+  const auto drag = [&](glm::vec2 way, double pause = 0) {
     Frame();
     const glm::vec2 place = *FindTapPoint("tile0");
+    if (pause > 0) Taps::Pause(pause);
     Touch(InputEvent::Kind::TouchBegan, place);
     Frame();
     for (float share : {0.5f, 1.0f}) {
@@ -382,7 +383,7 @@ TEST(ScrollList, AFingerScrollsTheListThatRunsItsWay) {
     Frame();
   };
   TakeCalls();
-  drag({-0.03f, 0});
+  drag({-0.03f, 0}, 0.1);  // he has just tapped: this is no double tap
   EXPECT_NEAR(inner->Offset(), 0.03f * 1280, 1);
   EXPECT_EQ(outer.list->Offset(), 0);
   inner->SetOffset(0);

@@ -17,6 +17,8 @@
 namespace {
 
 constexpr int kHere = 70, kThere = 900;  // coins
+constexpr const char* kNothingOfAPlayer =
+    R"({"status":"ok","version":"latest","states":[{"key":"~I_USER_COIN","value":"?","last_modified":"2026-01-01 00:00:00"}]})";
 
 /// The player rosa1, who has 70 coins here.
 class CloudSave : public LoginTest {
@@ -101,8 +103,6 @@ TEST_F(CloudSave, ComesBackWhole) {
 }
 
 TEST_F(CloudSave, IsNotOverwrittenWhenItDidNotCome) {
-  constexpr const char* kNothingOfAPlayer =
-      R"({"status":"ok","version":"latest","states":[{"key":"k","value":"1","last_modified":"2026-01-01 00:00:00"}]})";
   for (const auto& [reply, status] : {std::pair(kNothingOfAPlayer, 200), {"", 500}}) {
     Prepare(0, 501);
     database.Run("INSERT INTO backend_replies (path, reply, status, times) VALUES ('storage/*', ?, ?, 2)", reply,
@@ -124,13 +124,22 @@ TEST_F(CloudSave, IsNotOverwrittenWhenItDidNotCome) {
 }
 
 TEST_F(CloudSave, IsOfferedAgainWhenItDidNotComeToOneWhoPlaysOn) {
-  for (const bool isOffline : {true, false}) {
+  struct Case {
+    bool isOffline;
+    const char* reply;
+    int status;
+  };
+  for (const auto& [isOffline, reply, status] :
+       {Case{true, "", 500}, {false, "", 500}, {false, kNothingOfAPlayer, 200}}) {
     Prepare(500, 501);
     EXPECT_EQ(Start(), "FN_SYNC_POPUP");
     if (isOffline) SetNetworkReachability(Reachability::None);
-    database.Run("INSERT INTO backend_replies (path, reply, status, times) VALUES ('storage/*', '', 500, 1)");
+    database.Run("INSERT INTO backend_replies (path, reply, status, times) VALUES ('storage/*', ?, ?, 1)", reply,
+                 status);
     Press("ok_button");
-    RunUntil([] { return Shown().starts_with("There is no connection"); });
+    RunUntil([] { return Shown() != "please wait"; });
+    EXPECT_TRUE(Shown().starts_with("There is no connection")) << Shown();
+    EXPECT_EQ(CoinsHere(), kHere) << "they would be those that the question was answered with, and all else gone";
     PopupMessageScreen::ClosePopUpOnBackKeyPress();
     EXPECT_EQ(Shown(), "title_screen");
     BringServerBack();

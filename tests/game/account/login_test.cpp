@@ -93,6 +93,34 @@ TEST_F(Login, ATapOnTheLeaguesLeadsThereOrTellsWhyNot) {
   }
 }
 
+TEST_F(Login, WhoGivesUpTheLeaguesStaysInTheMenuWhenHeLogsInLater) {
+  for (const bool isInOptions : {false, true}) {
+    Forget();
+    SetNetworkReachability(Reachability::None);
+    EXPECT_EQ(Start(), ScreenNames::TITLE);
+    BringServerBack();
+    Globals::bIsLoginPopupShown = isInOptions;
+    Globals::IsUserLoggedIn = false;
+    Tournament::Instance().EnterTier(1);
+    ModeWays::Enter(eGameModes::PVP);
+    RunUntil([] { return Shown() == "PVP_LOGIN_POPUP"; });
+    Press("popup_close_btn");
+    if (isInOptions) {
+      RunUntil([] { return Shown() == ScreenNames::TITLE; });
+      UpperMenu::OnFBLogin();
+    } else {
+      RunUntil([] { return Shown() == "PVP_LOGIN_POPUP"; });
+      PvPData::Instance().userName = "ann";
+      MenuLogin::CreateLogin();
+    }
+    RunUntil([] { return FindObject("w_next_button"); });
+    Globals::NextLeveltoLoad.clear();
+    Press("w_next_button");
+    RunUntil([] { return Shown() == ScreenNames::TITLE || !Globals::NextLeveltoLoad.empty(); });
+    EXPECT_EQ(Globals::NextLeveltoLoad, "") << isInOptions;
+  }
+}
+
 TEST_F(Login, ANewPlayerChoosesHisName) {
   Start();
   database.Run("INSERT INTO players (id, joined) VALUES (1, 0)");
@@ -187,10 +215,12 @@ TEST_F(Login, WhoComesBackByTheSocialNetworkIsAsked) {
   RunUntil([] { return Menu().CurrentPopUpType() == ePopupType::PVP_RETURNINGUSER_POPUP; });
   EXPECT_FALSE(FindObject("username_text_field")) << "the login is still open behind it";
   EXPECT_EQ(FindObject("loadprofile_button_text")->Get<Label>()->Text(), "rosa1");
-  Press("skip_button");
-  Frame();
-  EXPECT_EQ(Shown(), ScreenNames::TITLE);
-  EXPECT_EQ(Start(), "PVP_RETURNINGUSER_POPUP");
+  for (const bool isByKey : {false, true}) {
+    isByKey ? Menu().HandleBackKey() : Press("skip_button");
+    Frame(2);
+    EXPECT_EQ(Shown(), ScreenNames::TITLE) << isByKey;
+    EXPECT_EQ(Start(), "PVP_RETURNINGUSER_POPUP");
+  }
 
   // Somebody has his id as a name, and he could never begin by it.
   database.Run("DELETE FROM player_attributes");

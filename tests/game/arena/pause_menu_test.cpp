@@ -9,6 +9,7 @@
 #include "game/state/purse/user_data.h"
 #include "game/state/scene_change.h"
 #include "game/state/screen_return.h"
+#include "game/state/upper_game.h"
 #include "tests/game/arena/in_game_controller_test.h"
 
 using namespace InGameScreenNames;
@@ -114,6 +115,22 @@ TEST(FightMode, LeavesEachModeItsOwnWay) {
     EXPECT_EQ(way.loading, wanted.way.loading);
     EXPECT_EQ(way.controller, wanted.way.controller);
   }
+}
+
+TEST(FightMode, TellsOfTheBoostsInAFightThatIsGivenUp) {
+  static std::string told;
+  UpperGame::SendEvent = [](const std::string& event, const std::string& details, const std::string&,
+                            const std::string&, const std::string&) {
+    if (event == "Boost") told += details + "|";
+  };
+  for (const eGameModes mode : {TOURNAMENT, CHALLENGE, TAG_MODE}) {
+    FightAnalysisData::Instance().m_eFightModePlayed = mode;
+    Globals::listUsedBuffs = {eTappableBuff::FULL_HEALTH};
+    FightMode::Current().ReportQuit();
+  }
+  EXPECT_EQ(told,
+            "Boost_Used;FULL_HEALTH;;;R1_Fight_0|Tournament;;;;;;|Boost_Used;FULL_HEALTH;;;_0;;;;;;|"
+            "Boost_Used;FULL_HEALTH;;;TAG_LADDER_0.0;;;;;;|");
 }
 
 }  // namespace

@@ -17,6 +17,9 @@
 #include "game/fight/robot_health_system.h"
 #include "game/gallery/gallery_result.h"
 #include "game/menu/popup_manager.h"
+#include "game/menu/screen_calls.h"
+#include "game/menu/ugui_screen_manager.h"
+#include "game/robots/model/prefight_animation_events.h"
 #include "game/robots/robot_info.h"
 #include "game/sound/sound_manager.h"
 #include "game/state/fight_analysis_data.h"
@@ -155,6 +158,35 @@ TEST_F(CareerFightScreens, TheResultPaysOnceAndTheMapMovesOn) {
   Frame(120);
   EXPECT_EQ(Way("m_ListTournamentFightPos"), "1-...");
   EXPECT_EQ(Coins(), coins + prize);
+}
+
+TEST_F(CareerFightScreens, TheResultIsSeenAfterANewLevelAndTheMessageInFrontOfIt) {
+  UserLevel& level = UserLevel::Instance();
+  while (level.CurrentXp() < level.NextTargetedXP() - 100) level.UpdateXP(UserLevel::eXPCategory::FIGHT_PASS_ACCEPT);
+  ComeFromFight(true);
+  ScreenCalls::Tell("", "purchasesuccess_text");
+  Frame(300);
+  EXPECT_TRUE(Menu().IsLevelUpPopupActive());
+  EXPECT_FALSE(Find("matchresult_section")->IsActive());
+  EXPECT_TRUE(FindTapPoint("ok_button"));
+  Menu().HandleBackKey();
+  WaitForButtons();
+  EXPECT_FALSE(Menu().IsLevelUpPopupActive());
+  EXPECT_TRUE(Find("matchresult_section")->IsActive());
+  EXPECT_TRUE(Find("m_objNextButton")->IsActive());
+}
+
+TEST_F(CareerFightScreens, TheResultShowsTheRobotWithTheLookOfItsUpgrades) {
+  ComeFromFight(true);
+  WaitForButtons();
+  const Object& stage = *GameController::Instance().UGUIScreenManagerHandle()->PlayerPrefightSpawnPosition();
+  const Ref<Object> old = stage.GetBelow<PrefightAnimationEvents>(true)->object;
+  Tap("m_objUpgradeButton");
+  Menu().HandleBackKey();
+  Frame();
+  ASSERT_EQ(Menu().CurrentScreenName(), REWARD);
+  EXPECT_FALSE(old);
+  EXPECT_TRUE(stage.GetBelow<PrefightAnimationEvents>());
 }
 
 TEST_F(CareerFightScreens, ALostFightBringsBackNoTutorialThatIsOver) {

@@ -1,4 +1,5 @@
 // The screens before and after a fight of a challenge, in the menu scene as the game loads it.
+#include "device/native_library.h"
 #include "engine/app/device_clock.h"
 #include "engine/tween/tweener.h"
 #include "game/arena/fight_mode.h"
@@ -104,6 +105,12 @@ TEST_F(ChallengeFightScreens, TheResultPaysOnceAndLeadsBack) {
   Tap("m_objNextButton");
   EXPECT_EQ(Menu().CurrentScreenName(), CHALLENGE_SCREEN);
   EXPECT_EQ(Coins(), coins + paid);
+  EXPECT_EQ(std::ranges::count_if(NativeLibrary::Calls(),
+                                  [](const NativeLibrary::Call& call) {
+                                    return call.operation == "_SendEvent" &&
+                                           call.arguments[0] == "Challenges_Fight_Result";
+                                  }),
+            1);
 }
 
 TEST_F(ChallengeFightScreens, TheLastFightBringsTheGrandReward) {

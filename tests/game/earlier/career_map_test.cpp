@@ -26,7 +26,7 @@ class EarlierMap : public CareerScreens {
   static bool IsLocked(const char* mode) { return Find(mode)->Need("lock_img").IsActive(); }
   /// What the finger meets there.
   static bool CanTap(const char* name) {
-    Taps::Pause(0);  // the screen has only just opened
+    Frame(10);  // the screen has only just opened
     const Widget& widget = Find(name)->Need<Widget>();
     const Widget* met = Taps::WidgetAt(widget.ToScreen(widget.Size() * (0.5f - widget.rules.pivot)));
     return met && (met->object == widget.object || met->object->IsBelow(widget.object));

@@ -63,6 +63,15 @@ TEST_F(EarlierResults, AFullyUpgradedRobotFightsAgainWithItsAbility) {
   EXPECT_EQ(Energy(), energy - 1);
 }
 
+TEST_F(EarlierResults, TimeBoughtAfterALostFightCountsInTheNextTry) {
+  ComeFromFight(LADDER, false);
+  const float time = FightAnalysisData::Instance().m_fTimeLimit;
+  UserData::Instance().MatchTimeLimitLevel = 1;
+  Tap("m_objRematchButton");
+  for (int frames = 0; frames < 90 && Scenes::CurrentName() == "Menu3Dscene"; ++frames) Frame();
+  EXPECT_EQ(FightAnalysisData::Instance().m_fTimeLimit, time + 10);
+}
+
 TEST_F(EarlierResults, TheBackKeyLeadsOnWithThePrize) {
   const int coins = Coins();
   ComeFromFight(TOURNAMENT, true);

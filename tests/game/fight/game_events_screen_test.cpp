@@ -57,7 +57,9 @@ TEST_F(GameEventsScreenTest, NamesSpecialMovesAndWhatTheDuelBrings) {
   Globals::opponentRobot = built;
   Events().ShowOpponentSpecialName(SpecialMove3);
   EXPECT_EQ(TextOf("opponent_special_name"), "Ultra Landslide");
-  for (const auto& [factor, text] : {std::pair(0.5f, "+150% damage"), {0.0f, "+100% damage"}, {-0.5f, "+50% damage"}}) {
+  for (const auto& [factor, text] : {std::pair(0.5f, "+150% of normal damage"),
+                                     {0.0f, "+100% of normal damage"},
+                                     {-0.5f, "+50% of normal damage"}}) {
     Events().ShowPlayerSpecialDamage(factor);
     EXPECT_EQ(TextOf("player_special_damage"), text);
   }

@@ -96,6 +96,10 @@ TEST_F(TagTeamTest, AFireGoesOutAlsoWhenWhoLitItHasLeft) {
   for (int i = 0; i < 2; ++i) Strike(player);
   EXPECT_TRUE(screens->object->GetBelow<AbilityIcon>());
   teams.SwapRobot(USER_ROBOT, 1);
+  Run(60);
+  Give(secondPlayer, eRobotAbility::CorrosiveFists, "1|1");
+  secondPlayer.machine->robotConfiguration->m_objRobotInfo->m_strRobotName = "vantor";  // without a sign
+  Strike(secondPlayer);
   Run(150);
   EXPECT_FALSE(screens->object->GetBelow<AbilityIcon>());
 }

@@ -66,12 +66,14 @@ TEST_F(ElementConversionTest, PaysForMissingModulesWithCash) {
 
 TEST_F(ElementConversionTest, TransformsMetalForCashAlone) {
   CustomRobotData robot = Build({NONE});
+  const int withAllStages = ElementConversion::PriceOfWholeRobot(robot, ICE)->cash;
   COwnedPartsInfo::Instance().UpgradePart("hexley", eBodyPartType::HEAD, 0, 3600);
   Purse().SetElementalCurrency(ICE, 50);
   Purse().SetCash(100000);
   const auto price = ElementConversion::ConvertWholeRobot(robot, ICE);
   ASSERT_TRUE(price);
   EXPECT_GT(price->cash, 0);
+  EXPECT_LT(price->cash, withAllStages) << "one is paid already";
   EXPECT_EQ(Purse().Cash(), 100000 - price->cash);
   EXPECT_EQ(Purse().Ice(), 50);
   EXPECT_TRUE(robot.AllPartsElement(ICE));

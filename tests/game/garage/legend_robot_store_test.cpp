@@ -1,4 +1,5 @@
 #include "device/native_library.h"
+#include "game/garage/legend/legend_robot_offer.h"
 #include "game/garage/legend/legend_robot_selection_screen_ugui.h"
 #include "game/garage/upper_garage.h"
 #include "game/menu/popup_message_screen.h"
@@ -76,6 +77,17 @@ TEST_F(LegendRobotStore, BringsAnOwnRobotToTheBeginningOfAHigherLeague) {
   const auto robot = Robots().GetOwnedRobotInfo("vantor");
   EXPECT_EQ(std::pair(robot->m_eCurrLeague, robot->m_iUpgradeStage), std::pair(GOLD, 0));
   EXPECT_LT(Player().m_objBalance.Cash(), 100000);
+}
+
+TEST_F(LegendRobotStore, SellsNoStageThatIsOnItsWay) {
+  const auto price = [] { return LegendRobotOffer::Find("vantor", SILVER)->price.Coins(); };
+  Robots().UpgradeRobotToStage("vantor", 6);
+  const int withStage = price();
+  Robots().UpgradeRobot("vantor", 3600);
+  const int afterPayment = price();
+  Robots().FullUpgradeRobot("vantor");
+  EXPECT_LT(afterPayment, withStage);
+  EXPECT_EQ(afterPayment, price());
 }
 
 TEST_F(LegendRobotStore, TakesAsManyShardsAsTheButtonShows) {

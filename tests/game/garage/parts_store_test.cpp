@@ -81,6 +81,16 @@ TEST_F(PartsStore, ListsWhatThePlayerChooses) {
   EXPECT_TRUE(IsShown("m_transPartInfoBg")) << "the one on the robot is chosen";
 }
 
+TEST_F(PartsStore, ListsPartsThatComeWhileItIsOpen) {
+  Open();
+  Tap("m_btnOwned");
+  for (const char* robot : {"kordath", "vantor"}) {
+    COwnedPartsInfo::Instance().AddPartInOwnedList(robot, HEAD, eLeague::BRONZE, eElement::NONE);
+  }
+  Frame(2);
+  EXPECT_EQ(Tiles().size(), 3u);
+}
+
 TEST_F(PartsStore, AsksBeforeTrialsGetLost) {
   Open();
   TapTile("kordath-HEAD-BRONZE-NONE");

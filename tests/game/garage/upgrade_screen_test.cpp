@@ -179,6 +179,19 @@ TEST_F(UpgradeScreen, LeadsThroughTheFirstUpgradeEvenWhenThePlayerLeavesAtEachSt
   EXPECT_EQ(Menu().CurrentScreenName(), ScreenNames::NEW_OWNED_ROBOT_SCREEN);
 }
 
+TEST_F(UpgradeScreen, KeepsTheFirstUpgradeOfAStockRobotThroughARestart) {
+  COwnedRobotsInfo::Instance().AddRobotInOwnedList("vantor", eLeague::BRONZE);
+  UserData::Instance().SetPlayerRobotName("vantor");
+  Globals::CurrTutorialState = UPGRADE_CRITICAL_FREE_CASH;
+  Open();
+  Tap("silver_upgrade");
+  COwnedRobotsInfo::ReInit();
+  Open();
+  EXPECT_EQ(eTutorialStates(Globals::CurrTutorialState), UPGRADE_SKIP_WAIT_TIME);
+  Tap("gold_skip");
+  EXPECT_EQ(COwnedRobotsInfo::Instance().GetOwnedRobotInfo("vantor")->m_iUpgradeStage, 1);
+}
+
 TEST_F(UpgradeScreen, TheTutorialSellsNoSecondStage) {
   for (const auto& [state, stage] : {std::pair(UPGRADE_SKIP_WAIT_TIME, 1), {UPGRADE_CRITICAL_FREE_CASH, 7}}) {
     Globals::CurrTutorialState = state;

@@ -1,4 +1,5 @@
 // What comes before and after a fight of a live event, and the popup that heals a robot between two of them.
+#include "engine/app/input_events.h"
 #include "engine/net/network.h"
 #include "engine/ui/controls/scroll_list.h"
 #include "engine/ui/controls/taps.h"
@@ -194,9 +195,12 @@ TEST_F(EventFightScreens, ABoxOpensWhenTheNewLevelHasGone) {
   Mode().ShowScreen("EventResultScreen");
   const Object& box = Screen("RewardBoxPopup").Need("VFX_Animation");
   EXPECT_TRUE(Menu().IsLevelUpPopupActive());
-  Seconds(2);
+  ScreenCalls::Tell("", "purchasesuccess_text");
+  Seconds(5);
   EXPECT_FALSE(box.IsActive());
-  for (int i = 0; i < 100 && Menu().IsLevelUpPopupActive(); ++i) Frame();
+  EXPECT_TRUE(FindTapPoint("ok_button")) << "all waits for him";
+  Mode().HandleBackKey();
+  for (int i = 0; i < 150 && Menu().IsLevelUpPopupActive(); ++i) Frame();
   Frame();
   EXPECT_TRUE(box.IsActive());
 }

@@ -33,4 +33,12 @@ TEST(DoubleTaps, ChooseNothingInThePopupThatFollows) {
   }
 }
 
+TEST(DoubleTaps, ChooseNothingOnAScreenThatTookLongToOpen) {
+  Taps::Pause(0.3);
+  World::Get().RunFrame(1);
+  EXPECT_TRUE(Taps::ArePaused()) << "the second tap has come meanwhile";
+  World::Get().RunFrame(1.0 / 30);
+  EXPECT_FALSE(Taps::ArePaused());
+}
+
 }  // namespace

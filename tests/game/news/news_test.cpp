@@ -44,11 +44,17 @@ TEST(News, SayWhatTheyDo) {
   for (const auto& [text, meaning] : kActions) EXPECT_EQ(read(text), meaning) << text;
 }
 
+std::atomic<int> s_pictureRequests = 0;
 const Service s_service([](const ServiceHost& host) {
+  host.http.Get("/test/news_picture", [](const httplib::Request&, httplib::Response& response) {
+    if (s_pictureRequests++ > 0) return response.set_redirect("/content-pictures/menuprefabs/cards/career");
+    response.status = 503;
+  });
   host.http.Post("/test/menu_news", [](const httplib::Request&, httplib::Response& response) {
     constexpr const char* kNews = R"({"newsFeeds":[
         {"feedId":1,"position":1,"isNew":true,"callOfAction":"EPIC|RW,TY|SILVER-100,TY|XYZ-1,TY|GOLD-5"},
-        {"feedId":2,"position":2,"isNew":true,"callOfAction":"EPIC|NAV,SCR|career"},
+        {"feedId":2,"position":2,"isNew":true,"callOfAction":"EPIC|NAV,SCR|career",
+         "urlPreview":"http://services.localhost/test/news_picture"},
         {"feedId":3,"position":3,"isNew":true,"feedName":"MR_other"},{"feedId":4,"position":4,"isNew":true},
         {"feedId":5,"position":5,"isNew":true},{"feedId":6,"position":6,"isNew":true}]})";
     static bool s_isSent = false;
@@ -68,13 +74,15 @@ class NewsPopup : public CareerScreens {
     Globals::iSetBannerID = -1;
   }
   static void Show() { Menu().ShowCustomPopUp(ePopupType::NEWS_FEED); }
-  /// Until the service has answered with so many.
-  static void Await(int items) {
-    const auto& news = *Menu().Screen<NewsFeedScreen>();
-    for (int i = 0; i < 3000 && news.m_TotalNFCount() != items; ++i) {
+  static void Await(const std::function<bool()>& isThere) {
+    for (int i = 0; i < 3000 && !isThere(); ++i) {
       Frame();
       std::this_thread::sleep_for(std::chrono::milliseconds(1));
     }
+  }
+  /// Until the service has answered with so many.
+  static void Await(int items) {
+    Await([items] { return Menu().Screen<NewsFeedScreen>()->m_TotalNFCount() == items; });
   }
   static Object& Popup() { return *Menu().GetPopupObject(ePopupType::NEWS_FEED); }
   static std::string Heading() { return Popup().Need<Label>("value_text").PlainText(); }
@@ -105,6 +113,15 @@ TEST_F(NewsPopup, GivesRewardsOnceAndLeadsOn) {
   banner.Tap();
   EXPECT_EQ(Menu().CurrentScreenName(), ScreenNames::CAREER_SCREEN);
   EXPECT_FALSE(Globals::isCustomPopUpActive);
+}
+
+TEST_F(NewsPopup, FetchesAPictureAgainThatDidNotCome) {
+  Await(5);
+  Await([] { return s_pictureRequests == 1; });
+  Show();
+  const auto& picture = Popup().Need("nfpreview_1").Need<Image>("picture");
+  Await([&] { return picture.GetPicture() != nullptr; });
+  EXPECT_TRUE(picture.GetPicture());
 }
 
 TEST_F(CareerScreens, NewsLeadToPlacesOfTheMenu) {

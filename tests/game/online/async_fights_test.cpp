@@ -106,7 +106,10 @@ TEST_F(AsyncFights, OddMessagesAreSkipped) {
     Choose("notifications/*", "", 503);
     EXPECT_EQ(Told([&] { facade.PollNotificationsOnce("once"); }, "server error").size(), 1u);
   }
+  // The player leaves while one is on its way. If it seemed to go on, he would wait for it when he comes back.
+  facade.PollNotificationsOnce("once");
   facade.StopPollingNotifications();
+  RunFramesUntil([] { return !Facade::IsBusy(); });
   facade.PollNotificationsOnce("once");
   EXPECT_FALSE(Facade::IsBusy());
 }

@@ -106,10 +106,17 @@ TEST_F(InboxTest, HasGiftsOfTheLocalServer) {
   EXPECT_EQ(Refresh(),
             "Wochenlohn Ersatzteilkiste Willkommen im Ring Die Regeln im Ring Frischer Lack, neue Teile "
             "Schnelle Hände |");
-  RunFramesUntil([] {
+  const auto havePictures = [] {
     return std::ranges::all_of(*Inbox::GetAllRewardList(),
                                [](auto& reward) { return reward->IsRewardImageDownloaded(); });
-  });
+  };
+  RunFramesUntil(havePictures);
+  const RewardList gifts = *Inbox::GetAllRewardList();
+  for (const auto& gift : gifts) {
+    gift->SetIsRewardCollected(true);
+    EXPECT_TRUE(havePictures()) << "another gift shows the picture of " << gift->RewardName();
+  }
+  EXPECT_TRUE(std::ranges::none_of(gifts, [](auto& gift) { return gift->IsRewardImageDownloaded(); }));
 }
 
 TEST_F(InboxTest, KeepsWhatTheGamePushes) {

@@ -1,6 +1,8 @@
 #include "game/pvp/opponent_search.h"
 
+#include "game/menu/upper_menu.h"
 #include "game/state/purse/user_data.h"
+#include "game/state/save/custom_player_pref.h"
 #include "tests/game/online/async_account_test.h"
 #include "tests/game/pvp/pvp_league.h"
 
@@ -62,6 +64,17 @@ TEST_F(OpponentSearchTest, TakesPriceAndEnergyOnlyForOpponents) {
     EXPECT_EQ(Left(), left) << "the fourth time costs one more";
   }
   EXPECT_EQ(PvPController::Instance().easeFactor, 8);
+}
+
+TEST_F(OpponentSearchTest, TheEnergyComesBackWhenTheGameEndsBeforeTheFight) {
+  for (const auto& [isTurnedDown, left] : {std::pair(false, "0 9 10"), {true, "0 9 7"}}) {
+    EXPECT_EQ(Search(First), "found");
+    if (isTurnedDown) UpperMenu::OnStarted();
+    CustomPlayerPref::OnSaveReplaced();  // the game starts again with what is saved
+    UpperMenu::OnStarted();
+    EXPECT_EQ(Left(), left);
+    UserData::Instance().m_objBalance.AddCoins(100);
+  }
 }
 
 TEST_F(OpponentSearchTest, AVideoIsGoodUntilItHasBroughtOpponents) {

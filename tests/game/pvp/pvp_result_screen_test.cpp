@@ -1,5 +1,6 @@
 #include "game/pvp/screens/pvp_result_screen.h"
 
+#include "device/native_library.h"
 #include "game/career/upper_offers.h"
 #include "game/gallery/league_show.h"
 #include "game/pvp/opponent_search.h"
@@ -64,6 +65,11 @@ TEST_F(PVPResultScreenTest, ShowsWhatASeriesHasBroughtAndPaysItOnce) {
   Leagues().ShowScreen(PVP_RESULT_SCREEN);
   Frame(2);
   EXPECT_FALSE(Find("watch_video_btn").IsActive()) << "one series, one bonus";
+  EXPECT_EQ(std::ranges::count_if(NativeLibrary::Calls(),
+                                  [](const NativeLibrary::Call& call) {
+                                    return call.operation == "_SendEvent" && call.arguments[0] == "PVP_Fight_Result";
+                                  }),
+            1);
   EXPECT_EQ(Steel(), withBonus);
   Press("next_btn");
   EXPECT_EQ(Leagues().CurrentScreenName(), PVP_ROBOT_SELECTION_SCREEN);

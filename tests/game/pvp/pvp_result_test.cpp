@@ -88,7 +88,6 @@ TEST_F(PvPResultTest, TellsAnalyticsWhatTheSeriesHasBrought) {
             "Region1;0;NPU;legend_hexley;Stage0_300;\n");
   Result().ReportAccepted(Result().NextReport()->id);
   EXPECT_EQ(events("Milestone_Reward"), "7;1;Steel;steel;;;;;;;Source\n");
-  PvPEvents::SendResult();
   EXPECT_EQ(events("PVP_WON"), "7;1;1.25;200;50;200;2;;Start_1086400;;;\n");
 }
 

@@ -81,6 +81,8 @@ TEST_F(Paint, FinishOfARobot) {
   RobotColorPackInfo robot("Hexley");
   EXPECT_EQ(robot.SelectedTexture(), eTextureType::GLOSSY);
   EXPECT_FALSE(CustomPlayerPref::HasKey(key));
+  robot.SetSelectedTexture(eTextureType::METALLIC);
+  EXPECT_EQ(robot.SelectedTexture(), eTextureType::METALLIC) << "the first one he chooses";
   robot.SetSelectedTexture(eTextureType::MATTE);
   EXPECT_EQ(RobotColorPackInfo("Hexley").SelectedTexture(), eTextureType::MATTE);
   robot.SetSelectedTexture(eTextureType::NO_PAINT);

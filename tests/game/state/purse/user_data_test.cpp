@@ -5,6 +5,8 @@
 #include "game/state/globals.h"
 #include "game/state/purse/gacha_inventory_data.h"
 #include "game/state/upper_game.h"
+#include "game/utils/json_value.h"
+#include "game/utils/qv_json_helper.h"
 
 namespace {
 
@@ -43,6 +45,15 @@ TEST(UserData, ReadsAnotherSave) {
   EXPECT_EQ(Player().CurrentTappableBuff(), Boost::DOUBLE_DAMAGE);
   EXPECT_EQ(Saved("Player_Boost0"), 2);
   EXPECT_EQ(Saved("CURRENT_TAPPABLE_BUFF"), -1);
+}
+
+TEST(UserData, TheFirstBoostAndBuffAlsoComeToAnotherDevice) {
+  Player().SetCurrentTappableBuff(Boost::FULL_HEALTH);
+  Player().SetCurrentTinkerBuff(eBuff::DAMAGE_PLUSPLUS);
+  const std::string save = QVJsonHelper::Serialize(CustomPlayerPref::GetPlayerPrefDictList());
+  ASSERT_TRUE(CustomPlayerPref::LoadPlayerPrefFromDictList(JsonValue::Parse(save)));
+  EXPECT_EQ(Player().CurrentTappableBuff(), Boost::FULL_HEALTH);
+  EXPECT_EQ(Player().CurrentTinkerBuff(), eBuff::DAMAGE_PLUSPLUS);
 }
 
 TEST(UserData, GivesBackABoostThatIsFittedTwice) {

@@ -110,8 +110,11 @@ TEST_F(ContextualOfferSaleTest, LiftsARobotOfALowerLeagueForNoMoreThanTheGarageA
   Begin("SINGLE_ROBOT,kordath-GOLD,0,NONE,-1,NONE,-1,GOLD");
   const int asNew = Sale().cost;
   Robots().AddRobotInOwnedList("kordath", eLeague::SILVER);
-  Robots().FullUpgradeRobot("kordath");
-  EXPECT_LT(Sale().cost, asNew);
+  Robots().UpgradeRobotToStage("kordath", 6);
+  const int withStage = Sale().cost;
+  EXPECT_LT(withStage, asNew);
+  Robots().UpgradeRobot("kordath", 3600);
+  EXPECT_LT(Sale().cost, withStage) << "that stage is paid already";
   Purse().AddCash(asNew);
   EXPECT_TRUE(Sale().Buy());
   EXPECT_EQ(Robots().GetOwnedRobotInfo("kordath")->m_eCurrLeague, eLeague::GOLD);
@@ -122,7 +125,10 @@ TEST_F(ContextualOfferSaleTest, UpgradesTheRobotThatIsSelectedNow) {
   Begin("FULL_UPGRADE_GOLD,20,0,NONE,-1,NONE,-1,GOLD");
   const int cost = Sale().cost;
   Robots().UpgradeRobotToStage("vantor", 5);
-  EXPECT_LT(Sale().cost, cost) << "less is left to do";
+  const int rest = Sale().cost;
+  EXPECT_LT(rest, cost) << "less is left to do";
+  Robots().UpgradeRobot("vantor", 3600);
+  EXPECT_LT(Sale().cost, rest) << "the sixth stage is paid already";
   Robots().FullUpgradeRobot("vantor");
   EXPECT_FALSE(Sale().IsOn());
   Select("kordath", eLeague::GOLD);

@@ -3,7 +3,10 @@
 #include "game/career/upper_offers.h"
 #include "game/challenges/ch_static_data.h"
 #include "game/challenges/ch_tutorial.h"
+#include "game/gallery/gallery_result.h"
 #include "game/menu/popup_manager.h"
+#include "game/menu/ugui_screen_manager.h"
+#include "game/robots/model/prefight_animation_events.h"
 #include "game/robots/owned_robots_info.h"
 #include "game/state/globals.h"
 #include "game/state/globals_player.h"
@@ -75,6 +78,30 @@ TEST_F(OfferPopup, EndsTheSaleOfTheSameRobotBehindIt) {
   EXPECT_FALSE(FindObject("m_PricingPanel"));
   EXPECT_FALSE(FindObject("m_objInstant"));
   EXPECT_TRUE(FindObject("m_objEquip"));
+}
+
+TEST_F(OfferPopup, TransformsTheRobotAlsoOnTheStageBehindIt) {
+  Purse().AddCash(10000);
+  COwnedRobotsInfo::Instance().AddRobotInOwnedList("vantor", eLeague::BRONZE);
+  Offer("LIMITED_TIME");
+  Press("popup_close_btn");
+  Press("yes_button");
+  UserData::Instance().SetPlayerRobotName("vantor");
+  ASSERT_TRUE(GalleryResult::ChooseFight(eGameModes::TOURNAMENT));
+  for (const char* screen : {ScreenNames::BYOR_PREFIGHT_SCREEN, ScreenNames::REWARD}) {
+    Menu().ShowScreen(screen, true);
+    Frame(2);
+    const Object& stage = *GameController::Instance().UGUIScreenManagerHandle()->PlayerPrefightSpawnPosition();
+    const Ref<Object> old = stage.GetBelow<PrefightAnimationEvents>()->object;
+    Offers().SetOffer("CDeal_0");
+    Offers().m_objCurrCInfo->m_ePackType = ePackType::TRANSFORM;
+    Menu().ShowCustomPopUp(kOffer);
+    Frame();
+    Press("get_now_btn");
+    EXPECT_FALSE(old) << screen;
+    EXPECT_TRUE(stage.GetBelow<PrefightAnimationEvents>()) << screen;
+    Press("ok_button");
+  }
 }
 
 TEST_F(OfferPopup, ALimitedDealGoesOnUntilItsTimeIsOver) {

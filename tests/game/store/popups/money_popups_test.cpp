@@ -7,7 +7,9 @@
 #include "game/menu/screen_calls.h"
 #include "game/menu/shortfall.h"
 #include "game/plugins/ads/qv_ad_mediation_manager.h"
+#include "game/plugins/billing/iap_controller.h"
 #include "game/plugins/qv_country_util.h"
+#include "game/state/catalogue/in_app_data.h"
 #include "game/state/globals.h"
 #include "game/state/globals_prices.h"
 #include "game/state/purse/user_data.h"
@@ -56,6 +58,17 @@ TEST_F(MoneyPopups, WhoIsJustShortOfCashBuysItAndGoesOn) {
   EXPECT_FALSE(IsOpen("ContextualMinistorePopupScreen")) << "it has nothing for so much";
   Press("yes_button");
   EXPECT_TRUE(IsOpen("inapp_screen"));
+}
+
+TEST_F(MoneyPopups, TheSmallStoreTellsPricesThatComeLate) {
+  auto& prices = InAppData::Instance().m_OnlinePrice;
+  const auto all = std::exchange(prices, {});
+  Shortfall::Show(eStoreType::CASH, 49, "ByorPrefightScreen", "");
+  Frame();
+  EXPECT_EQ(Text("txt_cost"), "Buy");
+  IAPController::onInitializationFinish(IAPManager::GetAllPurchableItems(), QVIAPErrorCodes::NONE);
+  EXPECT_EQ(prices, all);
+  EXPECT_NE(Text("txt_cost"), "Buy");
 }
 
 TEST_F(MoneyPopups, EnergyIsFreeOnceAndThenCostsCash) {

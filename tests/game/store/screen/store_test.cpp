@@ -1,6 +1,7 @@
 // The store as players walk through it: from the top bar, over its sections, and back.
 #include "engine/app/input_events.h"
 #include "engine/ui/controls/toggle.h"
+#include "game/career/tournament.h"
 #include "game/menu/i_in_app_controller.h"
 #include "game/menu/kdm_ext_methods.h"
 #include "game/menu/popup_message_screen.h"
@@ -59,6 +60,15 @@ TEST_F(Store, LeadsThroughItsSectionsAndBack) {
                              "CommunicationButton", "BatteryButton"}) {
     EXPECT_TRUE(Reacts(button)) << button;
   }
+}
+
+TEST_F(Store, SellsThePacksOfANewTierFromTheVictoryOn) {
+  Open(eInAppScreen::starterpack_selector);
+  const size_t count = PosterCount();
+  Press("BackButton");
+  for (int fight = 0; fight < 5; ++fight) Tournament::Instance().WinTournamentFight(0, fight);
+  Open(eInAppScreen::starterpack_selector);
+  EXPECT_GT(PosterCount(), count);
 }
 
 TEST_F(Store, ShowsWhatWasBought) {
