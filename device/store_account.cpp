@@ -48,8 +48,10 @@ int CentsLeft() {
 double StoreAccount::Dollars() { return CentsLeft() / 100.0; }
 
 bool StoreAccount::Pay(double dollars) {
-  const int cents = ToCents(dollars);
-  if (cents > CentsLeft()) return false;
-  PhoneMemory().SetInt(kBalance, CentsLeft() - cents);
-  return PhoneMemory().Save();
+  const int cents = ToCents(dollars), before = CentsLeft();
+  if (cents > before) return false;
+  PhoneMemory().SetInt(kBalance, before - cents);
+  if (PhoneMemory().Save()) return true;
+  PhoneMemory().SetInt(kBalance, before);  // or it would be taken as soon as the disk has room again
+  return false;
 }

@@ -6,9 +6,12 @@
 #include "engine/input/input.h"
 #include "engine/scene/template.h"
 #include "engine/ui/controls/button.h"
+#include "engine/ui/controls/taps.h"
 #include "engine/ui/label.h"
 
 namespace {
+
+constexpr double kDoubleTap = 0.3;  // seconds
 
 struct Shown {
   PhoneDialog dialog;
@@ -60,8 +63,11 @@ void TakeBackKey() {
 
 void Show() {
   const PhoneDialog* dialog = Window::IsOpen() ? Dialogs().Next() : nullptr;
-  if (s_shown.view && (!dialog || *dialog != s_shown.dialog)) s_shown.view->Destroy();
-  if (!dialog || (s_shown.view && *dialog == s_shown.dialog)) return;
+  const bool isShown = s_shown.view;
+  if (dialog ? isShown && *dialog == s_shown.dialog : !isShown) return;
+  Taps::Pause(kDoubleTap);  // its second half would allow what the next dialog asks for
+  if (isShown) s_shown.view->Destroy();
+  if (!dialog) return;
   s_shown = {*dialog, MakeFromTemplate("layouts/phone_dialog")};
   if (s_shown.view) s_shown.view->MakePersistent();
   if (!s_shown.view || !Fill(*s_shown.view, *dialog)) Dialogs().AnswerNext(DialogButton::NONE);

@@ -33,6 +33,7 @@ std::shared_ptr<PlayerRobotInfo> GarageCalls::TakeSelectedRobot() {
   const std::shared_ptr<PlayerRobotInfo> robot = UserData::Instance().m_objSelectedRobot;
   if (!robot) return nullptr;
   MainController::m_objCustomRobotData = robot->CustomRobotData;
+  MainController::m_objTempCustomRobotData = nullptr;  // a message in the inbox may have led him away from another
   MainController::bIsEditRobot = MainController::m_objCustomRobotData != nullptr;
   if (MainController::m_objCustomRobot) {
     const Object* model = MainController::m_objCustomRobot->GetRobotTransform();
@@ -65,6 +66,7 @@ bool GarageCalls::BeginNewRobot() {
   robot->m_custom_robot_slot = slot;
   robot->m_custom_robot_anim_info.fill(kMoves);
   MainController::m_objCustomRobotData = robot;
+  MainController::m_objTempCustomRobotData = nullptr;
   MainController::m_objCustomRobot = std::make_shared<CustomRobot>(Globals::BYORCubemapName);
   return true;
 }

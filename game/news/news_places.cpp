@@ -37,6 +37,7 @@ void OpenForBuiltRobot(const char* screen) {
     }
     GarageCalls::SelectRobot(name);
   }
+  GarageCalls::TakeSelectedRobot();  // not a new one that he began for another mode and gave up
   Open(screen);
 }
 

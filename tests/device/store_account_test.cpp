@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/app/device_clock.h"
+#include "tests/engine/storage/full_disk.h"
 
 TEST(StoreAccountTest, PaysWhatIsLeftOfTheMonthlyAllowances) {
   DeviceClock::Set(DateTime(2027, 1, 31));
@@ -15,4 +16,13 @@ TEST(StoreAccountTest, PaysWhatIsLeftOfTheMonthlyAllowances) {
   DeviceClock::Set(DateTime(2027, 1, 31));
   EXPECT_FALSE(StoreAccount::Pay(allowance - 6.98));
   EXPECT_NEAR(StoreAccount::Dollars(), allowance - 6.99, 0.001);
+}
+
+TEST(StoreAccountTest, TakesNothingWhenTheDiskIsFull) {
+  const double before = StoreAccount::Dollars();
+  {
+    const FullDisk full;
+    EXPECT_FALSE(StoreAccount::Pay(4.99));
+  }
+  EXPECT_EQ(StoreAccount::Dollars(), before);
 }

@@ -3,6 +3,7 @@
 #include "device/busy_indicator.h"
 #include "device/dialogs.h"
 #include "device/games_account.h"
+#include "device/permissions.h"
 #include "device/toasts.h"
 #include "engine/app/input_events.h"
 #include "engine/app/window.h"
@@ -38,7 +39,7 @@ TEST(PhoneViews, ThePlayerAnswersTheDialogInFront) {
                    .position = "RIGHT_BOTTOM",
                    .padding = 10,
                    .isShown = true};
-  Frame(3);
+  Frame(12);
   EXPECT_EQ(answers, "");
   EXPECT_FALSE(FindTapPoint("neutral")) << "the dialog behind can't be reached";
   QueueInputEvent({.kind = InputEvent::Kind::KeyDown, .text = "Escape"});
@@ -47,13 +48,27 @@ TEST(PhoneViews, ThePlayerAnswersTheDialogInFront) {
   Taps::SetBlocked(Kit::Canvas, true);  // by a screen of the game
   Tap(glm::vec2(0.1f));
   EXPECT_EQ(answers, "NONE ") << "a tap beside a dialog that can be cancelled";
-  Frame(8);
+  Frame(12);
   Tap(FindTapPoint("neutral"));
   EXPECT_EQ(answers, "NONE NEUTRAL ");
   const size_t objects = RootObjects().size();
   BusySpinner().isShown = false;
   Frame(60);
   EXPECT_EQ(RootObjects().size(), objects - 2) << "spinner and toast are gone";
+}
+
+TEST(PhoneViews, ADoubleTapAllowsNothing) {
+  Window::Open(true);
+  const std::string permission = "android.permission.POST_NOTIFICATIONS";
+  Dialogs().Ask({.message = "The game can tell you when your energy is full.", .positive = "OK"},
+                [&](DialogButton) { Permissions::Ask(permission, [](bool) {}); });
+  Frame(15);
+  const auto place = FindTapPoint("positive");
+  for (int i = 0; i < 2; ++i) Tap(place);
+  EXPECT_FALSE(Permissions::WasAsked(permission)) << "he hasn't read that question yet";
+  Frame(10);
+  Tap(place);
+  EXPECT_TRUE(Permissions::IsGranted(permission));
 }
 
 TEST(PhoneViews, TheGamesServiceShowsWhatItKeeps) {

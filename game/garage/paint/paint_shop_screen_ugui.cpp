@@ -45,6 +45,11 @@ void PutOn(const SelectedColorInfo& color) {
       color.m_objBodyColorOption, RobotColorPackInfo::GetColorValue(color.m_objColorPackId, color.m_objColorIndex));
 }
 
+void PutOnFinish(eTextureType finish) {
+  Colors().SetSelectedTexture(finish);
+  if (MainController::m_objCustomRobot) MainController::m_objCustomRobot->SetTextureType(finish);
+}
+
 void Report(const std::string& event, const std::string& details) {
   TolmarMobileAnalyticsManager::getInstance().SendEvent(event, details);
 }
@@ -102,7 +107,10 @@ void PaintShopScreen_UGUI::UpdateScreen() {
   m_btnBuild->object->SetActive(robot->m_bIsCustomRobot);
   m_btnMoves->object->SetActive(robot->m_bIsCustomRobot);
   const Trials trials = std::exchange(m_trials, {});
-  if (trials.robotName == robot->m_strRobotName) std::ranges::for_each(trials.colors, &PutOn);
+  if (trials.robotName == robot->m_strRobotName && !trials.colors.empty()) {
+    std::ranges::for_each(trials.colors, &PutOn);
+    PutOnFinish(trials.finish);
+  }
   LoadColorPacks();
   CallbackCloseBuySection();
   ScrollToCurrent();
@@ -111,7 +119,7 @@ void PaintShopScreen_UGUI::UpdateScreen() {
 /// Also when he goes to the store or the inbox: nobody fights in colours that he has only tried on.
 void PaintShopScreen_UGUI::HideScreen() {
   if (IsActive() && Robot()) {
-    m_trials = {Robot()->m_strRobotName, {}};
+    m_trials = {Robot()->m_strRobotName, {}, Colors().SelectedTexture()};
     for (const auto place : {MAIN_COLOR, SECOND_COLOR, THIRD_COLOR}) {
       const SelectedColorInfo& color = Colors().GetSelectedColorProperties(place);
       const bool isKept = Colors().IsDefaultColorSet(place) || Colors().IsColorPackPurchased(color.m_objColorPackId);
@@ -206,8 +214,7 @@ void PaintShopScreen_UGUI::CallbackTextureTypeSelected(Control& finish) {
   const auto chosen = EnumOf<eTextureType>(finish.object->Name());
   if (!finish.IsOn() || !chosen) return;
   PlayTap();
-  Colors().SetSelectedTexture(*chosen);
-  if (MainController::m_objCustomRobot) MainController::m_objCustomRobot->SetTextureType(*chosen);
+  PutOnFinish(*chosen);
   Refresh();
 }
 

@@ -55,6 +55,7 @@ class PaintShopScreen_UGUI : public NamedPanel<eUGUIScreenPanels::PaintShopScree
   struct Trials {
     std::string robotName;
     std::vector<SelectedColorInfo> colors;
+    eTextureType finish = eTextureType::METALLIC;  ///< a stock robot without paint loses it meanwhile
   };
 
   /// The choice in the place being painted.

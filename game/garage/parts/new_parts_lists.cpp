@@ -50,7 +50,6 @@ void NewPartsSelectionScreen_UGUI::CallbackSectionSelected(eScreenSection sectio
   if (!isOn) return;
   ScreenCalls::PlayTap();
   filters.section = section;
-  if (section == eScreenSection::OWNED) bShowOwnedBadge = false;
   ShowParts();
 }
 
@@ -91,6 +90,7 @@ void NewPartsSelectionScreen_UGUI::ShowParts() {
   m_transScrollSection->SetActive(true);
   if (!m_transScrollSection->IsActive()) return;  // the tutorial is not that far
   const bool isStore = filters.section == eScreenSection::STORE;
+  if (!isStore) bShowOwnedBadge = false;
   const std::vector<PartKey> parts = isStore ? Workbench::PartsForSale(filters.part, filters.league, filters.element)
                                              : Workbench::OwnedParts(filters.part, filters.league, filters.element);
   const PartKey trial = Workbench::OnTrial(filters.part);

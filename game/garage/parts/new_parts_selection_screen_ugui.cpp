@@ -168,6 +168,13 @@ void NewPartsSelectionScreen_UGUI::UpdateCustomRobotInfo() {
   m_btnPaint->object->Need("paint_badge").SetActive(Globals::bIsPaintShopTutorialActive);
 }
 
+/// Its parts may be in another league now, and then wear their new look instead of the parts on trial.
+void NewPartsSelectionScreen_UGUI::OnDealBought() {
+  UpdateCustomRobotInfo();
+  ShowParts();
+  ShowTrialsOnRobot();
+}
+
 void NewPartsSelectionScreen_UGUI::Update() {
   m_transOwnedBadge->SetActive(bShowOwnedBadge);
   GarageCalls::HoldCameraBehindPopups();

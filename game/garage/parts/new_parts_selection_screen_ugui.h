@@ -32,6 +32,8 @@ class NewPartsSelectionScreen_UGUI : public NamedPanel<eUGUIScreenPanels::NewPar
   void ShowScreen(int index, int subIndex) override;
   void UpdateScreen() override;
   void HandleBackKey();
+  /// A deal that was open over this screen may have made the robot stronger.
+  void OnDealBought();
 
   void Created() override;
   void Start() override;

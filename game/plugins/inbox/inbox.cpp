@@ -4,6 +4,7 @@
 
 #include <algorithm>
 
+#include "engine/core/routine.h"
 #include "game/plugins/inbox/server_response_data.h"
 #include "game/plugins/internet/timer.h"
 #include "game/utils/crypto_util.h"
@@ -18,6 +19,8 @@
 namespace QVPlugins::InboxSystem {
 
 namespace {
+
+constexpr double kRetryAfter = 30;  // seconds; each failure is a line in the log
 
 struct ServerRequestData {
   std::string deviceId = DeviceInfoManager::GetDeviceUniqueIdentifier();
@@ -34,6 +37,7 @@ struct State {
   Internet::Timer serverTime;
   RewardList serverRewardsList;               // of the last refresh
   std::optional<RewardList> localRewardList;  // nothing until the file was read
+  bool isSavingLocalList = false;             // the disk is full, and the file lacks the newest
   bool shouldAssignImages = false;
 };
 
@@ -63,35 +67,50 @@ bool WriteEncrypted(const std::string& file, const std::string& json) {
 
 // ---- The local rewards ----
 
-void SaveLocalInboxData(const RewardList& rewards) {
+/// False when the disk refuses them.
+bool WriteLocalInboxData(const RewardList& rewards) {
   if (rewards.empty()) {
     // The file keeps its old rewards. Their flags hide them.
-    return QVPluginsLogs::Log("InboxSystem.SaveLocalInboxData->>Unbale to save, local reward list is null or empty");
+    QVPluginsLogs::Log("InboxSystem.SaveLocalInboxData->>Unbale to save, local reward list is null or empty");
+    return true;
   }
   const std::string json = QVJsonHelper::Serialize(rewards);
   if (json.empty()) {
-    return QVPluginsLogs::Log("InboxSystem.SaveLocalInboxData->>Unbale to save, error in json serialization");
+    QVPluginsLogs::Log("InboxSystem.SaveLocalInboxData->>Unbale to save, error in json serialization");
+    return true;
   }
   QVPluginsLogs::SaveServerResponse("Inbox_LocalData", json);
-  QVPluginsLogs::LogFormat("InboxSystem.SaveLocalInboxData->>Save to file, result: {0}",
-                           WriteEncrypted(FilePathLocalInbox(), json));
+  const bool isWritten = WriteEncrypted(FilePathLocalInbox(), json);
+  QVPluginsLogs::LogFormat("InboxSystem.SaveLocalInboxData->>Save to file, result: {0}", isWritten);
+  return isWritten;
 }
 
-RewardList ReadLocalInboxData() {
-  auto rewards = ReadEncrypted<RewardList>(FilePathLocalInbox(), "InboxSystem.ReadLocalInboxDataFromFile->>");
-  const size_t dropped = std::erase_if(rewards, [](const std::shared_ptr<Reward>& reward) {
+/// At once, or as soon as a full disk has room again.
+Task SaveLocalInboxData() {
+  State& state = Current();
+  if (std::exchange(state.isSavingLocalList, true)) co_return;  // whoever waits for room takes this along
+  while (!WriteLocalInboxData(*state.localRewardList)) co_await RealSeconds(kRetryAfter);
+  state.isSavingLocalList = false;
+}
+
+RewardList& ReadLocalInboxData() {
+  State& state = Current();
+  if (!state.isSavingLocalList) {
+    state.localRewardList =
+        ReadEncrypted<RewardList>(FilePathLocalInbox(), "InboxSystem.ReadLocalInboxDataFromFile->>");
+  }
+  const size_t dropped = std::erase_if(*state.localRewardList, [](const std::shared_ptr<Reward>& reward) {
     if (reward && !reward->IsExpired() && !reward->IsDeleted()) return false;
     if (reward) reward->RemoveTextureFromLocalStorage();
     return true;
   });
-  if (dropped > 0) SaveLocalInboxData(rewards);
-  return rewards;
+  if (dropped > 0) SaveLocalInboxData();
+  return *state.localRewardList;
 }
 
 /// Every question goes by the file: a gift that is pushed before the first refresh must not replace those that wait.
 RewardList& LocalRewards() {
-  if (!Current().localRewardList) Current().localRewardList = ReadLocalInboxData();
-  return *Current().localRewardList;
+  return Current().localRewardList ? *Current().localRewardList : ReadLocalInboxData();
 }
 
 /// First the service's, then the local ones.
@@ -178,7 +197,7 @@ void Inbox::RefreshServerInboxData(std::function<void(const Rewards&, bool)> cal
 
 Inbox::Rewards Inbox::RefreshLocalInboxData(int64_t currentTimeMillis) {
   if (!Current().serverTime.IsInitialized()) StartClock(currentTimeMillis);
-  Current().localRewardList = ReadLocalInboxData();
+  ReadLocalInboxData();
   return GetAllRewardList();
 }
 
@@ -226,7 +245,7 @@ bool Inbox::PushLocalRewardToInbox(const std::shared_ptr<Reward>& reward, int64_
     return false;
   }
   rewards.push_back(reward);
-  SaveLocalInboxData(rewards);
+  SaveLocalInboxData();
   QVPluginsLogs::Log("InboxSystem.PushLocalRewardData->>Reward Push Success, reward: " + reward->ToJsonString());
   return true;
 }
@@ -237,7 +256,7 @@ void Inbox::CollectAllRewards() {
 
 bool Inbox::DeleteLocalRewardData() {
   const bool isDeleted = Util::DeleteFile(FilePathLocalInbox());
-  Current().localRewardList.reset();
+  Current().localRewardList.emplace();
   QVPluginsLogs::LogFormat("InboxSystem.DeleteLocalRewardData->>result:{0}", isDeleted);
   return isDeleted;
 }

@@ -80,6 +80,7 @@ bool ProfileScreenController::OnBackButtonPressed() {
 void ProfileScreenController::BackButtonPress() {
   UpperGame::UploadProgressionData();
   SetActive(false);  // else it would become the way back of where he goes
+  Game().BackFromDiffController = true;
   Game().Show(m_previousController, ScreenNames::NONE);
 }
 

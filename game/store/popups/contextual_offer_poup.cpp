@@ -7,6 +7,7 @@
 #include "game/career/upper_offers.h"
 #include "game/garage/home/owned_robot_screen_ugui.h"
 #include "game/garage/legend/legend_robot_selection_screen_ugui.h"
+#include "game/garage/parts/new_parts_selection_screen_ugui.h"
 #include "game/garage/upgrade/ability_unlock.h"
 #include "game/garage/upgrade/new_upgrade_screen_ugui.h"
 #include "game/home/upper_home.h"
@@ -102,6 +103,8 @@ void RefreshScreenBehind() {
     UpperHome::OnTitleOfferBought();  // it may sell the same robot
   } else if (screen == ScreenNames::UPGRADE_NEW) {
     Menu().Screen<NewUpgradeScreen_UGUI>()->RefreshScreen();
+  } else if (screen == ScreenNames::NEW_PARTS_SELECTION_SCREEN) {
+    Menu().Screen<NewPartsSelectionScreen_UGUI>()->OnDealBought();
   } else if (screen == ScreenNames::LEGEND_ROBOT_SELECTION_SCREEN) {
     Menu().Screen<LegendRobotSelectionScreen_UGUI>()->RefreshScreenElements();
   } else if (screen == ScreenNames::BYOR_PREFIGHT_SCREEN || screen == ScreenNames::CH_FIGHTS_SCREEN) {

@@ -87,6 +87,7 @@ void InAppController::BackButtonPress() {
   }
   UpperGame::UploadProgressionData();
   SetActive(false);  // else it would become the way back of where he goes
+  GameController::Instance().BackFromDiffController = true;
   GameController::Instance().Show(m_previousController, ScreenNames::NONE);
 }
 

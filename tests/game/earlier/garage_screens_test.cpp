@@ -2,6 +2,7 @@
 #include <sstream>
 
 #include "device/native_library.h"
+#include "engine/app/input_events.h"
 #include "game/career/tournament.h"
 #include "game/garage/parts/new_parts_selection_screen_ugui.h"
 #include "game/garage/parts/workbench.h"
@@ -15,6 +16,7 @@
 #include "game/state/globals.h"
 #include "game/state/purse/gacha_inventory_data.h"
 #include "game/state/purse/user_data.h"
+#include "game/state/save/save_keys.h"
 #include "tests/game/home/home_test.h"
 
 namespace {
@@ -116,7 +118,7 @@ TEST_P(GarageScreens, TellWhoseTokensAreMissing) {
 TEST_P(GarageScreens, FindTheirListsAgain) {
   using enum eLeague;
   struct Way {
-    const char* from;  ///< null: the store
+    std::variant<const char*, eGameControllers> from;  ///< a screen of the menu, or what opens over it
     eLeague league;
     eElement element;
     bool keepsPart;
@@ -126,19 +128,25 @@ TEST_P(GarageScreens, FindTheirListsAgain) {
   const Way ways[] = {
       {ScreenNames::GACHA_INVENTORY_SCREEN, GOLD, eElement::NONE, true, BRONZE, eElement::NONE},
       {ScreenNames::INBOX_SCREEN, ELEMENTAL, eElement::ICE, true, ELEMENTAL, eElement::FIRE},
-      {nullptr, GOLD, eElement::NONE, false, BRONZE, eElement::NONE},
-      {nullptr, ELEMENTAL, eElement::ICE, false, BRONZE, eElement::NONE},
+      {eGameControllers::InAppController, GOLD, eElement::NONE, false, BRONZE, eElement::NONE},
+      {eGameControllers::ProfileScreenController, ELEMENTAL, eElement::ICE, false, BRONZE, eElement::NONE},
   };
+  CustomPlayerPref::SetInt(PlayerPrefData::Key_INTRO_ACHIEVEMENT_POPUP, 1, true);  // else it takes the back key
   for (const Way& way : ways) {
     Open(ScreenNames::NEW_PARTS_SELECTION_SCREEN);
     PartFilters& filters = NewPartsSelectionScreen_UGUI::filters;
     filters = {eScreenSection::OWNED, eBodyPartType::TORSO, way.league, way.element};
-    if (way.from) {
-      Open(way.from);
+    if (const auto* screen = std::get_if<const char*>(&way.from)) {
+      Open(*screen);
       Open(ScreenNames::NEW_PARTS_SELECTION_SCREEN);
     } else {
-      GameController::Instance().BackFromDiffController = true;
-      GameController::Instance().Show();
+      GameController::Instance().Show(std::get<eGameControllers>(way.from), ScreenNames::NONE);
+      Frame(2);
+      for (const auto kind : {InputEvent::Kind::KeyDown, InputEvent::Kind::KeyUp}) {
+        QueueInputEvent({.kind = kind, .text = "Escape"});
+      }
+      Frame(3);
+      ASSERT_EQ(GameController::Instance().CurrentActiveController(), &Menu());
     }
     const bool keepsPart = way.keepsPart || !IsEarlier();
     EXPECT_EQ(filters.section, keepsPart ? eScreenSection::OWNED : eScreenSection::STORE);

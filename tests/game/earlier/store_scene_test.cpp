@@ -91,6 +91,7 @@ TEST_F(StoreScene, FindsTheWayBackFromTheProfileThroughTheStore) {
   AwaitProfile();
   PressBack();
   AwaitLeagues();
+  EXPECT_FALSE(GameController::Instance().BackFromDiffController) << "the career's map wouldn't show what a fight opens";
 }
 
 TEST_F(StoreScene, LeadsToTheMenuWhereNoSceneIsLeftToReturnTo) {

@@ -134,6 +134,16 @@ TEST_F(PaintShop, DropsColorsThatWereOnlyTriedOn) {
   EXPECT_EQ(worn.m_objColorPackId, COMMON_COLOR_PACK_1) << "he may have gone for the money";
 }
 
+TEST_F(PaintShop, KeepsTheFinishOfATrialWhileThePlayerGoesForTheMoney) {
+  const auto finish = [] { return UserData::Instance().m_objSelectedRobot->m_objRobotColorPackInfo.SelectedTexture(); };
+  Tap(Screen(), "MATTE");
+  Tap(COMMON_COLOR_PACK_1, "color1");
+  Menu().ShowScreen(ScreenNames::TITLE, true);
+  EXPECT_EQ(finish(), eTextureType::METALLIC) << "the robot has no paint yet";
+  Open();
+  EXPECT_EQ(finish(), eTextureType::MATTE);
+}
+
 TEST_F(PaintShop, AVideoPaysForThePackThatItWasWatchedFor) {
   UpperOffers::IsVideoAvailable = [](const std::string&) { return true; };
   Globals::AdMonitization_Silver = Price();

@@ -1,5 +1,6 @@
 // The parts store as the player uses it.
 #include "engine/ui/controls/toggle.h"
+#include "game/garage/garage_calls.h"
 #include "game/garage/parts/new_parts_selection_screen_ugui.h"
 #include "game/garage/parts/workbench.h"
 #include "game/menu/popup_message_screen.h"
@@ -89,6 +90,7 @@ TEST_F(PartsStore, ListsPartsThatComeWhileItIsOpen) {
   }
   Frame(2);
   EXPECT_EQ(Tiles().size(), 3u);
+  EXPECT_FALSE(IsShown("m_transOwnedBadge")) << "he sees them already";
 }
 
 TEST_F(PartsStore, AsksBeforeTrialsGetLost) {
@@ -104,6 +106,27 @@ TEST_F(PartsStore, AsksBeforeTrialsGetLost) {
   Frame(30);
   EXPECT_EQ(Menu().CurrentScreenName(), ScreenNames::NEW_OWNED_ROBOT_SCREEN);
   EXPECT_EQ(CustomRobotHandler::Instance().GetCustomRobotInfo(2)->m_custom_robot_part_info[0], "hexley");
+}
+
+TEST_F(PartsStore, TriesNothingOnARobotForWhichItWasNotChosen) {
+  const auto other = std::make_shared<CustomRobotData>();
+  other->m_custom_robot_part_info.fill("vantor");
+  CustomRobotHandler::Instance().SaveCustomRobot(other);
+  Open();
+  TapTile("kordath-HEAD-BRONZE-NONE");
+  ASSERT_TRUE(Workbench::IsAnyOnTrial());
+  Menu().ShowScreen(ScreenNames::MODE_SELECTION_SCREEN, true);  // past the question, as from the inbox to another mode
+  GarageCalls::SelectRobot(other->CustomRobotName());
+  Menu().ShowScreen(ScreenNames::NEW_PARTS_SELECTION_SCREEN, true);
+  Frame(30);
+  EXPECT_FALSE(Workbench::IsAnyOnTrial());
+
+  TapTile("kordath-HEAD-BRONZE-NONE");
+  ASSERT_TRUE(Workbench::IsAnyOnTrial());
+  Menu().ShowScreen(ScreenNames::MODE_SELECTION_SCREEN, true);
+  ASSERT_TRUE(GarageCalls::BeginNewRobot());
+  Menu().ShowScreen(ScreenNames::NEW_PARTS_SELECTION_SCREEN, true);
+  EXPECT_FALSE(Workbench::IsAnyOnTrial());
 }
 
 TEST_F(PartsStore, LeadsBackOnceForTwoBackKeys) {

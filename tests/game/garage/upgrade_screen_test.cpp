@@ -14,6 +14,7 @@
 #include "game/state/globals_player.h"
 #include "game/state/globals_saved.h"
 #include "game/state/labels/globals_text.h"
+#include "game/state/purse/gacha_inventory_data.h"
 #include "game/state/purse/user_data.h"
 #include "game/state/screen_return.h"
 #include "tests/game/home/home_test.h"
@@ -145,6 +146,22 @@ TEST_F(UpgradeScreen, AsksForAnElementBeforeItTakesAnything) {
   Tap("silver_transform");
   EXPECT_LT(Purse().Coins(), coins);
   EXPECT_EQ(Parts().GetPartInfo("hexley", kHead)->m_lOwnedPartUpgradesInfo[1].m_eElement, eElement::ICE);
+}
+
+TEST_F(UpgradeScreen, SellsNoStageToADoubleTapOnATransformForCores) {
+  COwnedRobotsInfo::Instance().AddRobotInOwnedList("zozav", eLeague::BRONZE);
+  COwnedRobotsInfo::Instance().FullUpgradeRobot("zozav");
+  UserData::Instance().SetPlayerRobotName("zozav");
+  GachaCard cores;
+  cores.cardType = eCardType::Shards;
+  cores.qty = 100;
+  GachaInventoryData::Instance().AddGachaCard(cores);
+  Open();
+  Seconds(1);
+  EXPECT_FALSE(Taps::ArePaused());
+  Tap("btnSilverCore");
+  EXPECT_EQ(COwnedRobotsInfo::Instance().GetOwnedRobotInfo("zozav")->m_eCurrLeague, eLeague::SILVER);
+  EXPECT_TRUE(Taps::ArePaused());
 }
 
 TEST_F(UpgradeScreen, TellsOfAnAbilityAlsoAfterAChallenge) {

@@ -3,10 +3,12 @@
 #include "engine/net/network.h"
 #include "engine/storage/data_folder.h"
 #include "engine/storage/encoding.h"
+#include "game/garage/garage_calls.h"
 #include "game/menu/upper_menu.h"
 #include "game/news/news_action.h"
 #include "game/news/news_feed_screen.h"
 #include "game/news/news_places.h"
+#include "game/robots/custom_robot_handler.h"
 #include "game/state/globals.h"
 #include "game/utils/crypto_util.h"
 #include "game/utils/project_manager.h"
@@ -146,6 +148,16 @@ TEST_F(CareerScreens, NewsLeadToPlacesOfTheMenu) {
   Globals::BYORTutorialModeActive = false;
   GoToNewsPlace("PVP_MENU");
   EXPECT_TRUE(Menu().FindScreen("TagModeUnlockPopup_UGUI")->object->IsActive()) << "leagues open after the first tier";
+}
+
+TEST_F(CareerScreens, NewsLeadToTheSelectedRobotAndNotToOneGivenUp) {
+  Open(ScreenNames::TITLE);
+  const auto robot = std::make_shared<CustomRobotData>();
+  CustomRobotHandler::Instance().SaveCustomRobot(robot);
+  UserData::Instance().SetPlayerRobotName(robot->CustomRobotName());
+  ASSERT_TRUE(GarageCalls::BeginNewRobot());
+  GoToNewsPlace("BYOR_BUILD");
+  EXPECT_EQ(MainController::m_objCustomRobotData->m_custom_robot_slot, robot->m_custom_robot_slot);
 }
 
 }  // namespace

@@ -9,6 +9,7 @@
 #include "game/utils/qv_player_pref.h"
 #include "game/utils/util.h"
 #include "services/service.h"
+#include "tests/engine/storage/full_disk.h"
 #include "tests/game/plugins/plugin_test.h"
 
 namespace {
@@ -140,6 +141,17 @@ TEST_F(InboxTest, KeepsWhatTheGamePushes) {
   EXPECT_EQ(NamesOf(Inbox::RefreshLocalInboxData(0)), "no list");
   Inbox::DeleteInboxPrefData();
   EXPECT_EQ(NamesOf(Inbox::RefreshLocalInboxData(0)), "no list") << "what was collected doesn't come back";
+}
+
+TEST_F(InboxTest, KeepsWhatCameWhileTheDiskWasFull) {
+  EXPECT_TRUE(Inbox::PushLocalRewardToInbox(Gift("first")));
+  {
+    const FullDisk full;
+    EXPECT_TRUE(Inbox::PushLocalRewardToInbox(Gift("second")));
+    EXPECT_EQ(NamesOf(Inbox::RefreshLocalInboxData(0)), "first second ");
+  }
+  for (int second = 0; second < 40; ++second) World::Get().RunFrame(1);
+  EXPECT_NE(Stored(kLocalFile).find("second"), std::string::npos) << "also for the next start";
 }
 
 TEST_F(InboxTest, BreaksTheLinesOfTexts) {

@@ -4,9 +4,12 @@
 #include "game/challenges/ch_static_data.h"
 #include "game/challenges/ch_tutorial.h"
 #include "game/gallery/gallery_result.h"
+#include "game/garage/garage_calls.h"
 #include "game/menu/popup_manager.h"
 #include "game/menu/ugui_screen_manager.h"
+#include "game/robots/custom_robot_handler.h"
 #include "game/robots/model/prefight_animation_events.h"
+#include "game/robots/owned_parts_info.h"
 #include "game/robots/owned_robots_info.h"
 #include "game/state/globals.h"
 #include "game/state/globals_player.h"
@@ -102,6 +105,28 @@ TEST_F(OfferPopup, TransformsTheRobotAlsoOnTheStageBehindIt) {
     EXPECT_TRUE(stage.GetBelow<PrefightAnimationEvents>()) << screen;
     Press("ok_button");
   }
+}
+
+TEST_F(OfferPopup, UpgradesTheRobotAlsoInThePartsStoreBehindIt) {
+  Purse().AddCash(10000);
+  Offer("LIMITED_TIME", "TRANSFORM,Dynamic,25");
+  Press("popup_close_btn");
+  Press("yes_button");
+  const auto robot = std::make_shared<CustomRobotData>();
+  robot->m_custom_robot_part_info.fill("hexley");
+  robot->m_custom_robot_part_index.fill(0);
+  for (size_t part = 0; part < CustomRobotData::kParts; ++part) {
+    COwnedPartsInfo::Instance().AddPartInOwnedList("hexley", static_cast<eBodyPartType>(part), eLeague::BRONZE,
+                                                   eElement::NONE);
+  }
+  CustomRobotHandler::Instance().SaveCustomRobot(robot);
+  GarageCalls::SelectRobot(robot->CustomRobotName());
+  Menu().ShowScreen(ScreenNames::NEW_PARTS_SELECTION_SCREEN, true);
+  Frame(2);
+  const std::string rank = Text("m_txtRobotRank");
+  Press("OfferButton");
+  Press("get_now_btn");
+  EXPECT_NE(Text("m_txtRobotRank"), rank);
 }
 
 TEST_F(OfferPopup, ALimitedDealGoesOnUntilItsTimeIsOver) {

@@ -1,8 +1,4 @@
 // The whole way of a purchase, with the phone's store at the other end.
-#include <sys/resource.h>
-
-#include <csignal>
-
 #include "device/java_class.h"
 #include "device/later.h"
 #include "device/native_library.h"
@@ -22,6 +18,7 @@
 #include "game/store/purchases/product_delivery.h"
 #include "game/utils/json_value.h"
 #include "game/utils/qv_json_helper.h"
+#include "tests/engine/storage/full_disk.h"
 #include "tests/game/store/purchases/purchase_test.h"
 
 namespace {
@@ -160,11 +157,7 @@ TEST_F(Purchases, WhatTheStoreKeepsByMistakeCanBeBoughtAgain) {
 TEST_F(Purchases, NobodyPaysWhenTheDiskIsFull) {
   Shop::Buy("coindoubler1");
   CustomPlayerPref::SetString("NC_Purchases", "{}", true);
-  std::signal(SIGXFSZ, SIG_IGN);
-  rlimit unlimited;
-  getrlimit(RLIMIT_FSIZE, &unlimited);
-  const rlimit full{0, unlimited.rlim_max};
-  setrlimit(RLIMIT_FSIZE, &full);
+  const FullDisk full;
   const size_t payments = AppStore::Payments().Requests().size();
   Shop::Buy("grindcurrency1");
   EXPECT_EQ(Shop::Message(), Shop::Text("purchase_failed"));
@@ -172,7 +165,6 @@ TEST_F(Purchases, NobodyPaysWhenTheDiskIsFull) {
   InappPurchase::RestorePurchases();
   Shop::Frames(10);
   EXPECT_EQ(Shop::Message(), Shop::Text("restore_fail_text"));
-  setrlimit(RLIMIT_FSIZE, &unlimited);
   EXPECT_EQ(OpenOrders(), 0u);
 }
 
