@@ -73,4 +73,16 @@ TEST_F(BeforeFights, ExplanationsStandInPlaceOfTheFightButton) {
   }
 }
 
+TEST_F(BeforeFights, WhoLearnsThatHeHasNoEnergyCanGoBack) {
+  ChTutorial::IsPrefightOver = false;
+  UserData::Instance().m_robotBattery.ConsumeBatteryLevelByValue(Energy(), false);
+  Open(CH_FIGHTS_SCREEN);
+  const auto& back = FindObject("BackButton")->Need<Control>();
+  EXPECT_FALSE(back.IsInteractable()) << "the tutorial holds him";
+  Tap("m_objFightButton");
+  EXPECT_EQ(Menu().CurrentPopUpType(), ePopupType::BATTERY);
+  Menu().HandleBackKey();
+  EXPECT_TRUE(back.IsInteractable());
+}
+
 }  // namespace
