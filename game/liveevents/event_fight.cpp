@@ -21,7 +21,8 @@ bool IsChosen() { return Events().selectedEvent && Events().selectedRobot; }
 
 bool EventFight::FindOpponent() {
   if (!IsChosen()) return false;
-  const RobotInfo& player = *Events().selectedRobot->r_playerRobotInfo;
+  PlayerRobotInfo& player = *Events().selectedRobot->r_playerRobotInfo;
+  player.TakeUpgrades();
   const auto opponent = LiveEventsController::GetOpponentRobot(player, *Events().selectedEvent);
   if (opponent) Globals::opponentRobot = opponent;
   return opponent != nullptr;

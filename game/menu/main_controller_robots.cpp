@@ -11,7 +11,6 @@
 #include "game/robots/custom_robot_handler.h"
 #include "game/robots/model/custom_robot.h"
 #include "game/robots/owned_parts.h"
-#include "game/robots/owned_parts_info.h"
 #include "game/robots/owned_robots_info.h"
 #include "game/robots/player_robot_info.h"
 #include "game/robots/robot_parts.h"
@@ -31,11 +30,7 @@ using namespace Globals;
 // ---- Upgrades and gifts ----
 
 void MainController::UpdateUpgradeTimers() {
-  // The tutorial of the first upgrade has the player skip its delivery himself.
-  if (BYORTutorialModeActive && bIsInUpgradeTutorial() && CurrTutorialState <= eTutorialStates::UPGRADE_SKIP_WAIT_TIME)
-    return;
-  COwnedPartsInfo::Instance().CheckForExpiedUpgradeTimers();
-  COwnedRobotsInfo::Instance().CheckForExpiedUpgradeTimers();
+  PlayerRobotInfo::FinishDeliveries();
   ShowNewAchievements(eAchievementCause::PART_DELIVERED);  // also for what came after a fight of another mode
   if (const std::shared_ptr<PlayerRobotInfo> robot = UserData::Instance().m_objSelectedRobot) {
     robot->UpdateAps();

@@ -36,6 +36,8 @@ bool PvPController::GenrateOpponents(const Users& users) {
              currentFightData.selectedRobots.size());
     return false;
   }
+  for (const auto& robot : currentFightData.selectedRobots) robot->TakeUpgrades();
+  UpdatePlayerTotalRank();
   const int streak = GetWinSteak();
   RandomizeOpponent(users);
   GenrateDifficulties(streak);

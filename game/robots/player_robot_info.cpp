@@ -4,10 +4,12 @@
 
 #include "game/robots/built_robots.h"
 #include "game/robots/custom_robot_handler.h"
+#include "game/robots/owned_parts_info.h"
 #include "game/robots/owned_robots_info.h"
 #include "game/robots/robots_info.h"
 #include "game/state/globals.h"
 #include "game/state/globals_robots.h"
+#include "game/state/globals_saved.h"
 #include "game/state/labels/globals_text.h"
 #include "game/state/save/player_pref_data.h"
 #include "game/state/upper_game.h"
@@ -51,7 +53,17 @@ PlayerRobotInfo::PlayerRobotInfo(const std::string& robotName) : RobotInfo(robot
   m_objRobotColorPackInfo.ReadDataFromPrefs();
 }
 
+void PlayerRobotInfo::FinishDeliveries() {
+  if (Globals::BYORTutorialModeActive && Globals::bIsInUpgradeTutorial() &&
+      Globals::CurrTutorialState <= eTutorialStates::UPGRADE_SKIP_WAIT_TIME) {
+    return;
+  }
+  COwnedPartsInfo::Instance().CheckForExpiedUpgradeTimers();
+  COwnedRobotsInfo::Instance().CheckForExpiedUpgradeTimers();
+}
+
 std::vector<std::shared_ptr<PlayerRobotInfo>> PlayerRobotInfo::AllThatCanFight() {
+  FinishDeliveries();
   std::vector<std::shared_ptr<PlayerRobotInfo>> robots;
   for (const auto& [name, robot] : COwnedRobotsInfo::Instance().GetOwnedRobotsList()) {
     robots.push_back(std::make_shared<PlayerRobotInfo>(robot->m_sRobotName));
@@ -100,6 +112,12 @@ void PlayerRobotInfo::UpdateAbility() {
   if (!able) return;
   m_eRobotAbility = able->m_eAbility;
   m_RobotAbilityValues.LoadValues(able->m_AbilityValue, able->m_eAbility);
+}
+
+void PlayerRobotInfo::TakeUpgrades() {
+  FinishDeliveries();
+  UpdateAps();
+  UpdateAbility();
 }
 
 void PlayerRobotInfo::InitPlayerRobotDamageLevel() {

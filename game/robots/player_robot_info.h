@@ -8,7 +8,10 @@ class PlayerRobotInfo : public RobotInfo {
   /// A built robot ("custom_robot_1_2") comes from its slot; `CustomRobotData` is null when that can't be read. A robot
   /// that the player doesn't have stays as new.
   explicit PlayerRobotInfo(const std::string& robotName);
-  /// All that the player has and that can fight: stock robots, then those that he has built to the end.
+  /// Raises all robots and parts whose upgrades have come by now. The tutorial of the first one has the player skip its
+  /// delivery himself.
+  static void FinishDeliveries();
+  /// All that the player has and that can fight, as they are now: stock robots, then those that he has built to the end.
   static std::vector<std::shared_ptr<PlayerRobotInfo>> AllThatCanFight();
 
   /// A built one may still lack parts, and then it can't fight.
@@ -24,6 +27,8 @@ class PlayerRobotInfo : public RobotInfo {
   void UpdateSpLevel() { eSpLevel = GetRobotStage(GetUpgradeCount()); }
   /// A stock robot's ability, if it has one now. A built robot has none until the player chooses it before a fight.
   void UpdateAbility();
+  /// Before a fight: some may have come while the player waited on the screen that leads there.
+  void TakeUpgrades();
   /// From the save.
   void InitPlayerRobotDamageLevel();
   /// The league in which its ability works, or NONE. Most need all seven upgrades; a built robot needs them in all

@@ -26,6 +26,7 @@ TagProgressionController& Teams() { return TagProgressionController::Instance();
 }  // namespace
 
 TagFightInfo& TagFight::Prepare() {
+  Teams().TakeUpgrades();
   TagFightInfo& fight = Teams().CurrentFight();
   TagOpponents::GenerateOppRobotAPS(fight);
   Teams().SetupOppontRobotInfo(fight);
@@ -51,6 +52,7 @@ void TagFight::Begin() {
   Globals::bIsPlayerSwappedRobot = false;
   Teams().rosterPtr = 0;
   Teams().ClearCarryForwardOpponent();
+  Teams().TakeUpgrades();
   Teams().SetPlayerRobotList();
   if (Teams().m_objCurrentPlayerRobotInfoList.empty() || Teams().m_objCurrentOpponentRobotInfoList.empty()) {
     return CallOffFight("a team has no robots");

@@ -53,6 +53,13 @@ std::shared_ptr<PlayerRobotInfo> FindOwnRobot(const std::string& name) {
   return isThere ? robot : nullptr;
 }
 
+/// It stays as wounded as it was, though its armor changes with its strength.
+void ChangeStrength(RosterRobot& robot, void (PlayerRobotInfo::*change)()) {
+  const float share = robot.health / robot.FullHealth();
+  (*robot.r_playerRobotInfo.*change)();
+  robot.health = share * robot.FullHealth();
+}
+
 bool HasElement(const RobotInfo& robot) {
   return robot.CustomRobotData && robot.CustomRobotData->IsAnyPartElement() != eElement::NONE;
 }
@@ -210,12 +217,13 @@ void TagProgressionController::ResetRosterRobotstHelth() {
   for (RosterRobot& robot : m_lstRosterRobots) robot.health = robot.FullHealth();
 }
 
+void TagProgressionController::TakeUpgrades() {
+  for (RosterRobot& robot : m_lstRosterRobots) ChangeStrength(robot, &PlayerRobotInfo::TakeUpgrades);
+}
+
 void TagProgressionController::UndoEqualizing() {
   for (RosterRobot& robot : m_lstRosterRobots) {
-    if (!robot.r_playerRobotInfo->m_bIsOverrideAPS) continue;
-    const float share = robot.health / robot.FullHealth();
-    robot.r_playerRobotInfo->ResetUpgradeBasedAPS();
-    robot.health = share * robot.FullHealth();
+    if (robot.r_playerRobotInfo->m_bIsOverrideAPS) ChangeStrength(robot, &PlayerRobotInfo::ResetUpgradeBasedAPS);
   }
 }
 

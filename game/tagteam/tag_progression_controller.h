@@ -79,6 +79,8 @@ class TagProgressionController : public TagVariables {
 
   // ---- Health ----
   void ResetRosterRobotstHelth();
+  /// That have come by now, for the whole roster. It keeps its wounds.
+  void TakeUpgrades();
   /// Robots that were made as strong as their opponents for one fight are themselves again, with the same wounds.
   void UndoEqualizing();
   /// One frame of healing.

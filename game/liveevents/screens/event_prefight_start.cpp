@@ -35,6 +35,7 @@ void EventPrefightScreen::CallbackFindOppClicked() {
     return ScreenCalls::Tell("", "low_health_text");
   }
   if (!EventFight::FindOpponent()) return;
+  player->ShowOwn(Events().selectedRobot->r_playerRobotInfo);
   m_countDown = kCountDown;
   Mode().UserDataScreenObject()->DisableUserData();
   ShowOpponent();

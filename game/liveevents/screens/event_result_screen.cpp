@@ -9,8 +9,6 @@
 #include "game/menu/screen_calls.h"
 #include "game/rewards/reward_box_popup.h"
 #include "game/rewards/videos/qv_ad_support_manager.h"
-#include "game/robots/owned_parts_info.h"
-#include "game/robots/owned_robots_info.h"
 #include "game/state/globals.h"
 #include "game/state/internet_cheker.h"
 
@@ -79,8 +77,6 @@ void EventResultScreen::LateUpdate() { Mode().LeaveEventThatIsOver(); }
 
 void EventResultScreen::CallbackNextBtnClicked() {
   PlayTap();
-  COwnedPartsInfo::Instance().CheckForExpiedUpgradeTimers();
-  COwnedRobotsInfo::Instance().CheckForExpiedUpgradeTimers();
   HandleBackKey();
 }
 

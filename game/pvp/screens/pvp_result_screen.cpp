@@ -13,8 +13,6 @@
 #include "game/reports/reward_reports.h"
 #include "game/rewards/reward_box_popup.h"
 #include "game/rewards/videos/qv_ad_support_manager.h"
-#include "game/robots/owned_parts_info.h"
-#include "game/robots/owned_robots_info.h"
 #include "game/state/globals_player.h"
 #include "game/state/globals_saved.h"
 #include "game/state/labels/globals_symbols.h"
@@ -169,8 +167,6 @@ void PVPResultScreen::ShowSessionDataOffLinePopUp() {
 
 void PVPResultScreen::CallbackNextBtnClicked() {
   ScreenCalls::PlayTap();
-  COwnedPartsInfo::Instance().CheckForExpiedUpgradeTimers();
-  COwnedRobotsInfo::Instance().CheckForExpiedUpgradeTimers();
   HandleBackKey();
 }
 

@@ -7,8 +7,6 @@
 #include "game/menu/main_controller.h"
 #include "game/menu/new_achievements.h"
 #include "game/menu/screen_calls.h"
-#include "game/robots/owned_parts_info.h"
-#include "game/robots/owned_robots_info.h"
 #include "game/robots/player_robot_info.h"
 #include "game/state/globals.h"
 #include "game/state/labels/globals_symbols.h"
@@ -165,9 +163,5 @@ Routine TagResultScreen::ShowMixBoostPopup() {
 
 void TagResultScreen::CallbackNextBtnClicked() {
   Globals::m_bPlayAnimation = true;
-  if (COwnedPartsInfo::Instance().CheckForExpiedUpgradeTimers() ||
-      COwnedRobotsInfo::Instance().CheckForExpiedUpgradeTimers()) {
-    Teams().RobotsHaveChanged();
-  }
   TagUIController::Find().ShowScreen(Teams().CurrentFight().IsCheckpoint() ? "TagMapScreen" : "TagPrefightScreen");
 }

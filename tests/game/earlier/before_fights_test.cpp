@@ -9,6 +9,7 @@
 #include "game/state/globals.h"
 #include "game/state/save/custom_player_pref.h"
 #include "tests/game/career/career_screens.h"
+#include "tests/game/robots/received_upgrade.h"
 
 namespace {
 
@@ -93,7 +94,7 @@ TEST_F(BeforeFights, AnUpgradeThatComesThereCountsInTheFight) {
     Open(screen);
     CloseOffer();
     const int rank = Globals::playerRobot->MyAPS().Rank();
-    ReceiveUpgrade();
+    ReceiveUpgrade("vantor");
     Tap("m_objFightButton");
     EXPECT_GT(Globals::playerRobot->MyAPS().Rank(), rank) << screen;
   }

@@ -14,6 +14,7 @@
 #include "game/state/upper_game.h"
 #include "game/utils/loose_value.h"
 #include "tests/game/career/career_screens.h"
+#include "tests/game/robots/received_upgrade.h"
 
 namespace {
 
@@ -66,7 +67,7 @@ TEST_F(EarlierResults, AFullyUpgradedRobotFightsAgainWithItsAbility) {
 TEST_F(EarlierResults, AnUpgradeThatComesAfterALostFightCountsInTheNextTry) {
   ComeFromFight(TOURNAMENT, false);
   const int rank = Globals::playerRobot->MyAPS().Rank();
-  ReceiveUpgrade();
+  ReceiveUpgrade("vantor");
   Tap("m_objRematchButton");
   EXPECT_GT(Globals::playerRobot->MyAPS().Rank(), rank);
 }

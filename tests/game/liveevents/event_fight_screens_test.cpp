@@ -13,6 +13,7 @@
 #include "game/state/purse/user_data.h"
 #include "game/state/scene_change.h"
 #include "tests/game/liveevents/event_screens.h"
+#include "tests/game/robots/received_upgrade.h"
 
 namespace {
 
@@ -81,6 +82,19 @@ TEST_F(EventFightScreens, TheFightBeginsOnce) {
   button.Tap();
   Mode().BackButtonPress();
   EXPECT_FALSE(IsFighting());
+}
+
+TEST_F(EventFightScreens, AnUpgradeThatComesThereCountsInTheFight) {
+  const auto rank = [] { return Events().selectedRobot->r_playerRobotInfo->MyAPS().Rank(); };
+  OpenWith("hexley");
+  int before = rank();
+  ReceiveUpgrade("hexley");
+  Mode().ShowScreen("EventPrefightScreen");
+  EXPECT_GT(rank(), before) << "on another screen";
+  before = rank();
+  ReceiveUpgrade("hexley");
+  TapOn("find_opp_btn");
+  EXPECT_GT(rank(), before) << "before he looks for an opponent";
 }
 
 TEST_F(EventFightScreens, AnEventThatEndsBeginsNoFight) {

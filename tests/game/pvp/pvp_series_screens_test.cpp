@@ -23,6 +23,7 @@
 #include "game/state/scene_change.h"
 #include "game/state/upper_game.h"
 #include "tests/game/pvp/pvp_scene.h"
+#include "tests/game/robots/received_upgrade.h"
 
 namespace {
 
@@ -165,6 +166,20 @@ TEST_F(PvPSeriesScreens, AModIsFittedForTheFightWhosePlaceOpenedTheStore) {
   PressBack();
   EXPECT_EQ(Leagues().CurrentPopUpType(), ePopupType::NONE);
   EXPECT_EQ(Leagues().CurrentScreenName(), PVP_ROBOT_SELECTION_SCREEN);
+}
+
+TEST_F(PvPSeriesScreens, AnUpgradeThatComesThereCountsInTheSeries) {
+  const auto rank = [] { return Rules().currentFightData.playerTotalRank; };
+  EnterLeague();
+  int before = rank();
+  ReceiveUpgrade("hexley");
+  Leagues().ShowScreen(PVP_ROBOT_SELECTION_SCREEN);
+  EXPECT_GT(rank(), before) << "on another screen";
+  before = rank();
+  ReceiveUpgrade("hexley");
+  ASSERT_EQ(OpponentSearch::Instance().Begin(OpponentSearch::Kind::OthersForVideo), OpponentSearch::Obstacle::None);
+  RunUntil([] { return !Facade::IsBusy(); });
+  EXPECT_GT(rank(), before) << "before he looks for opponents";
 }
 
 TEST_F(PvPSeriesScreens, RobotsChangePlacesBeforeTheSeriesBeginsOnce) {

@@ -4,6 +4,7 @@
 #include "game/rewards/videos/ad_monetization_reward_popup.h"
 #include "game/rewards/videos/watch_video_popup.h"
 #include "game/robots/owned_robots_info.h"
+#include "game/robots/player_robot_info.h"
 #include "game/state/purse/user_data.h"
 #include "game/state/save/custom_player_pref.h"
 #include "game/state/scene_change.h"
@@ -12,6 +13,7 @@
 #include "game/tagteam/screens/tag_ui_controller.h"
 #include "game/tagteam/tag_progression_controller.h"
 #include "tests/game/rewards/videos.h"
+#include "tests/game/robots/received_upgrade.h"
 
 namespace {
 
@@ -83,6 +85,25 @@ TEST_F(TagPrefight, TheBenchChangesPlacesWithTheTeamThatThenFightsOnce) {
   EXPECT_EQ(teams.m_objCurrentPlayerRobotInfoList.size(), 3u) << "not the next team, of one";
   EXPECT_EQ(teams.m_dictAttemptData, (std::map<int, int>{{1, 2}}));
   EXPECT_TRUE(IsFighting());
+}
+
+TEST_F(TagPrefight, UpgradesThatComeBetweenCheckpointsCountInTheNextFight) {
+  const auto rank = [this](size_t robot) { return teams.m_lstRosterRobots[robot].r_playerRobotInfo->MyAPS().Rank(); };
+  OpenFight(2);
+  RosterRobot& wounded = teams.m_lstRosterRobots[0];
+  wounded.health = wounded.FullHealth() / 2;
+  int before = rank(0);
+  ReceiveUpgrade("hexley");
+  Menu().UpdateUpgradeTimers();  // as the menu does after a fight
+  OpenFight(2);
+  EXPECT_GT(rank(0), before);
+  EXPECT_NEAR(wounded.health / wounded.FullHealth(), 0.5f, 0.05f);
+
+  before = rank(1);
+  ReceiveUpgrade("vantor");
+  TapOn("fight_btn");
+  EXPECT_TRUE(IsFighting());
+  EXPECT_GT(teams.m_objCurrentPlayerRobotInfoList[1]->MyAPS().Rank(), before);
 }
 
 TEST_F(TagPrefight, AVideoMayComeInPlaceOfTheFight) {
