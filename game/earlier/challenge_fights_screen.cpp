@@ -24,6 +24,9 @@ class Challenge_FightsScreen final : public ChallengeFightScreen_UGUI {
 
   void Start() override;
 
+ protected:
+  void HideTutorial() override;
+
  private:
   static void SetFightItemSelected(int fight);
   void SetupFightsLadder();
@@ -80,6 +83,12 @@ void Challenge_FightsScreen::UpdateScreen() {
   object->Need<PreviewOnCards>().Show();
   SetupFightsLadder();
   ShowModifiers();
+}
+
+/// Without energy the player stays here. A rematch ends it too, from the result, which has no way back.
+void Challenge_FightsScreen::HideTutorial() {
+  ChallengeFightScreen_UGUI::HideTutorial();
+  if (object->IsActive()) ScreenCalls::Menu().UserDataScreenObject()->ShowBackButton();
 }
 
 void Challenge_FightsScreen::CallbackRecordingBtnClicked() {

@@ -138,18 +138,20 @@ TEST_F(HostileClients, HoldUpNobody) {
   const HttpRequest half = {
       .url = server.Address() + "/news", .method = HttpMethod::Post, .headers = {{"Content-Length", "2"}}, .body = "{"};
   const HttpRequest silence = {.url = server.Address() + "/faults/silence"};
-  for (const HttpRequest& request : {half, silence}) {
+  // Behind those who keep their places it would take ten seconds, and a minute.
+  for (const auto& [request, timeout] : {std::pair(half, 8.0), {silence, 30.0}}) {
     std::vector<HttpCall> calls;
     for (int i = 0; i < 300; ++i) calls.push_back(Send(request));
     std::this_thread::sleep_for(std::chrono::milliseconds(500));
-    EXPECT_TRUE(SendAndWait({.url = server.Address() + "/date.txt", .timeout = 3}).IsSuccess()) << request.url;
+    const HttpRequest other = {.url = server.Address() + "/date.txt", .timeout = timeout};
+    EXPECT_TRUE(SendAndWait(other).IsSuccess()) << request.url;
     for (HttpCall& call : calls) call.Abort();
   }
   std::string list = "[{}";
   for (int i = 0; i < 200'000; ++i) list += ",{}";
-  // Reading it once took as many looks at each object.
+  // Reading it once took as many looks at each object, and minutes. Now it is a second, on a busy computer twenty.
   const HttpRequest longList = {
-      .url = server.Address() + "/news", .method = HttpMethod::Post, .body = list + "]", .timeout = 20};
+      .url = server.Address() + "/news", .method = HttpMethod::Post, .body = list + "]", .timeout = 60};
   EXPECT_EQ(SendAndWait(longList).status, 400);
 }
 

@@ -50,6 +50,7 @@ void ByorPreFightScreen_UGUI::ClickedFightButton() {
   PopupManager_UGUI::ClosePopUpMessage();
   ScreenCalls::Play(SoundEffect::Fight_button);
   if (!IsReady(*robot)) return;
+  ScreenCalls::Menu().UpdateUpgradeTimers();  // he may have waited here for one
   robot->UpdateAbility();
   robot->m_UpgradeBonusLeague = robot->IsAbilityActive();
   if (IsAlwaysAble(*robot) || robot->m_UpgradeBonusLeague == eLeague::NONE) {

@@ -94,6 +94,7 @@ void CareerRewardScreen_UGUI::ClickedReplayButton() {
   if (!robot) return;
   if (user.bIsBuffLifeOver()) user.SetCurrentTinkerBuff(eBuff::INVALID);
   if (!FightMode::Current().HasEnergy()) return ScreenCalls::Menu().ShowCustomPopUp(ePopupType::BATTERY);
+  ScreenCalls::Menu().UpdateUpgradeTimers();  // he may have waited here for one
   robot->UpdateAbility();
   robot->m_UpgradeBonusLeague = robot->IsAbilityActive();
   CareerFightEvents::SendRematch();

@@ -126,6 +126,7 @@ void ChallengeFightScreen_UGUI::StartFight() {
   UpperOffers::m_currAdmoneInfo.reset();  // a rematch begins at once
   m_untouchable = {TapBlock(this, Kit::Canvas), TapBlock(this, Kit::Sprites)};
   mode.SpendEnergy(true);
+  ScreenCalls::Menu().UpdateUpgradeTimers();  // he may have waited here for one
   ScreenCalls::Menu().UpdateUserDataOnScreen();
   ChallengeFight::StartFightProcedure();
 }

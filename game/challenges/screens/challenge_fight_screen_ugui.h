@@ -36,6 +36,7 @@ class ChallengeFightScreen_UGUI : public NamedPanel<eUGUIScreenPanels::Challenge
   /// The selected one, with a new opponent if there has to be one. False: nobody can fight there, and the player goes
   /// back.
   bool ShowFight();
+  virtual void HideTutorial();
 
  private:
   void CallOff();
@@ -49,7 +50,6 @@ class ChallengeFightScreen_UGUI : public NamedPanel<eUGUIScreenPanels::Challenge
   // ---- Tutorial ----
   /// Answers whether it is on.
   bool SetupTutorial();
-  void HideTutorial();
   std::vector<Object*> RaisedInTutorial() const;
 
   bool m_isLeaving = false;  // the energy is taken

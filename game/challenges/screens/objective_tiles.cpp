@@ -24,7 +24,9 @@ static void ShowDailyObjective(Object& daily, const ChFight& fight, const DailyC
 
 void ShowObjectives(const std::vector<Ref<Ugui_ChFightReward>>& tiles, Object& daily) {
   const ChFight* fight = ChStaticData::GetSelectedFt();
-  const DailyChallengeSO::ObjectiveInfo* objective = DailyChallenge::Instance().Objective();
+  DailyChallenge& today = DailyChallenge::Instance();
+  today.CheckAndUpdateTheChallenge();  // a new day may have begun since the player left the zones
+  const DailyChallengeSO::ObjectiveInfo* objective = today.Objective();
   const bool isDaily = fight && fight->IsDaily() && objective;
   daily.SetActive(isDaily);
   if (isDaily) ShowDailyObjective(daily, *fight, *objective);

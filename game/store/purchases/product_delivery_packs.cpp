@@ -73,7 +73,9 @@ ProductDelivery::Outcome ProductDelivery::GiveRobotPack() {
 ProductDelivery::Outcome ProductDelivery::GiveLegendRobot() {
   const auto robot = RewardCodes::ReadRobot(CRobotsInfo::Instance().GetRobotNameForIAP(m_order.productId));
   if (!robot) return Outcome::WAITS;
-  if (COwnedRobotsInfo::Instance().IsStageRobotOwned(robot->name, robot->league)) return Outcome::GIVEN;
+  // Another device may have brought him the robot while this payment waited: then it comes as modules.
+  const bool isRepeated = m_isRestored || InAppData::Instance().IsAlreadyRestored(m_order.productId);
+  if (isRepeated && COwnedRobotsInfo::Instance().IsStageRobotOwned(robot->name, robot->league)) return Outcome::GIVEN;
   TellPaid();
   GiveRobot(robot->name, robot->league);
   return Outcome::GIVEN;

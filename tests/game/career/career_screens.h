@@ -1,6 +1,7 @@
 #pragma once
 #include <gtest/gtest.h>
 
+#include "engine/app/device_clock.h"
 #include "engine/core/world.h"
 #include "engine/scene/scenes.h"
 #include "engine/ui/controls/control.h"
@@ -52,6 +53,11 @@ class CareerScreens : public testing::Test {
   static void Tap(const std::string& name) {
     Find(name)->Get<Control>()->Tap();
     Frame();
+  }
+  /// The next stage of his robot comes while he looks at the screen.
+  static void ReceiveUpgrade() {
+    COwnedRobotsInfo::Instance().UpgradeRobot("vantor", 60);
+    DeviceClock::Set(DeviceClock::Now().AddSeconds(61));
   }
   /// The result of a fight has been revealed.
   static void WaitForButtons() {

@@ -157,6 +157,20 @@ TEST_F(ChallengeFightScreens, TheResultBringsPointsForTheDay) {
   EXPECT_EQ(Find("m_DC_progress_text")->Get<Label>()->Text(), "Milestone 1 : 0/100");
 }
 
+/// A new day begins in the evening, while many play.
+TEST_F(ChallengeFightScreens, AFightAsksForTheObjectiveThatCountsNow) {
+  const auto objective = [] {
+    Open(CH_FIGHTS_SCREEN);
+    return Find("m_daily_chalenge_cond_text")->Need<Label>().Text();
+  };
+  DeviceClock::Set({2021, 6, 2, 18, 29});
+  ChStaticData::m_CHCatSelected = 0;
+  ChStaticData::m_CHSelectedChKey = "RC1_CH2";
+  const std::string before = objective();
+  DeviceClock::Set({2021, 6, 2, 18, 31});
+  EXPECT_NE(objective(), before);
+}
+
 TEST_F(ChallengeFightScreens, TheResultShowsOneThingOfTheDayAfterTheOther) {
   DeviceClock::Set({2021, 6, 2, 19});
   UserLevel& level = UserLevel::Instance();

@@ -89,8 +89,10 @@ TEST_F(ChallengeScreens, OfferWhatFitsThePlayersRobot) {
   COwnedRobotsInfo::Instance().AddRobotInOwnedList("hexley", eLeague::BRONZE);
   OpenChallenge("RC1_CH7");
   EXPECT_EQ(Buttons(), "m_objEquip");
+  Frame(10);
   Tap("m_objEquip");
   EXPECT_EQ(Buttons(), "m_objGoBtn");
+  EXPECT_TRUE(Taps::ArePaused()) << "a double tap would go on to the fight";
   EXPECT_EQ(UserData::Instance().PlayerRobotName(), "hexley");
   OpenChallenge("RC1_TIME_OVER");
   EXPECT_EQ(Menu().CurrentScreenName(), CHALLENGE_SELECTION_SCREEN) << "it can't be played any more";

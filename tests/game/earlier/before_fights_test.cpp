@@ -5,6 +5,7 @@
 #include "game/challenges/ch_tutorial.h"
 #include "game/earlier/fighter_card.h"
 #include "game/menu/earlier_menu.h"
+#include "game/robots/robot_info.h"
 #include "game/state/globals.h"
 #include "game/state/save/custom_player_pref.h"
 #include "tests/game/career/career_screens.h"
@@ -70,6 +71,31 @@ TEST_F(BeforeFights, ExplanationsStandInPlaceOfTheFightButton) {
     Tap("_transinfosection");
     EXPECT_TRUE(Find("m_objFightButton")->IsActive()) << screen;
     EXPECT_FALSE(Find("_transinfosection")->IsActive()) << screen;
+  }
+}
+
+TEST_F(BeforeFights, WhoLearnsThatHeHasNoEnergyCanGoBack) {
+  ChTutorial::IsPrefightOver = false;
+  UserData::Instance().m_robotBattery.ConsumeBatteryLevelByValue(Energy(), false);
+  Open(CH_FIGHTS_SCREEN);
+  const auto& back = FindObject("BackButton")->Need<Control>();
+  EXPECT_FALSE(back.IsInteractable()) << "the tutorial holds him";
+  Tap("m_objFightButton");
+  EXPECT_EQ(Menu().CurrentPopUpType(), ePopupType::BATTERY);
+  Menu().HandleBackKey();
+  EXPECT_TRUE(back.IsInteractable());
+}
+
+TEST_F(BeforeFights, AnUpgradeThatComesThereCountsInTheFight) {
+  ChosenFight::SetSelectedMode(eGameModes::TOURNAMENT);
+  ASSERT_TRUE(ChosenFight::Prepare());
+  for (const char* screen : {BYOR_PREFIGHT_SCREEN, CH_FIGHTS_SCREEN}) {
+    Open(screen);
+    CloseOffer();
+    const int rank = Globals::playerRobot->MyAPS().Rank();
+    ReceiveUpgrade();
+    Tap("m_objFightButton");
+    EXPECT_GT(Globals::playerRobot->MyAPS().Rank(), rank) << screen;
   }
 }
 

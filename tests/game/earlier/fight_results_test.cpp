@@ -63,6 +63,14 @@ TEST_F(EarlierResults, AFullyUpgradedRobotFightsAgainWithItsAbility) {
   EXPECT_EQ(Energy(), energy - 1);
 }
 
+TEST_F(EarlierResults, AnUpgradeThatComesAfterALostFightCountsInTheNextTry) {
+  ComeFromFight(TOURNAMENT, false);
+  const int rank = Globals::playerRobot->MyAPS().Rank();
+  ReceiveUpgrade();
+  Tap("m_objRematchButton");
+  EXPECT_GT(Globals::playerRobot->MyAPS().Rank(), rank);
+}
+
 TEST_F(EarlierResults, TimeBoughtAfterALostFightCountsInTheNextTry) {
   ComeFromFight(LADDER, false);
   const float time = FightAnalysisData::Instance().m_fTimeLimit;

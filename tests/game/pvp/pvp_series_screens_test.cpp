@@ -9,6 +9,7 @@
 #include "game/fight/perks/mod_system.h"
 #include "game/fight/perks/potions_system.h"
 #include "game/menu/popup_message_screen.h"
+#include "game/menu/upper_menu.h"
 #include "game/online/qv_leagues.h"
 #include "game/online/qv_player.h"
 #include "game/pvp/online/async_controller.h"
@@ -43,6 +44,7 @@ class PvPSeriesScreens : public PVPSceneTest {
     const auto league = std::ranges::find(running, "3vs3", [](const auto& each) { return each->description; });
     ASSERT_NE(league, running.end());
     AsyncController::Instance()->SelectLeague(*league);
+    RunUntil([] { return !UpperMenu::IsPleaseWaitOn(); });  // until then the back key does nothing
     Leagues().ShowScreen(PVP_PREFIGHT_SCREEN);
     ASSERT_EQ(Leagues().CurrentScreenName(), PVP_ROBOT_SELECTION_SCREEN) << "there are no opponents yet";
   }

@@ -106,6 +106,27 @@ TEST_F(Purchases, WaitForASaveThatIsToComeBack) {
   EXPECT_EQ(Purse().Coins(), 5000);
 }
 
+TEST_F(Purchases, ARobotThatTheAwaitedSaveHasComesAsModules) {
+  const auto modules = [] {
+    int sum = 0;
+    for (int element = 0; element < static_cast<int>(eElement::MAX); ++element) {
+      sum += Purse().GetElementalCurrency(static_cast<eElement>(element));
+    }
+    return sum;
+  };
+  UpperGame::IsSaveToComeBack = [] { return true; };
+  Shop::Buy("lrobot_harrowgate");
+  COwnedRobotsInfo::Instance().AddRobotInOwnedList("harrowgate", eLeague::GOLD);  // on another device
+  UpperGame::IsSaveToComeBack = [] { return false; };
+  Shop::Frames(2);
+  const int paid = modules();
+  EXPECT_GT(paid, 0);
+  PurchaseOrder again;
+  again.productId = Id("lrobot_harrowgate");
+  EXPECT_TRUE(ProductDelivery(again, false).Give());
+  EXPECT_EQ(modules(), paid) << "he has not paid for it twice";
+}
+
 /// The store has forgotten them, so nobody else could give them again.
 TEST_F(Purchases, AreInEachSaveThatTakesThePlaceOfThisOneOnce) {
   const auto save = [] { return JsonValue::Parse(QVJsonHelper::Serialize(CustomPlayerPref::GetPlayerPrefDictList())); };
