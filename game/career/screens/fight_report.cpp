@@ -82,7 +82,8 @@ Routine FightReport::Reveal() {
   SetShown(false);
   {
     const TapBlock canvas(this, Kit::Canvas), sprites(this, Kit::Sprites);
-    co_await RealSeconds(kRest);  // a new level opens now
+    co_await RealSeconds(kRest);  // a new level opens now,
+    co_await NextFrame();         // or only after a first frame that has lasted longer
   }
   while (IsCovered()) co_await NextFrame();  // taps pass: some of it waits for the player
   const TapBlock canvas(this, Kit::Canvas), sprites(this, Kit::Sprites);

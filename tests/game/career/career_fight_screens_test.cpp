@@ -164,6 +164,7 @@ TEST_F(CareerFightScreens, TheResultIsSeenAfterANewLevelAndTheMessageInFrontOfIt
   UserLevel& level = UserLevel::Instance();
   while (level.CurrentXp() < level.NextTargetedXP() - 100) level.UpdateXP(UserLevel::eXPCategory::FIGHT_PASS_ACCEPT);
   ComeFromFight(true);
+  World::Get().RunFrame(1);  // both robots have been loaded
   ScreenCalls::Tell("", "purchasesuccess_text");
   Frame(300);
   EXPECT_TRUE(Menu().IsLevelUpPopupActive());

@@ -1,4 +1,5 @@
 // The parts store as the player uses it.
+#include "engine/ui/controls/taps.h"
 #include "engine/ui/controls/toggle.h"
 #include "game/garage/garage_calls.h"
 #include "game/garage/parts/new_parts_selection_screen_ugui.h"
@@ -165,7 +166,9 @@ TEST_F(PartsStore, LeadsANewPlayerToHisFirstRobot) {
     CloseMessage();
   };
   comeBack(PARTSEL_INTRODUCTION);
-  Tap("m_btnTutorial");
+  Screen().Need<Control>("m_btnTutorial").Tap();
+  EXPECT_TRUE(Taps::ArePaused()) << "a double tap would skip the next text";
+  Frame(30);
   EXPECT_EQ(Globals::CurrTutorialState, PARTSEL_GET_STARTED);
   EXPECT_EQ(UserData::Instance().m_objBalance.Coins(), 19000);
   Tap("m_btnTutorial");
