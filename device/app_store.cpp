@@ -57,11 +57,14 @@ std::string MakeToken() {
 }
 
 /// True when the product now belongs to the player.
-bool Sell(const std::string& productId) {
-  const auto now = std::chrono::system_clock::now().time_since_epoch();
-  std::vector<Purchase> purchases = AppStore::Purchases();
-  purchases.push_back({productId, MakeToken(), std::chrono::duration_cast<std::chrono::milliseconds>(now).count()});
-  return Remember(purchases);
+bool Sell(const Product& product) {
+  const auto handOut = [&product] {
+    const auto now = std::chrono::system_clock::now().time_since_epoch();
+    std::vector<Purchase> purchases = AppStore::Purchases();
+    purchases.push_back({product.id, MakeToken(), std::chrono::duration_cast<std::chrono::milliseconds>(now).count()});
+    return Remember(purchases);
+  };
+  return Window::IsOpen() ? StoreAccount::Pay(std::stod(product.dollars), handOut) : handOut();
 }
 
 bool IsOwned(std::string_view productId) {
@@ -113,10 +116,10 @@ void AppStore::Buy(std::string_view productId, std::function<void(Payment)> answ
   if (IsOwned(productId)) {
     return InLaterFrame([answer] { answer(Payment::ALREADY_OWNED); });
   }
-  Payments().Ask(*product, [id = product->id, answer](Payment payment) {
+  Payments().Ask(*product, [product, answer](Payment payment) {
     const bool isPaid = payment == Payment::BOUGHT || payment == Payment::UNREADABLE;
-    if (isPaid && IsOwned(id)) return answer(Payment::ALREADY_OWNED);  // he was asked twice
-    answer(isPaid && !Sell(id) ? Payment::FAILED : payment);
+    if (isPaid && IsOwned(product->id)) return answer(Payment::ALREADY_OWNED);  // he was asked twice
+    answer(isPaid && !Sell(*product) ? Payment::FAILED : payment);
   });
   if (!Window::IsOpen()) return;
   Dialogs().Ask({.title = product->title,
@@ -124,8 +127,7 @@ void AppStore::Buy(std::string_view productId, std::function<void(Payment)> answ
                                         product->dollars, StoreAccount::Dollars()),
                  .positive = "Buy",
                  .negative = "Cancel"},
-                [dollars = std::stod(product->dollars)](DialogButton button) {
-                  if (button != DialogButton::POSITIVE) return Payments().AnswerNext(Payment::CANCELLED);
-                  Payments().AnswerNext(StoreAccount::Pay(dollars) ? Payment::BOUGHT : Payment::FAILED);
+                [](DialogButton button) {
+                  Payments().AnswerNext(button == DialogButton::POSITIVE ? Payment::BOUGHT : Payment::CANCELLED);
                 });
 }

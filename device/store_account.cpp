@@ -47,11 +47,11 @@ int CentsLeft() {
 
 double StoreAccount::Dollars() { return CentsLeft() / 100.0; }
 
-bool StoreAccount::Pay(double dollars) {
+bool StoreAccount::Pay(double dollars, const std::function<bool()>& handOut) {
   const int cents = ToCents(dollars), before = CentsLeft();
   if (cents > before) return false;
   PhoneMemory().SetInt(kBalance, before - cents);
-  if (PhoneMemory().Save()) return true;
+  if (handOut()) return true;
   PhoneMemory().SetInt(kBalance, before);  // or it would be taken as soon as the disk has room again
   return false;
 }

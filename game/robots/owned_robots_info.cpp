@@ -116,9 +116,7 @@ void COwnedRobotsInfo::FullUpgradeRobot(std::string_view name) { UpgradeRobotToS
 void COwnedRobotsInfo::TransformRobot(std::string_view name) {
   const auto robot = GetOwnedRobotInfo(name);
   const auto next = static_cast<eLeague>(static_cast<int>(robot->m_eCurrLeague) + 1);
-  robot->m_objCurrAPS = InCatalogue(name, next).GetUpgradeStageInfo(0).m_objStageAps;
-  robot->m_iUpgradeStage = 0;
-  robot->m_eCurrLeague = next;
+  robot->MoveTo(0, next, InCatalogue(name, next));
   SaveDataToPrefs();
 }
 

@@ -7,6 +7,7 @@
 #include "engine/core/routine.h"
 #include "game/plugins/inbox/server_response_data.h"
 #include "game/plugins/internet/timer.h"
+#include "game/plugins/plugins_manager.h"
 #include "game/utils/crypto_util.h"
 #include "game/utils/debug.h"
 #include "game/utils/device_info_manager.h"
@@ -92,6 +93,12 @@ Task SaveLocalInboxData() {
   while (!WriteLocalInboxData(*state.localRewardList)) co_await RealSeconds(kRetryAfter);
   state.isSavingLocalList = false;
 }
+
+/// The game may end before that, and the save, which says that they came, is written sooner.
+const bool s_savesAtTheEnd = (PluginsManager::OnApplicationPaused.Add([](bool isPaused) {
+  if (isPaused && Current().isSavingLocalList) WriteLocalInboxData(*Current().localRewardList);
+}),
+                              true);
 
 RewardList& ReadLocalInboxData() {
   State& state = Current();

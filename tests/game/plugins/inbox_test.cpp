@@ -4,6 +4,7 @@
 
 #include "engine/net/network.h"
 #include "game/plugins/plugins_cloud_pref.h"
+#include "game/plugins/plugins_manager.h"
 #include "game/utils/crypto_util.h"
 #include "game/utils/project_manager.h"
 #include "game/utils/qv_player_pref.h"
@@ -152,6 +153,12 @@ TEST_F(InboxTest, KeepsWhatCameWhileTheDiskWasFull) {
   }
   for (int second = 0; second < 40; ++second) World::Get().RunFrame(1);
   EXPECT_NE(Stored(kLocalFile).find("second"), std::string::npos) << "also for the next start";
+  {
+    const FullDisk full;
+    EXPECT_TRUE(Inbox::PushLocalRewardToInbox(Gift("third")));
+  }
+  PluginsManager::OnApplicationPaused(true);
+  EXPECT_NE(Stored(kLocalFile).find("third"), std::string::npos) << "also when the game ends at once";
 }
 
 TEST_F(InboxTest, BreaksTheLinesOfTexts) {

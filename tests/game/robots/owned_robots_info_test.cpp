@@ -73,7 +73,9 @@ TEST_F(OwnedRobotsTest, UpgradesAtOnceOrLater) {
   Owned().FullUpgradeRobot("hexley");
   Owned().UpgradeRobot("hexley", 60);
   EXPECT_EQ(Saved(), "hexley,7,0,0") << "there is no eighth stage";
-  Owned().TransformRobot("hexley");
+  Owned().UpgradeRobotToStage("hexley", 6);
+  Owned().UpgradeRobot("hexley", 60);
+  Owned().TransformRobot("hexley");  // offers don't wait for a stage on its way
   Owned().UpgradeRobotToStage("hexley", 5, eLeague::BRONZE);
   EXPECT_EQ(Saved(), "hexley,0,0,1") << "never into a lower league";
 }
