@@ -3,7 +3,6 @@
 #include "engine/core/log.h"
 #include "game/robots/color_pack_info.h"
 #include "game/state/labels/globals_text.h"
-#include "game/state/save/cloud_key_list.h"
 #include "game/state/save/custom_player_pref.h"
 #include "game/state/table_lines.h"
 

@@ -1,6 +1,5 @@
 #include "game/state/purse/boost_system.h"
 
-#include "game/state/save/cloud_key_list.h"
 #include "game/state/save/custom_player_pref.h"
 #include "game/state/save/save_keys.h"
 #include "game/state/save/saved_enum.h"

@@ -4,7 +4,6 @@
 #include "game/state/globals.h"
 #include "game/state/labels/globals_text.h"
 #include "game/state/purse/gacha_inventory_data.h"
-#include "game/state/save/cloud_key_list.h"
 #include "game/state/save/custom_player_pref.h"
 #include "game/state/save/save_keys.h"
 #include "game/state/save/saved_enum.h"

@@ -1,7 +1,6 @@
 #include "game/state/save/cloud_key_list.h"
 
 #include "engine/storage/preferences.h"
-#include "game/state/save/custom_player_pref.h"
 
 void CloudKeyList::Load() {
   m_names.clear();
@@ -42,11 +41,4 @@ CloudKeyLists& TheCloudKeyLists() {
     return saved;
   }();
   return lists;
-}
-
-bool CustomPlayerPref::WasSet(const std::string& strKey) {
-  const auto has = [&strKey](const CloudKeyList* list) {
-    return std::ranges::find(list->Names(), strKey) != list->Names().end();
-  };
-  return HasKey(strKey) || std::ranges::any_of(TheCloudKeyLists().All(), has);
 }

@@ -32,11 +32,3 @@ struct CloudKeyLists {
 };
 /// Those of this player, as they were saved.
 CloudKeyLists& TheCloudKeyLists();
-
-namespace CustomPlayerPref {
-
-/// Whether a value was ever saved, be it a 0, which may have no entry but stands in these lists. For values whose 0 is
-/// not what a new player has.
-bool WasSet(const std::string& strKey);
-
-}  // namespace CustomPlayerPref

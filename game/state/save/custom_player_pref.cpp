@@ -78,6 +78,12 @@ std::string CustomPlayerPref::GetString(const std::string& strKey) { return Read
 bool CustomPlayerPref::HasKey(const std::string& strKey) {
   return Preferences::Shared().HasKey(EntryOf(strKey).cipherName);
 }
+bool CustomPlayerPref::WasSet(const std::string& strKey) {
+  const auto has = [&strKey](const CloudKeyList* list) {
+    return std::ranges::find(list->Names(), strKey) != list->Names().end();
+  };
+  return HasKey(strKey) || std::ranges::any_of(TheCloudKeyLists().All(), has);
+}
 void CustomPlayerPref::DeleteKey(const std::string& strKey) {
   Preferences::Shared().DeleteKey(EntryOf(strKey).cipherName);
 }

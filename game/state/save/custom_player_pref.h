@@ -29,6 +29,9 @@ std::string GetString(const std::string& strKey);
 std::string FloatText(float value);
 
 bool HasKey(const std::string& strKey);
+/// Whether a value was ever saved, be it a 0, which may have no entry but stands in the lists. For values whose 0 isn't
+/// what a new player has.
+bool WasSet(const std::string& strKey);
 /// The name stays in the list of its type.
 void DeleteKey(const std::string& strKey);
 
