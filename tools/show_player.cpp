@@ -7,6 +7,7 @@
 #include <fmt/core.h>
 
 #include "engine/storage/data_folder.h"
+#include "engine/storage/database.h"
 #include "game/robots/built_robots.h"
 #include "game/robots/custom_robot_handler.h"
 #include "game/robots/player_robot_info.h"
@@ -99,8 +100,9 @@ int main(int argc, char** argv) {
     fmt::print(stderr, "There is no save {}. Name the folder that the game got as --data.\n", save.native());
     return 1;
   }
-  // Reading an old save brings it up to date, so this works with a copy.
-  copy_file(save, DataFolder() / save.filename());
+  // Reading an old save brings it up to date, so this works with a copy. SQLite makes it: while the game runs, and after
+  // it was killed, the last changes stand in a second file.
+  Database::OpenForReading(save).Run("VACUUM INTO ?", (DataFolder() / save.filename()).native());
   LoadGameTables();
   PrintPlayer();
   PrintRobots();
