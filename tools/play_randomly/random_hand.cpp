@@ -64,11 +64,13 @@ void RandomHand::TapControl() {
     }
   }
   if (controls.empty()) return Tap(Anywhere(), 0);
+  // Cards of one kind share a name: in their order the curious would only ever take the first, and fight no tournament.
+  std::ranges::shuffle(controls, m_random);
   // Chance alone would hardly ever lead him into modes that begin behind many screens.
   const bool isCurious = Share() < 0.5f;
   const auto& [name, place] =
       isCurious ? *std::ranges::min_element(controls, {}, [this](const auto& control) { return m_taps[control.first]; })
-                : controls[static_cast<size_t>(Below(controls.size()))];
+                : controls.front();
   ++m_taps[name];
   Tap(place, 0);
   if (Share() < 0.25f) Tap(place, 4);  // a double tap
