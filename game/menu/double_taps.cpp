@@ -7,7 +7,8 @@
 
 namespace {
 
-/// For a button that leads from one text to the next, which the second half of a double tap would skip unread.
+/// For a button over a whole screen: the second half of a double tap on it would skip the next text unread, or choose
+/// what lies behind.
 class EndsDoubleTap final : public Component {
   void Start() override {
     object->Need<Button>().clicked.Add([](Control&) { EndDoubleTap(); });

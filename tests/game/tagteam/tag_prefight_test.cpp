@@ -1,5 +1,6 @@
 // The screen before a fight of the teams, with the videos that may help there.
 #include "device/native_library.h"
+#include "engine/app/input_events.h"
 #include "game/career/upper_offers.h"
 #include "game/rewards/videos/ad_monetization_reward_popup.h"
 #include "game/rewards/videos/watch_video_popup.h"
@@ -104,6 +105,21 @@ TEST_F(TagPrefight, UpgradesThatComeBetweenCheckpointsCountInTheNextFight) {
   TapOn("fight_btn");
   EXPECT_TRUE(IsFighting());
   EXPECT_GT(teams.m_objCurrentPlayerRobotInfoList[1]->MyAPS().Rank(), before);
+}
+
+TEST_F(TagPrefight, ADoubleTapThatClosesTheExplanationsBeginsNoFight) {
+  OpenFight(2);
+  Frame(15);
+  const auto place = FindTapPoint("fight_btn");
+  ASSERT_TRUE(place);
+  TapOn("Info_button");
+  for (int tap = 0; tap < 2; ++tap) {
+    QueueInputEvent({InputEvent::Kind::TouchBegan, 0, *place});
+    QueueInputEvent({InputEvent::Kind::TouchEnded, 0, *place});
+    Frame(3);
+  }
+  ASSERT_FALSE(IsFighting());
+  EXPECT_FALSE(Screen().Need("info_section").IsActive());
 }
 
 TEST_F(TagPrefight, AVideoMayComeInPlaceOfTheFight) {
