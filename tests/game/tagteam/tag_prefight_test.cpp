@@ -6,6 +6,7 @@
 #include "game/rewards/videos/watch_video_popup.h"
 #include "game/robots/owned_robots_info.h"
 #include "game/robots/player_robot_info.h"
+#include "game/robots/robot_rules.h"
 #include "game/state/purse/user_data.h"
 #include "game/state/save/custom_player_pref.h"
 #include "game/state/scene_change.h"
@@ -101,9 +102,15 @@ TEST_F(TagPrefight, UpgradesThatComeBetweenCheckpointsCountInTheNextFight) {
   EXPECT_NEAR(wounded.health / wounded.FullHealth(), 0.5f, 0.05f);
 
   before = rank(1);
+  TagFightInfo& fight = teams.CurrentFight();
+  fight.boostPopupProbability = -1;
+  fight.m_lstOppRobots.resize(3);
+  for (size_t i = 0; i < 3; ++i) {
+    fight.m_lstOppRobots[i].m_objAPS = Globals::GetAPSFromRank(static_cast<float>(rank(i) + (i == 1 ? 1 : 0)));
+  }
   ReceiveUpgrade("vantor");
   TapOn("fight_btn");
-  EXPECT_TRUE(IsFighting());
+  ASSERT_TRUE(IsFighting()) << "he needs to buy no strength any more";
   EXPECT_GT(teams.m_objCurrentPlayerRobotInfoList[1]->MyAPS().Rank(), before);
 }
 
