@@ -7,8 +7,8 @@
 
 namespace {
 
-/// For a button that leads from one text to the next, or a switch that shows one: the second half of a double tap would
-/// skip it unread.
+/// For a button over a whole screen, or one that shows a text: the second half of a double tap on it would skip that or
+/// the next text unread, or choose what lies behind.
 class EndsDoubleTap final : public Component {
   void Start() override {
     object->Need<Control>().changed.Add([](Control&) { EndDoubleTap(); });
