@@ -120,6 +120,7 @@ TEST_F(TagPrefight, ADoubleTapThatClosesTheExplanationsBeginsNoFight) {
   const auto place = FindTapPoint("fight_btn");
   ASSERT_TRUE(place);
   TapOn("Info_button");
+  Frame(15);  // he reads them
   for (int tap = 0; tap < 2; ++tap) {
     QueueInputEvent({InputEvent::Kind::TouchBegan, 0, *place});
     QueueInputEvent({InputEvent::Kind::TouchEnded, 0, *place});
