@@ -126,7 +126,8 @@ void AppStore::Buy(std::string_view productId, std::function<void(Payment)> answ
                  .message = fmt::format("Pay ${}? No real money is taken. Your account has ${:.2f} left.",
                                         product->dollars, StoreAccount::Dollars()),
                  .positive = "Buy",
-                 .negative = "Cancel"},
+                 .negative = "Cancel",
+                 .isCancellable = true},
                 [](DialogButton button) {
                   Payments().AnswerNext(button == DialogButton::POSITIVE ? Payment::BOUGHT : Payment::CANCELLED);
                 });

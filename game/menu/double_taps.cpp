@@ -1,16 +1,17 @@
 #include "game/menu/double_taps.h"
 
-#include "engine/ui/controls/button.h"
+#include "engine/ui/controls/control.h"
 #include "engine/ui/controls/taps.h"
 #include "game/menu/popup_message_screen.h"
 #include "game/state/purse/player_game_currency.h"
 
 namespace {
 
-/// For a button that leads from one text to the next, which the second half of a double tap would skip unread.
+/// For a button over a whole screen, or one that shows a text: the second half of a double tap on it would skip that or
+/// the next text unread, or choose what lies behind.
 class EndsDoubleTap final : public Component {
   void Start() override {
-    object->Need<Button>().clicked.Add([](Control&) { EndDoubleTap(); });
+    object->Need<Control>().changed.Add([](Control&) { EndDoubleTap(); });
   }
 };
 const RegisterComponent<EndsDoubleTap> s_class;

@@ -52,7 +52,6 @@ void TagFight::Begin() {
   Globals::bIsPlayerSwappedRobot = false;
   Teams().rosterPtr = 0;
   Teams().ClearCarryForwardOpponent();
-  Teams().TakeUpgrades();
   Teams().SetPlayerRobotList();
   if (Teams().m_objCurrentPlayerRobotInfoList.empty() || Teams().m_objCurrentOpponentRobotInfoList.empty()) {
     return CallOffFight("a team has no robots");

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "device/app_store.h"
 #include "device/busy_indicator.h"
 #include "device/dialogs.h"
 #include "device/games_account.h"
@@ -69,6 +70,18 @@ TEST(PhoneViews, ADoubleTapAllowsNothing) {
   Frame(10);
   Tap(place);
   EXPECT_TRUE(Permissions::IsGranted(permission));
+}
+
+TEST(PhoneViews, TheBackKeyCancelsAPurchase) {
+  Window::Open(true);
+  std::optional<AppStore::Payment> payment;
+  AppStore::Buy("com.halvanegames.kdmarena.premiumcurrency1", [&](AppStore::Payment answer) { payment = answer; });
+  Frame(3);
+  for (const auto kind : {InputEvent::Kind::KeyDown, InputEvent::Kind::KeyUp}) {
+    QueueInputEvent({.kind = kind, .text = "Escape"});
+    Frame(5);
+  }
+  EXPECT_EQ(payment, AppStore::Payment::CANCELLED);
 }
 
 TEST(PhoneViews, TheGamesServiceShowsWhatItKeeps) {

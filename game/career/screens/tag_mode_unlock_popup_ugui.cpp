@@ -112,10 +112,9 @@ void TagModeUnlockPopup_UGUI::UpdateScreen() {
   }
 }
 
-/// The chain rattles, then the lock bursts, and the words come in.
+/// The chain rattles, then the lock bursts. What the mode is stands there from the start: many players close this soon.
 Routine TagModeUnlockPopup_UGUI::BreakLock() {
   Tweens::Fade(m_txtCongrats->object, 0, {0});
-  Tweens::Fade(m_txtModeReward->object, 0, {0});
   co_await RealSeconds(0.35);
   ScreenCalls::Play(SoundEffect::chainsfx);
   Tweens::PunchScale(m_lock, glm::vec3(0.25f), 0.6f);
@@ -126,6 +125,4 @@ Routine TagModeUnlockPopup_UGUI::BreakLock() {
   co_await RealSeconds(0.25);
   Tweens::Fade(m_txtCongrats->object, 1, {0.1f});
   Tweens::PunchScale(m_txtCongrats->object, glm::vec3(0.6f), 0.25f);
-  co_await RealSeconds(0.25);
-  Tweens::Fade(m_txtModeReward->object, 1, {0.2f});
 }

@@ -43,7 +43,7 @@ void AsyncController::OnOpponentSearchEnded(const OpponentSearch::Bill* bill) {
   if (IsShown(PVP_ROBOT_SELECTION_SCREEN)) {
     Ui()->ShowScreen(PVP_OPPONENT_SELECTION_SCREEN);
   } else if (IsShown(PVP_OPPONENT_SELECTION_SCREEN)) {
-    ScreenCalls::Call("PVPOpponentSelectionScreen", "UpdateOpponentSection");
+    ScreenCalls::Call("PVPOpponentSelectionScreen", "UpdateScreen");
   }
 }
 

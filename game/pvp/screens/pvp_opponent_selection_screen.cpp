@@ -27,7 +27,7 @@ namespace {
 using Screen = PVPOpponentSelectionScreen;
 const auto s_class = RegisterComponent<Screen>()
                          .Operation("HandleBackKey", &Screen::HandleBackKey)
-                         .Operation("UpdateOpponentSection", &Screen::UpdateOpponentSection)
+                         .Operation("UpdateScreen", &Screen::UpdateScreen)
                          .Operation("FindNewOpponents", &Screen::FindNewOpponents);
 
 constexpr Color kHard{0.345f, 0.043f, 0.043f, 1};

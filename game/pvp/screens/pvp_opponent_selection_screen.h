@@ -14,8 +14,6 @@ class PVPOpponentSelectionScreen final : public PopupMessageScreen, public IScre
   void HideScreen() override { object->SetActive(false); }
   void UpdateScreen() override;
   void HandleBackKey();
-  /// Shows who was found.
-  void UpdateOpponentSection();
   /// The player has paid with a video, or wants to pay.
   void FindNewOpponents(bool isAdv);
 
@@ -25,6 +23,7 @@ class PVPOpponentSelectionScreen final : public PopupMessageScreen, public IScre
 
  private:
   void UpdatePlayerSection();
+  void UpdateOpponentSection();
   void ShowWaysToOthers();
   void CallbackDifficultySelected(size_t slot);
   void CallbackWatchVideoBtnClicked();

@@ -64,6 +64,8 @@ class ProductDelivery {
   Outcome GiveCoinDoubler();
   Outcome GiveMatchTime();
   // Robots and packs.
+  /// Else he gets the worth of robots that have come from elsewhere while this payment waited.
+  bool IsRepeated() const;
   Outcome GiveRobotPack();
   Outcome GiveFirstDeal();
   Outcome GiveOriginPack();

@@ -23,6 +23,10 @@
 #include "game/store/purchases/product_delivery.h"
 #include "game/store/purchases/upper_purchases.h"
 
+bool ProductDelivery::IsRepeated() const {
+  return m_isRestored || InAppData::Instance().IsAlreadyRestored(m_order.productId);
+}
+
 void ProductDelivery::GiveRobot(const std::string& name, eLeague league) {
   COwnedRobotsInfo& robots = COwnedRobotsInfo::Instance();
   if (robots.IsRobotOwned(name)) {
@@ -54,7 +58,7 @@ ProductDelivery::Outcome ProductDelivery::GiveRobotPack() {
   });
   if (robots.empty()) return Outcome::WAITS;
   const auto isOwned = [](const std::string& name) { return COwnedRobotsInfo::Instance().IsRobotOwned(name); };
-  if (std::ranges::all_of(robots, isOwned)) return Outcome::NOTHING;
+  if (IsRepeated() && std::ranges::all_of(robots, isOwned)) return Outcome::NOTHING;
   TellPaid();
   for (const std::string& name : robots) {
     const bool isNew = !isOwned(name);
@@ -73,9 +77,7 @@ ProductDelivery::Outcome ProductDelivery::GiveRobotPack() {
 ProductDelivery::Outcome ProductDelivery::GiveLegendRobot() {
   const auto robot = RewardCodes::ReadRobot(CRobotsInfo::Instance().GetRobotNameForIAP(m_order.productId));
   if (!robot) return Outcome::WAITS;
-  // Another device may have brought him the robot while this payment waited: then it comes as modules.
-  const bool isRepeated = m_isRestored || InAppData::Instance().IsAlreadyRestored(m_order.productId);
-  if (isRepeated && COwnedRobotsInfo::Instance().IsStageRobotOwned(robot->name, robot->league)) return Outcome::GIVEN;
+  if (IsRepeated() && COwnedRobotsInfo::Instance().IsStageRobotOwned(robot->name, robot->league)) return Outcome::GIVEN;
   TellPaid();
   GiveRobot(robot->name, robot->league);
   return Outcome::GIVEN;

@@ -41,6 +41,7 @@ bool CanShowEquipBoostPopup() {
 
 void TagPrefightScreen::CallbackFightBtnClicked() {
   ScreenCalls::PlayTap();
+  Teams().TakeUpgrades();  // else he would be sold strength that he has
   TagUIController& mode = TagUIController::Find();
   if (CanShowEquilizePopup()) return mode.ShowCustomPopUp(TAG_EQUALIZE_POPUP);
   if (CanShowEquipBoostPopup()) return mode.ShowCustomPopUp(TAG_EQUIP_BOOST_POPUP);

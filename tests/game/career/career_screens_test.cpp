@@ -86,6 +86,14 @@ TEST_F(CareerScreens, TheHubTellsOfEachNewModeOnceAndOfEventsWhenOneIsOn) {
   EXPECT_FALSE(Find("m_btnTagLock")->IsActive());
 }
 
+TEST_F(CareerScreens, ANewModeIsExplainedBeforeThePlayerCanCloseTheMessage) {
+  Open(MODE_SELECTION_SCREEN);
+  TagModeUnlockPopup_UGUI::Open(eModeUnlockType::TAG_UNLOCK);
+  while (Taps::ArePaused()) Frame();
+  const Object& popup = *Menu().FindScreen("TagModeUnlockPopup_UGUI")->object;
+  EXPECT_EQ(popup.Need<Widget>("m_txtModeReward").alpha, 1);
+}
+
 TEST_F(CareerScreens, TheHubTellsOfTheLeaguesWhenThePlayerCanGoThere) {
   using enum eModeUnlockType;
   UpperCareer::GetLiveEvents = [] { return std::vector<UpperCareer::LiveEvent>(); };

@@ -2,6 +2,7 @@
 #include "engine/app/input_events.h"
 #include "engine/render/picture.h"
 #include "engine/ui/controls/scroll_list.h"
+#include "engine/ui/controls/taps.h"
 #include "engine/ui/controls/toggle.h"
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
@@ -107,7 +108,10 @@ TEST_F(GarageHome, LeadsThroughTheTutorialAlsoAfterRestarts) {
     Open();
     Button& tapped = Screen().Need<Button>(button);
     ASSERT_TRUE(tapped.object->IsActive()) << button;
+    Frame(10);
+    EXPECT_FALSE(Taps::ArePaused()) << button;
     tapped.Tap();
+    EXPECT_TRUE(Taps::ArePaused()) << button << ": a double tap would close the notes unread";
     if (next != NEWOWN_NAVIGATE_MAP) EXPECT_EQ(State(), next) << button;
   }
   EXPECT_EQ(Menu().CurrentScreenName(), ScreenNames::MODE_SELECTION_SCREEN);

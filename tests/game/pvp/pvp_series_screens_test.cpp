@@ -17,6 +17,7 @@
 #include "game/robots/owned_robots_info.h"
 #include "game/robots/player_robot_info.h"
 #include "game/state/globals_saved.h"
+#include "game/state/labels/globals_symbols.h"
 #include "game/state/purse/gacha_inventory_data.h"
 #include "game/state/purse/user_data.h"
 #include "game/state/save/player_pref_data.h"
@@ -180,6 +181,12 @@ TEST_F(PvPSeriesScreens, AnUpgradeThatComesThereCountsInTheSeries) {
   ASSERT_EQ(OpponentSearch::Instance().Begin(OpponentSearch::Kind::OthersForVideo), OpponentSearch::Obstacle::None);
   RunUntil([] { return !Facade::IsBusy(); });
   EXPECT_GT(rank(), before) << "before he looks for opponents";
+  ReceiveUpgrade("hexley");
+  ASSERT_EQ(OpponentSearch::Instance().Begin(OpponentSearch::Kind::OthersForVideo), OpponentSearch::Obstacle::None);
+  RunUntil([] { return !Facade::IsBusy(); });
+  Frame(2);
+  const Object& own = Leagues().FindScreen("PVPOpponentSelectionScreen")->object->Need("player_section");
+  EXPECT_EQ(own.Need<Label>("total_rating").Text(), Globals::RANK_SYMBOL + std::to_string(rank()));
 }
 
 TEST_F(PvPSeriesScreens, RobotsChangePlacesBeforeTheSeriesBeginsOnce) {

@@ -1,10 +1,12 @@
 // The screen before a fight of the teams, with the videos that may help there.
 #include "device/native_library.h"
+#include "engine/app/input_events.h"
 #include "game/career/upper_offers.h"
 #include "game/rewards/videos/ad_monetization_reward_popup.h"
 #include "game/rewards/videos/watch_video_popup.h"
 #include "game/robots/owned_robots_info.h"
 #include "game/robots/player_robot_info.h"
+#include "game/robots/robot_rules.h"
 #include "game/state/purse/user_data.h"
 #include "game/state/save/custom_player_pref.h"
 #include "game/state/scene_change.h"
@@ -100,10 +102,32 @@ TEST_F(TagPrefight, UpgradesThatComeBetweenCheckpointsCountInTheNextFight) {
   EXPECT_NEAR(wounded.health / wounded.FullHealth(), 0.5f, 0.05f);
 
   before = rank(1);
+  TagFightInfo& fight = teams.CurrentFight();
+  fight.boostPopupProbability = -1;
+  fight.m_lstOppRobots.resize(3);
+  for (size_t i = 0; i < 3; ++i) {
+    fight.m_lstOppRobots[i].m_objAPS = Globals::GetAPSFromRank(static_cast<float>(rank(i) + (i == 1 ? 1 : 0)));
+  }
   ReceiveUpgrade("vantor");
   TapOn("fight_btn");
-  EXPECT_TRUE(IsFighting());
+  ASSERT_TRUE(IsFighting()) << "he needs to buy no strength any more";
   EXPECT_GT(teams.m_objCurrentPlayerRobotInfoList[1]->MyAPS().Rank(), before);
+}
+
+TEST_F(TagPrefight, ADoubleTapThatClosesTheExplanationsBeginsNoFight) {
+  OpenFight(2);
+  Frame(15);
+  const auto place = FindTapPoint("fight_btn");
+  ASSERT_TRUE(place);
+  TapOn("Info_button");
+  Frame(15);  // he reads them
+  for (int tap = 0; tap < 2; ++tap) {
+    QueueInputEvent({InputEvent::Kind::TouchBegan, 0, *place});
+    QueueInputEvent({InputEvent::Kind::TouchEnded, 0, *place});
+    Frame(3);
+  }
+  ASSERT_FALSE(IsFighting());
+  EXPECT_FALSE(Screen().Need("info_section").IsActive());
 }
 
 TEST_F(TagPrefight, AVideoMayComeInPlaceOfTheFight) {

@@ -106,25 +106,29 @@ TEST_F(Purchases, WaitForASaveThatIsToComeBack) {
   EXPECT_EQ(Purse().Coins(), 5000);
 }
 
-TEST_F(Purchases, ARobotThatTheAwaitedSaveHasComesAsModules) {
-  const auto modules = [] {
-    int sum = 0;
+TEST_F(Purchases, ARobotThatTheAwaitedSaveHasBringsItsWorth) {
+  const auto worth = [] {
+    int sum = Purse().Coins();
     for (int element = 0; element < static_cast<int>(eElement::MAX); ++element) {
       sum += Purse().GetElementalCurrency(static_cast<eElement>(element));
     }
     return sum;
   };
-  UpperGame::IsSaveToComeBack = [] { return true; };
-  Shop::Buy("lrobot_harrowgate");
-  COwnedRobotsInfo::Instance().AddRobotInOwnedList("harrowgate", eLeague::GOLD);  // on another device
-  UpperGame::IsSaveToComeBack = [] { return false; };
-  Shop::Frames(2);
-  const int paid = modules();
-  EXPECT_GT(paid, 0);
-  PurchaseOrder again;
-  again.productId = Id("lrobot_harrowgate");
-  EXPECT_TRUE(ProductDelivery(again, false).Give());
-  EXPECT_EQ(modules(), paid) << "he has not paid for it twice";
+  for (const auto& [product, robot] : {std::pair("lrobot_harrowgate", "harrowgate"), {"robotpack_a", "grimbolt"}}) {
+    const int before = worth();
+    UpperGame::IsSaveToComeBack = [] { return true; };
+    Shop::Buy(product);
+    COwnedRobotsInfo::Instance().AddRobotInOwnedList(robot, eLeague::GOLD);  // on another device
+    UpperGame::IsSaveToComeBack = [] { return false; };
+    Shop::Frames(2);
+    const int paid = worth();
+    EXPECT_GT(paid, before) << product;
+    PurchaseOrder again;
+    again.productId = Id(product);
+    EXPECT_TRUE(ProductDelivery(again, false).Give());
+    EXPECT_EQ(worth(), paid) << "he has not paid for it twice";
+    Shop::PressOk();
+  }
 }
 
 /// The store has forgotten them, so nobody else could give them again.
