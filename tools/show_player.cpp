@@ -100,8 +100,8 @@ int main(int argc, char** argv) {
     fmt::print(stderr, "There is no save {}. Name the folder that the game got as --data.\n", save.native());
     return 1;
   }
-  // Reading an old save brings it up to date, so this works with a copy. SQLite makes it: while the game runs, and after
-  // it was killed, the last changes stand in a second file.
+  // Reading an old save brings it up to date, so this works with a copy. SQLite makes it: while the game runs, and
+  // after it was killed, the last changes stand in a second file.
   Database::OpenForReading(save).Run("VACUUM INTO ?", (DataFolder() / save.filename()).native());
   LoadGameTables();
   PrintPlayer();
