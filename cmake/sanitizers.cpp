@@ -10,6 +10,6 @@ extern "C" int dlclose(void*) { return 0; }
 extern "C" const char* __asan_default_options() {
   return "external_symbolizer_path=" SYMBOLIZER(__clang_major__) ":print_legend=0:intercept_tls_get_addr=0";
 }
-// Others leak on a display without a session's message bus, and in the GL driver of Debian 13.
-extern "C" const char* __lsan_default_suppressions() { return "leak:libdbus-1\nleak:libgallium"; }
+// Others leak on a display without a session's message bus, and in the GL drivers of Debian 12 and 13.
+extern "C" const char* __lsan_default_suppressions() { return "leak:libdbus-1\nleak:swrast_dri\nleak:libgallium"; }
 extern "C" const char* __ubsan_default_options() { return "print_stacktrace=1"; }

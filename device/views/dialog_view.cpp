@@ -11,8 +11,6 @@
 
 namespace {
 
-constexpr double kDoubleTap = 0.3;  // seconds
-
 struct Shown {
   PhoneDialog dialog;
   Ref<Object> view;
@@ -65,7 +63,7 @@ void Show() {
   const PhoneDialog* dialog = Window::IsOpen() ? Dialogs().Next() : nullptr;
   const bool isShown = s_shown.view;
   if (dialog ? isShown && *dialog == s_shown.dialog : !isShown) return;
-  Taps::Pause(kDoubleTap);  // its second half would allow what the next dialog asks for
+  Taps::Pause();  // its second half would allow what the next dialog asks for
   if (isShown) s_shown.view->Destroy();
   if (!dialog) return;
   s_shown = {*dialog, MakeFromTemplate("layouts/phone_dialog")};

@@ -18,7 +18,7 @@ const RegisterComponent<EndsDoubleTap> s_class;
 
 }  // namespace
 
-void EndDoubleTap() { Taps::Pause(0.3); }
+void EndDoubleTap() { Taps::Pause(); }
 
 static const bool s_listens = [] {
   PlayerGameCurrency::OnPaid.Add(&EndDoubleTap);  // it would else pay again

@@ -21,7 +21,7 @@ void SetBlocked(Kit kit, bool isBlocked);
 bool ArePassing(Kit kit);
 /// Nothing can be tapped for so many seconds, also while the game stands still: the second half of a double tap isn't
 /// meant for what the first one has brought. Lists can be dragged, and the back key goes on.
-void Pause(double seconds);
+void Pause(double seconds = 0.3);
 bool ArePaused();
 /// The widget that a finger at that pixel of the screen would meet, or none.
 Widget* WidgetAt(glm::vec2 pixel);
