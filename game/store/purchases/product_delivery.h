@@ -64,7 +64,7 @@ class ProductDelivery {
   Outcome GiveCoinDoubler();
   Outcome GiveMatchTime();
   // Robots and packs.
-  /// Else he gets the worth of robots that have come from elsewhere while this payment waited.
+  /// The save has this purchase already. For a new one, robots that came from elsewhere meanwhile bring their worth.
   bool IsRepeated() const;
   Outcome GiveRobotPack();
   Outcome GiveFirstDeal();
