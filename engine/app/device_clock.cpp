@@ -112,7 +112,9 @@ void DeviceClock::FollowFrames(bool follow) {
 void DeviceClock::Set(DateTime local) {
   SetByPlayer(local);
   std::lock_guard lock(TheClocks().mutex);
-  TheClocks().trusted = TheClocks().Now();
+  TheClocks().trusted.reset();  // without a saved one it begins as the device's
+  std::error_code none;
+  std::filesystem::remove(Clocks::File(), none);
 }
 
 void DeviceClock::SetByPlayer(DateTime local) {

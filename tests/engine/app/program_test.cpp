@@ -21,8 +21,10 @@ Ending RunGame(const std::string& options) {
   const std::string game = fs::relative(fs::read_symlink("/proc/self/exe").parent_path() / "game").string();
   const fs::path data = Data();
   // Whoever runs the tests may have a display.
-  FILE* pipe = popen(
-      ("env -u WAYLAND_DISPLAY DISPLAY= " + game + " --data " + data.string() + " " + options + " 2>&1").c_str(), "r");
+  FILE* pipe = popen(("env -u SDL_VIDEODRIVER -u WAYLAND_DISPLAY DISPLAY= " + game + " --data '" + data.string() +
+                      "' " + options + " 2>&1")
+                         .c_str(),
+                     "r");
   Ending ending;
   char part[4096];
   while (size_t count = fread(part, 1, sizeof part, pipe)) ending.output.append(part, count);
@@ -33,7 +35,8 @@ Ending RunGame(const std::string& options) {
 
 TEST(Program, RunsOffscreenAndWritesItsLastFrame) {
   const fs::path shot = fs::temp_directory_path() / fmt::format("program-{}.png", getpid());
-  const Ending ending = RunGame("--scene hello --offscreen --seconds 2 --speed max --seed 7 --shot " + shot.string());
+  const Ending ending =
+      RunGame("--scene hello --offscreen --seconds 2 --speed max --seed 7 --shot '" + shot.string() + "'");
   EXPECT_EQ(ending.code, 0) << ending.output;
   int width = 0, height = 0, channels = 0;
   unsigned char* pixels = stbi_load(shot.c_str(), &width, &height, &channels, 3);

@@ -86,8 +86,7 @@ TEST_F(PvPSeriesScreens, OthersAreFoundForMoneyAndTheChosenOneIsMet) {
   EXPECT_EQ(Rules().oppSlots, before);
 
   Purse().SetCash(5);
-  TapOn(kScreen, "find_new_btn");
-  TapOn(kScreen, "find_new_btn");
+  for (int tap = 0; tap < 2; ++tap) Leagues().FindScreen(kScreen)->object->Need<Control>("find_new_btn").Tap();
   RunUntil([] { return !Facade::IsBusy(); });
   Frame(2);
   EXPECT_NE(Rules().oppSlots, before);

@@ -9,6 +9,7 @@ namespace {
 
 TEST(DateTimeUtility, TellsTheServersTime) {
   setenv("TZ", "Asia/Tokyo", 1);
+  tzset();
   setenv("ROBOT_BOXING_SERVICES", "http://127.0.0.1:1", 1);
   QVDateTimeUtility::Initialize();
   EXPECT_EQ(QVDateTimeUtility::GetCurrentUTCTime().Year(), 1) << "nobody told it";
