@@ -18,10 +18,11 @@ const RegisterComponent<EndsDoubleTap> s_class;
 
 }  // namespace
 
-void EndDoubleTap() { Taps::Pause(); }
+void EndDoubleTap() { Taps::EndDoubleTap(); }
 
 static const bool s_listens = [] {
   PlayerGameCurrency::OnPaid.Add(&EndDoubleTap);  // it would else pay again
-  PopupMessageScreen::OnPopupActive.Add([](bool) { EndDoubleTap(); });
+  // What has opened comes unexpected, also under a quick finger that is on its way to something else.
+  PopupMessageScreen::OnPopupActive.Add([](bool isActive) { isActive ? Taps::Pause() : EndDoubleTap(); });
   return true;
 }();

@@ -15,6 +15,8 @@ bool s_isBlocked[2] = {};
 int s_blocks[2] = {};   // held ones
 double s_pauseEnd = 0;  // real time
 uint64_t s_pauseEndFrame = 0;
+std::optional<glm::vec2> s_touchNow;      // the pixel of the touch that is being answered
+std::optional<glm::vec2> s_pausedAround;  // else the pause holds everywhere
 
 size_t At(Kit kit) { return static_cast<size_t>(kit); }
 
@@ -58,6 +60,12 @@ void Taps::Pause(double seconds) {
   s_pauseEnd = Time::Real() + seconds;
   // What opens may take longer than the pause, and the next frame meets the taps that have come meanwhile.
   s_pauseEndFrame = Time::FrameCount() + 2;
+  s_pausedAround.reset();
+}
+void Taps::EndDoubleTap() {
+  const bool isPausedEverywhere = ArePaused() && !s_pausedAround;
+  Pause();
+  if (!isPausedEverywhere) s_pausedAround = s_touchNow;
 }
 bool Taps::ArePaused() { return Time::Real() < s_pauseEnd || Time::FrameCount() < s_pauseEndFrame; }
 bool Taps::ArePassing(Kit kit) { return !s_isBlocked[At(kit)] && s_blocks[At(kit)] == 0; }
@@ -70,6 +78,14 @@ namespace {
 bool HasOwnCanvas(const Canvas* canvas) {
   return canvas && canvas->kit == Kit::Canvas && canvas->object->Parent() &&
          canvas->object->Parent()->GetInParents<Canvas>();
+}
+
+constexpr float kDoubleTap = 0.2f;  // so far apart its halves may be, as a share of the screen's height
+
+bool IsPausedAt(glm::vec2 pixel) {
+  const bool isFar = s_pausedAround && Time::FrameCount() >= s_pauseEndFrame &&
+                     glm::distance(pixel, *s_pausedAround) > kDoubleTap * static_cast<float>(Screen::Height());
+  return Taps::ArePaused() && !isFar;
 }
 
 /// Also while taps are paused.
@@ -86,7 +102,7 @@ Widget* WidgetUnder(glm::vec2 pixel) {
 
 }  // namespace
 
-Widget* Taps::WidgetAt(glm::vec2 pixel) { return ArePaused() ? nullptr : WidgetUnder(pixel); }
+Widget* Taps::WidgetAt(glm::vec2 pixel) { return IsPausedAt(pixel) ? nullptr : WidgetUnder(pixel); }
 
 namespace {
 
@@ -106,7 +122,7 @@ Aim AimAt(glm::vec2 pixel) {
     auto* list = node->Get<ScrollList>();
     if (list && list->IsRunning()) aim.lists.emplace_back(list);
   }
-  if (aim.control && (Taps::ArePaused() || !aim.control->IsInteractable())) aim.control = nullptr;
+  if (aim.control && (IsPausedAt(pixel) || !aim.control->IsInteractable())) aim.control = nullptr;
   return aim;
 }
 
@@ -210,7 +226,9 @@ void FollowPointer() {
 const bool s_runs = [] {
   AddFrameStep(FrameStage::Input, 10, [] {
     for (const Touch& touch : std::vector<Touch>(Input::Touches())) {
+      s_touchNow = touch.position;
       Guarded("tap", [&] { Follow(touch); });
+      s_touchNow.reset();
     }
     FollowPointer();
   });

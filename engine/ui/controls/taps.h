@@ -19,9 +19,12 @@ namespace Taps {
 void SetBlocked(Kit kit, bool isBlocked);
 /// Neither the flag nor a TapBlock stops them.
 bool ArePassing(Kit kit);
-/// Nothing can be tapped for so many seconds, also while the game stands still: the second half of a double tap isn't
-/// meant for what the first one has brought. Lists can be dragged, and the back key goes on.
+/// Nothing can be tapped for so many seconds, also while the game stands still: nobody has read yet what has just come.
+/// Lists can be dragged, and the back key goes on.
 void Pause(double seconds = 0.3);
+/// For the handler of a tap: a pause around its place alone. The second half of a double tap isn't meant for what the
+/// first one has brought, but a quick player goes on elsewhere. From anywhere else it is a pause for all.
+void EndDoubleTap();
 bool ArePaused();
 /// The widget that a finger at that pixel of the screen would meet, or none.
 Widget* WidgetAt(glm::vec2 pixel);

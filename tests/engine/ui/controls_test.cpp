@@ -254,6 +254,20 @@ TEST(Taps, BlocksStopOneKit) {
   EXPECT_TRUE(Taps::ArePassing(Kit::Canvas));
 }
 
+TEST(Taps, AreLostToADoubleTapOnlyWhereItBegan) {
+  Object* screen = Screen(Kit::Canvas);
+  Make<Button>("buy", screen, {-200, 0, 0})->clicked.Add([](Control&) { Taps::EndDoubleTap(); });
+  Make<Button>("next", screen, {200, 0, 0});
+  TakeCalls();
+  Tap("buy");
+  EXPECT_FALSE(Tap("buy"));
+  EXPECT_TRUE(Tap("next")) << "a quick player goes on";
+  EXPECT_EQ(TakeCalls(), "buy next");
+  Taps::Pause();
+  Taps::EndDoubleTap();
+  EXPECT_FALSE(Tap("next")) << "a message has come";
+}
+
 TEST(Taps, AHandlerMayEndItsScreen) {
   Object* screen = Screen(Kit::Canvas);
   auto* button = Make<Button>("close", screen);

@@ -6,6 +6,7 @@
 #include "engine/core/world.h"
 #include "engine/scene/scenes.h"
 #include "engine/scene/template.h"
+#include "engine/ui/controls/taps.h"
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
 #include "game/loading/loading_common.h"
@@ -89,6 +90,12 @@ TEST_F(LoadingScreen, GoesOnToTheNextScene) {
   Go(LOADING1, "../scenes/nowhere");
   Frame(11);
   EXPECT_EQ(Scenes::CurrentName(), "Menu3Dscene");
+}
+
+TEST_F(LoadingScreen, LetsThePlayerAnswerWhatThePhoneAsks) {
+  Go(LOADING1);
+  Frame(3);
+  EXPECT_FALSE(Taps::ArePaused()) << "he can't even quit";
 }
 
 TEST_F(LoadingScreen, StaysOnTheWayBackToTheMenu) {
