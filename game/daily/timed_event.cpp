@@ -11,8 +11,9 @@ static DateTime ReadTime(std::string text) {
   throw std::runtime_error("\"" + text + "\" is no time");
 }
 
-TimedEvent::TimedEvent(const TableLine& line, size_t columnOfStart)
+TimedEvent::TimedEvent(const TableLine& line, size_t columnOfStart, size_t columnOfTable)
     : eventId(line.Text(0)),
+      table(line.Has(columnOfTable) ? line.Text(columnOfTable) : eventId),
       eventType(line.Enum<TimedEventType>(1)),
       startTime(ReadTime(line.Text(columnOfStart))),
       endTime(ReadTime(line.Text(columnOfStart + 1))) {}

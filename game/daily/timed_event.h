@@ -10,14 +10,15 @@
 NAMED_ENUM(TimedEventType, Generic, Special)
 
 /// What the events of the home screen have in common, which run for some weeks: the calendar event and the reward
-/// track. Each has a line in a table, and a table of its own that is named after its id. Times are those of the time
+/// track. Each has a line in a table, which names another one with its days or nodes. Times are those of the time
 /// service.
 struct TimedEvent {
   /// The line begins with id and type. The start stands in that column, the end in the next one, both as
-  /// "12-25-2026|10:30:00".
-  TimedEvent(const TableLine& line, size_t columnOfStart);
+  /// "12-25-2026|10:30:00". A line without the column of the table means one that is named after the id.
+  TimedEvent(const TableLine& line, size_t columnOfStart, size_t columnOfTable);
 
-  std::string eventId;  ///< names its table, and its values in the save
+  std::string eventId;  ///< names its values in the save
+  std::string table;    ///< of its days or nodes; several events may share one
   TimedEventType eventType;
   DateTime startTime, endTime;
 
@@ -43,4 +44,10 @@ std::vector<Event> ReadRunningEvents(const std::string& table) {
     return !event.IsPlayable();
   });
   return events;
+}
+
+/// There were events, and all have ended since they were read.
+template <class Event>
+bool AreOver(const std::vector<Event>& events) {
+  return !events.empty() && std::ranges::none_of(events, &Event::IsEventActive);
 }

@@ -49,7 +49,7 @@ CalendarRewardData::CalendarRewardData(const TableLine& line)
 }
 
 CalendarEvent::CalendarEvent(const TableLine& line)
-    : TimedEvent(line, 3), iBufferDays(line.IntOrZero(5)), iUnlockTokenLimit(line.IntOrZero(6)) {
+    : TimedEvent(line, 3, 10), iBufferDays(line.IntOrZero(5)), iUnlockTokenLimit(line.IntOrZero(6)) {
   line.Text(7);  // the earliest tables had no such column, and no pictures
   if (line.Count() == 8) return;
   CalendarBGImage = ReadPictureName(line.Text(8));
@@ -57,7 +57,7 @@ CalendarEvent::CalendarEvent(const TableLine& line)
 }
 
 void CalendarEvent::ReadDailyRewardData() {
-  dailyRewardData = ReadRecords<CalendarRewardData>("calendar_event/" + eventId + ".txt");
+  dailyRewardData = ReadRecords<CalendarRewardData>("calendar_event/" + table + ".txt");
 }
 
 // ---- Times and days ----

@@ -4,6 +4,7 @@
 #include "game/daily/event/calendar_event_manager.h"
 #include "game/garage/upper_garage.h"
 #include "game/home/upper_home.h"
+#include "game/menu/upper_menu.h"
 
 namespace {
 
@@ -23,6 +24,7 @@ const bool s_answers = [] {
   UpperHome::HasCalendarNews = [] {
     return !CalendarEventManager::IsCalendarFTUEShown || Manager().IsAnyUnclaimedReward();
   };
+  UpperMenu::OnStarted.Add([] { Manager().BeginNextEvent(); });
   UpperArena::OnFightCompletion.Add([] { Manager().CheckFightObjectives(); });
   UpperGarage::CheckForUpgradeObjectives = [](const std::string& currency) {
     Manager().CheckForUpgradeObjectives(currency);

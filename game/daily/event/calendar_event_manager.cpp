@@ -42,6 +42,10 @@ void CalendarEventManager::Initialize() {
   if (!std::exchange(m_isInitialized, true)) StartRoutine(ReadTables());
 }
 
+void CalendarEventManager::BeginNextEvent() {
+  if (AreOver(calendarEvents)) StartRoutine(ReadTables());
+}
+
 Routine CalendarEventManager::ReadTables() {
   co_await Until([] { return ServerTimer::Instance()->IsInitialized(); });
   calendarObjectives = ReadRecords<CalendarObjective>("calendar_event/calendar_objectives.txt");

@@ -89,6 +89,12 @@ void CalendarScreen_UGUI::CheckDateFromServer() {
   if (reward) ShowTodaysReward(*reward);
 }
 
+/// The countdown has ended: the next reward is due.
+void CalendarScreen_UGUI::LateUpdate() {
+  const bool isNextDay = CalendarSystem::Today() > serverDate;
+  if (isNextDay && !m_transRewardSection->IsActive() && Utility::CheckInternetConnection()) CheckDateFromServer();
+}
+
 /// The menu would take this screen for the open one if it led on from within its `ShowScreen`.
 Routine CalendarScreen_UGUI::GoHome() {
   co_await NextFrame();

@@ -18,6 +18,7 @@ class CalendarScreen_UGUI : public NamedPanel<eUGUIScreenPanels::DailyCalendarSc
   bool OnBackButtonPressed() override;
 
   void Start() override;
+  void LateUpdate() override;
 
  protected:
   /// Reveals what stands in `m_rewards`.

@@ -23,9 +23,9 @@ void ZozaHandler::Describe(Members& m) {
 }
 
 ZozaEvent::ZozaEvent(const TableLine& line)
-    : TimedEvent(line, 2), TitleImage(line.Text(4)), ArrowBgColor(line.Text(5)) {}
+    : TimedEvent(line, 2, 6), TitleImage(line.Text(4)), ArrowBgColor(line.Text(5)) {}
 
-void ZozaEvent::ReadDailyRewardData() { nodes = ReadRecords<ZozaNodeData>("Zoza_Event/" + eventId + ".txt"); }
+void ZozaEvent::ReadDailyRewardData() { nodes = ReadRecords<ZozaNodeData>("Zoza_Event/" + table + ".txt"); }
 
 const ZozaNodeData& ZozaEvent::NodeAt(int position) const {
   return nodes[static_cast<size_t>(position) % nodes.size()];

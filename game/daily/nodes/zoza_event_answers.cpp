@@ -1,6 +1,7 @@
 // What the reward track tells the home screen and the purchases.
 #include "game/daily/nodes/zoza_event_manager.h"
 #include "game/home/upper_home.h"
+#include "game/menu/upper_menu.h"
 #include "game/store/purchases/upper_purchases.h"
 
 namespace {
@@ -8,6 +9,7 @@ namespace {
 ZozaEventManager& Manager() { return ZozaEventManager::Instance(); }
 
 const bool s_answers = [] {
+  UpperMenu::OnStarted.Add([] { Manager().BeginNextEvent(); });
   UpperHome::GetZozaEvent = []() -> std::optional<UpperHome::RunningEvent> {
     if (!Manager().IsAnyZozaEventRunning()) return {};
     const ZozaEvent& event = *Manager().SelectedEvent();

@@ -7,7 +7,7 @@
 static const ContentQuestions s_questions([](ContentCheck& check) {
   const ProductTypes products = QVIAPManager::MergeWithUnibillJsonFile({});
   for (ZozaEvent& event : ReadRecords<ZozaEvent>("Zoza_Event/zoza_event_v1.txt")) {
-    const ContentCheck::Place place("Zoza_Event/" + event.eventId + ".txt", 0);
+    const ContentCheck::Place place("Zoza_Event/" + event.table + ".txt", 0);
     event.ReadDailyRewardData();
     if (!event.IsPlayable()) check.Complain("it has no nodes", place);
     for (const ZozaNodeData& node : event.nodes) {

@@ -58,6 +58,10 @@ void ZozaEventManager::Initialize() {
   if (!std::exchange(m_isInitialized, true)) StartRoutine(ReadZozaEvents());
 }
 
+void ZozaEventManager::BeginNextEvent() {
+  if (AreOver(ZozaEvents)) StartRoutine(ReadZozaEvents());
+}
+
 Routine ZozaEventManager::ReadZozaEvents() {
   co_await Until([] { return ServerTimer::Instance()->IsInitialized(); });
   ZozaEvents = ReadRunningEvents<ZozaEvent>(kEvents);

@@ -2,6 +2,7 @@
 #include "game/daily/event/calendar_event_manager.h"
 #include "game/home/upper_home.h"
 #include "game/menu/screen_calls.h"
+#include "game/menu/upper_menu.h"
 #include "game/state/fight_analysis_data.h"
 #include "tests/game/daily/events_test.h"
 
@@ -16,6 +17,7 @@ class CalendarEventTest : public EventsTest {
     WriteTable("calendar_event/calendar_events.txt",
                "winter,Generic,,1-1-2027|00:00:00,2-1-2027|00:00:00,2,2,false\n"
                "spring,Generic,,3-1-2027|00:00:00,3-6-2027|00:00:00,2,2,false\n"
+               "summer,Generic,,3-6-2027|00:00:00,4-1-2027|00:00:00,2,2,false,null,null,spring\n"
                "broken,Generic,,soon,later,2,2,false\n");
     WriteTable("calendar_event/calendar_objectives.txt",
                "1,BLOCK_X_TIMES,text,,10,null,null\n2,UPGRADE_ROBOT,text,,cash,null,null\n");
@@ -142,6 +144,15 @@ TEST_F(CalendarEventTest, TakesNobodyInAtItsEnd) {
   EXPECT_TRUE(Manager().IsAnyCalendarEventRunning());
   World::Get().RunFrame(2 * kDay);
   EXPECT_FALSE(Manager().IsAnyCalendarEventRunning());
+}
+
+TEST_F(CalendarEventTest, GivesWayToTheNextOneWhileTheGameRuns) {
+  World::Get().RunFrame(4 * kDay);
+  EXPECT_FALSE(UpperHome::GetCalendarEvent());
+  UpperMenu::OnStarted();
+  WaitFor([] { return UpperHome::GetCalendarEvent().has_value(); });
+  EXPECT_EQ(Event().eventId, "summer");
+  EXPECT_EQ(CustomPlayerPref::GetString("summer_status"), "UL-L-L-L");
 }
 
 TEST(CalendarObjective, KnowsWhatCounts) {

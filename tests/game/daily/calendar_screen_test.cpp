@@ -4,6 +4,7 @@
 #include "engine/ui/label.h"
 #include "game/daily/login/calendar_system.h"
 #include "game/home/upper_home.h"
+#include "game/plugins/internet/qv_timer.h"
 #include "game/robots/owned_robots_info.h"
 #include "game/state/purse/user_data.h"
 #include "services/server.h"
@@ -74,6 +75,20 @@ TEST_F(CalendarScreen, ShowsTheDaysOfACalendarThatWasCollectedBefore) {
   FindObject("m_btnPrimary")->Need<Control>().Tap();
   Frame();
   EXPECT_TRUE(IsSeen("primary_4"));
+}
+
+TEST_F(CalendarScreen, BringsTheNextRewardWhenTheCountdownEnds) {
+  Menu().ShowScreen(ScreenNames::CALENDAR_SCREEN, true);
+  Seconds(2);
+  Press("m_btnTapToCont");
+  Press("m_btnTapToCont");
+  Frame(2);
+  EXPECT_FALSE(IsSeen("m_transRewardSection"));
+  constexpr int64_t kDay = 24 * 60 * 60 * 1000;
+  QVTimer::Instance()->StartStopwatch(QVTimer::Instance()->CurrentMilliSeconds() + kDay);
+  Frame(2);
+  EXPECT_TRUE(IsSeen("m_transRewardSection"));
+  EXPECT_TRUE(FindObject("special_1")->Need("claimed_section").IsActive());
 }
 
 TEST_F(CalendarScreen, TheRewardForConsecutiveDaysIsPaidAtTheFirstTap) {

@@ -1,5 +1,7 @@
 // The reward track: which node stands where, and that each one is paid once.
 #include "game/daily/nodes/zoza_event_manager.h"
+#include "game/home/upper_home.h"
+#include "game/menu/upper_menu.h"
 #include "game/robots/owned_parts_info.h"
 #include "game/robots/owned_robots_info.h"
 #include "game/state/globals.h"
@@ -17,7 +19,8 @@ class ZozaEventTest : public EventsTest {
                "winter,Generic,1-1-2027|00:00:00,3-2-2027|12:00:00,null,null\n"
                "empty,Generic,3-1-2027|00:00:00,3-6-2027|00:00:00,null,null\n"
                "broken,Weekly,3-1-2027|00:00:00,3-6-2027|00:00:00,null,null\n"
-               "spring,Generic,3-1-2027|00:00:00,3-6-2027|00:00:00,null,null\n");
+               "spring,Generic,3-1-2027|00:00:00,3-6-2027|00:00:00,null,null\n"
+               "summer,Generic,3-6-2027|00:00:00,4-1-2027|00:00:00,null,null,spring\n");
     WriteTable("Zoza_Event/winter.txt", "a,0,bouapack9,Currency;coin;;;;7\n");
     WriteTable("Zoza_Event/empty.txt", "# none\n");
     WriteTable("Zoza_Event/spring.txt",
@@ -40,6 +43,14 @@ TEST_F(ZozaEventTest, GoesOnWithTheFirstNodeAfterTheLast) {
   std::string types;
   for (int position = 3; position < 10; ++position) types += NameOf(event.NodeAt(position).GetNodeType()) + " ";
   EXPECT_EQ(types, "FREE FREE WATCH_AD IAP FREE FREE WATCH_AD ");
+}
+
+TEST_F(ZozaEventTest, GivesWayToTheNextTrackWhileTheGameRuns) {
+  World::Get().RunFrame(4 * 86'400);
+  EXPECT_FALSE(UpperHome::GetZozaEvent());
+  UpperMenu::OnStarted();
+  WaitFor([] { return UpperHome::GetZozaEvent().has_value(); });
+  EXPECT_EQ(Manager().SelectedEvent()->eventId, "summer");
 }
 
 TEST_F(ZozaEventTest, PaysEachPositionOnce) {
