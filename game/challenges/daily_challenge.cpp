@@ -100,7 +100,8 @@ void DailyChallenge::ReadDailyChallengesData() {
   if (!ReadDay()) ResetDailyChallenge();
 }
 
-/// False when the save has no day, or one that is over or doesn't go with the table.
+/// False when the save has no day, or one that is over, that doesn't go with the table, or that ends in years: a device
+/// whose clock was ahead has written it.
 bool DailyChallenge::ReadDay() {
   const std::string record = CustomPlayerPref::GetString(PlayerPrefData::Key_DailyObjectiveData);
   if (record.empty()) return false;
@@ -119,7 +120,8 @@ bool DailyChallenge::ReadDay() {
     m_arrMilestoneAchived.at(i) = paid.Has(i) && paid.IntOrZero(i) == 1;
   }
   const auto isIn = [](int index, const auto& list) { return index >= 0 && index < std::ssize(list); };
-  return Globals::GetDateTime() < m_objDayEndTimer &&
+  const DateTime now = Globals::GetDateTime();
+  return now < m_objDayEndTimer && m_objDayEndTimer < now.AddDays(2) &&
          isIn(m_iCurrObjectiveID, m_objDailyChallengeSO.m_listObjectives) &&
          isIn(m_iCurrRewardSet, m_objDailyChallengeSO.m_listRewardSets) &&
          std::ranges::find(m_arrDailyChallengeCat, m_iCurrChallengeCat) != m_arrDailyChallengeCat.end();

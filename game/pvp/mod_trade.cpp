@@ -41,9 +41,11 @@ DateTime ModTrade::NextRenewal(DateTime last, DateTime now, TimeSpan period) {
 DateTime ModTrade::UpdateModTimer() {
   constexpr const char* kKey = PlayerPrefData::Key_MODRefreshTimer;
   const DateTime now = Globals::GetDateTime();
-  const DateTime due = CustomPlayerPref::GetTime(kKey).value_or(DateTime());
+  const TimeSpan period = TimeSpan::Hours(Mods().m_iStoreTimerInHours);
+  DateTime due = CustomPlayerPref::GetTime(kKey).value_or(DateTime());
+  if (due > now + period + period) due = now;  // from a device whose clock was far ahead
   if (now < due) return due;
-  const DateTime next = NextRenewal(due, now, TimeSpan::Hours(Mods().m_iStoreTimerInHours));
+  const DateTime next = NextRenewal(due, now, period);
   const Preferences::Hold together(Preferences::Shared());
   CustomPlayerPref::SetTime(kKey, next);
   for (const ePotency potency : {ePotency::POTENCY_1, ePotency::POTENCY_2, ePotency::POTENCY_3}) {

@@ -42,6 +42,9 @@ TEST(ModTrade, TheStoreRenewsItsOffersAtFixedTimes) {
   EXPECT_GT(ModTrade::UpdateModTimer(), now.AddHours(3.9));
   Mods().GenerateMods(false, POTENCY_1);
   EXPECT_EQ(Mods().m_listModSlotInfo[0].m_eModCurrency, eModCurrency::STEEL);
+
+  CustomPlayerPref::SetTime("MODRefreshTimer", now.AddDays(1500));
+  EXPECT_LT(ModTrade::UpdateModTimer(), now.AddDays(2)) << "a clock was years ahead";
 }
 
 TEST(ModTrade, TheModThatWasFittedGoesToTheCards) {

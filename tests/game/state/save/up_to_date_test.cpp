@@ -49,6 +49,7 @@ TEST_F(AnotherSave, IsReadByAllRecordsBeforeTheyWrite) {
             "0 coins, 5 of 5 energy, level 1, , 0 robots, 0 heads, 0 counted, -1 for later, 0 moves, 0 boosts, "
             "tier 0, false to pay, NONE, NONE, saved at 0, false challenge, 0 points, fight 5 of the teams, "
             "0 achievements");
+  const std::string today = DailyChallenge::Instance().m_objDayEndTimer.Text("d,M,yyyy");
   ASSERT_TRUE(CustomPlayerPref::LoadPlayerPrefFromDictList(JsonValue::Parse(R"({
       "~I_USER_COIN": "70", "~I_userUSER_DEFAULT_BATTERY": "2", "~S_userLastFillingTick": "999999999999999999",
       "~I_USER_LEVEL": "4", "~S_SelectedRobotName": "hexley", "~S_OwnedRobotsData": "hexley,2,0,1",
@@ -58,7 +59,7 @@ TEST_F(AnotherSave, IsReadByAllRecordsBeforeTheyWrite) {
       "~S_CareerFightResult": "TOURNAMENT,0,1,Y,,progress,1", "~S_SelModsData": "NONE|POTENCY_1,PERFECT_BLOCK|POTENCY_2",
       "~S_PlayerActivePotion": "POTION_SP", "~S_PlayerActivePotionTimer": "999999999999999999",
       "~S_Key_LAST_SAVED_TIME": "1700000000", "~I_Achievement33": "1", "~S_RC1_CH1": "4,0,0",
-      "~S_DailyObjectiveData": "31,12,9000|0|90|0|1|0,0,0,0,0"})")));
+      "~S_DailyObjectiveData": ")" + today + R"(|0|90|0|1|0,0,0,0,0"})")));
   UserData::Instance().m_objBalance.AddCoins(1);
   EXPECT_EQ(Records(),
             "71 coins, 2 of 5 energy, level 4, hexley, 1 robots, 1 heads, 1 counted, 3 for later, 1 moves, 1 boosts, "
