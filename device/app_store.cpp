@@ -9,8 +9,10 @@
 
 #include "device/dialogs.h"
 #include "device/phone_memory.h"
+#include "device/phone_text.h"
 #include "device/store_account.h"
 #include "engine/app/window.h"
+#include "engine/content/content_check.h"
 #include "engine/content/content_files.h"
 #include "engine/content/text_lines.h"
 
@@ -23,6 +25,11 @@ namespace {
 
 constexpr const char* kPriceList = "services/store_products.txt";
 constexpr const char* kPurchases = "store_purchases";
+
+constexpr const char *kPay = "phone_pay_text", *kBuy = "buy_text", *kCancel = "cancel_text";
+const ContentQuestions s_questions([](ContentCheck& check) {
+  for (const char* text : {kPay, kBuy, kCancel}) check.Wants("text", text);
+});
 
 std::vector<Product> ReadPriceList() {
   std::vector<Product> products;
@@ -123,10 +130,9 @@ void AppStore::Buy(std::string_view productId, std::function<void(Payment)> answ
   });
   if (!Window::IsOpen()) return;
   Dialogs().Ask({.title = product->title,
-                 .message = fmt::format("Pay ${}? No real money is taken. Your account has ${:.2f} left.",
-                                        product->dollars, StoreAccount::Dollars()),
-                 .positive = "Buy",
-                 .negative = "Cancel",
+                 .message = PhoneText(kPay, "$" + product->dollars, fmt::format("${:.2f}", StoreAccount::Dollars())),
+                 .positive = PhoneText(kBuy),
+                 .negative = PhoneText(kCancel),
                  .isCancellable = true},
                 [](DialogButton button) {
                   Payments().AnswerNext(button == DialogButton::POSITIVE ? Payment::BOUGHT : Payment::CANCELLED);

@@ -4,7 +4,9 @@
 
 #include "device/dialogs.h"
 #include "device/phone.h"
+#include "device/phone_text.h"
 #include "device/toasts.h"
+#include "engine/content/content_check.h"
 #include "engine/core/background_work.h"
 #include "engine/core/log.h"
 #include "engine/core/workers.h"
@@ -20,6 +22,13 @@ namespace {
 
 constexpr double kLookAgain = 0.5;
 constexpr double kToastTime = 4;
+
+constexpr const char *kNoRoom = "phone_no_room_text", *kMobileDataTitle = "phone_mobile_data_title",
+                     *kMobileData = "phone_mobile_data_text", *kDownload = "phone_download_text",
+                     *kWait = "phone_wait_text";
+const ContentQuestions s_questions([](ContentCheck& check) {
+  for (const char* text : {kNoRoom, kMobileDataTitle, kMobileData, kDownload, kWait}) check.Wants("text", text);
+});
 
 std::map<std::string, std::shared_ptr<AssetPackRequest>> s_underWay;
 bool s_isMobileDataAllowed = false;
@@ -117,7 +126,7 @@ struct Transfer {
 };
 
 void TellThatThereIsNoRoom() {
-  if (Toasts().empty()) ShowToast("There is not enough room for a download. Please free some storage.", kToastTime);
+  if (Toasts().empty()) ShowToast(PhoneText(kNoRoom), kToastTime);
 }
 
 Task Deliver(std::shared_ptr<AssetPackRequest> request) {
@@ -169,10 +178,10 @@ std::shared_ptr<const AssetPackRequest> AssetPacks::Request(const std::string& n
 }
 
 void AssetPacks::AskForMobileData(std::function<void(MobileDataAnswer)> callback) {
-  const PhoneDialog question{.title = "Download over mobile data?",
-                             .message = "There is no Wi-Fi. The download can use your mobile data, which may cost you.",
-                             .positive = "Download",
-                             .negative = "Wait for Wi-Fi"};
+  const PhoneDialog question{.title = PhoneText(kMobileDataTitle),
+                             .message = PhoneText(kMobileData),
+                             .positive = PhoneText(kDownload),
+                             .negative = PhoneText(kWait)};
   Dialogs().Ask(question, [callback = std::move(callback)](DialogButton button) {
     if (button == DialogButton::NONE) return callback(MobileDataAnswer::Unknown);
     s_isMobileDataAllowed = button == DialogButton::POSITIVE;

@@ -4,22 +4,34 @@
 
 #include "device/dialogs.h"
 #include "device/phone_memory.h"
+#include "device/phone_text.h"
+#include "engine/content/content_check.h"
 
 namespace {
 
 struct Declared {
   std::string_view permission;
-  const char* name;
-  const char* purpose;
+  const char* name;  // of its texts
+  std::string Text(const char* ending) const { return PhoneText(Key(ending)); }
+  std::string Key(const char* ending) const { return fmt::format("phone_{}_{}", name, ending); }
 };
 constexpr Declared kDeclared[] = {
-    {"android.permission.RECORD_AUDIO", "Microphone", "record audio"},
-    {"android.permission.POST_NOTIFICATIONS", "Notifications", "send you notifications"},
-    {"android.permission.WRITE_EXTERNAL_STORAGE", "Storage", "use files on your device"},
-    {"android.permission.CAMERA", "Camera", "take pictures"},
-    {"android.permission.ACCESS_FINE_LOCATION", "Precise location", "use your precise location"},
-    {"android.permission.ACCESS_COARSE_LOCATION", "Location", "use your approximate location"},
+    {"android.permission.RECORD_AUDIO", "microphone"},
+    {"android.permission.POST_NOTIFICATIONS", "notifications"},
+    {"android.permission.WRITE_EXTERNAL_STORAGE", "storage"},
+    {"android.permission.CAMERA", "camera"},
+    {"android.permission.ACCESS_FINE_LOCATION", "precise_location"},
+    {"android.permission.ACCESS_COARSE_LOCATION", "location"},
 };
+constexpr const char *kAllow = "phone_allow_text", *kDeny = "phone_deny_text", *kClose = "phone_close_text",
+                     *kRefused = "phone_refused_text", *kNothingRefused = "phone_refused_nothing_text";
+const ContentQuestions s_questions([](ContentCheck& check) {
+  for (const char* text : {kAllow, kDeny, kClose, kRefused, kNothingRefused}) check.Wants("text", text);
+  for (const Declared& declared : kDeclared) {
+    for (const char* ending : {"name", "ask"}) check.Wants("text", declared.Key(ending));
+  }
+});
+
 constexpr int kMostQuestions = 2;
 
 const Declared* Find(std::string_view permission) {
@@ -44,7 +56,7 @@ bool Permissions::CanExplain(const std::string& permission) { return CanAsk(perm
 
 std::string Permissions::DisplayName(const std::string& permission) {
   const Declared* declared = Find(permission);
-  return declared ? declared->name : permission;
+  return declared ? declared->Text("name") : permission;
 }
 
 void Permissions::Ask(const std::string& permission, std::function<void(bool)> callback) {
@@ -52,9 +64,9 @@ void Permissions::Ask(const std::string& permission, std::function<void(bool)> c
     return InLaterFrame([=] { callback(IsGranted(permission)); });
   }
   const PhoneDialog question{
-      .message = fmt::format("Allow this app to {}?", Find(permission)->purpose),
-      .positive = "Allow",
-      .negative = "Don't allow",
+      .message = Find(permission)->Text("ask"),
+      .positive = PhoneText(kAllow),
+      .negative = PhoneText(kDeny),
   };
   Dialogs().Ask(question, [=](DialogButton button) {
     const bool isGranted = button == DialogButton::POSITIVE;
@@ -65,14 +77,14 @@ void Permissions::Ask(const std::string& permission, std::function<void(bool)> c
 
 void Permissions::OpenSettings(std::function<void()> closed) {
   std::vector<std::string> refused;
-  PhoneDialog page{.message = "This app may not use:", .positive = "Allow", .negative = "Close"};
+  PhoneDialog page{.message = PhoneText(kRefused), .positive = PhoneText(kAllow), .negative = PhoneText(kClose)};
   for (const Declared& declared : kDeclared) {
     const std::string permission(declared.permission);
     if (IsGranted(permission) || !WasAsked(permission)) continue;
     refused.push_back(permission);
-    page.message += fmt::format("\n{}", declared.name);
+    page.message += "\n" + declared.Text("name");
   }
-  if (refused.empty()) page = {.message = "This app may use all that it asked for.", .negative = "Close"};
+  if (refused.empty()) page = {.message = PhoneText(kNothingRefused), .negative = PhoneText(kClose)};
   Dialogs().Ask(page, [refused, closed](DialogButton button) {
     if (button == DialogButton::POSITIVE) {
       for (const std::string& permission : refused) Set(permission, true);

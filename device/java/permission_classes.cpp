@@ -5,12 +5,19 @@
 #include "device/dialogs.h"
 #include "device/java_class.h"
 #include "device/permissions.h"
+#include "device/phone_text.h"
+#include "engine/content/content_check.h"
 
 namespace {
 
 using Done = std::function<void()>;
 
 constexpr const char* kReceiver = "QVPermissionPluginObject";
+
+constexpr const char *kSettings = "phone_settings_text", *kCancel = "cancel_text";
+const ContentQuestions s_questions([](ContentCheck& check) {
+  for (const char* text : {kSettings, kCancel}) check.Wants("text", text);
+});
 
 nlohmann::json Record(const std::string& permission) {
   return {{"name", permission},
@@ -21,13 +28,14 @@ nlohmann::json Record(const std::string& permission) {
 }
 
 void OfferSettings(const std::string& message, const Done& done) {
-  Dialogs().Ask({.message = message, .positive = "Settings", .negative = "Cancel"}, [done](DialogButton button) {
-    if (button == DialogButton::POSITIVE) {
-      Permissions::OpenSettings(done);
-    } else {
-      done();
-    }
-  });
+  Dialogs().Ask({.message = message, .positive = PhoneText(kSettings), .negative = PhoneText(kCancel)},
+                [done](DialogButton button) {
+                  if (button == DialogButton::POSITIVE) {
+                    Permissions::OpenSettings(done);
+                  } else {
+                    done();
+                  }
+                });
 }
 
 void AskSelectively(JavaObject, std::string object, std::string operation, std::string explanation,

@@ -1,6 +1,7 @@
 // The texts of the chosen language, as BaseScreen hands them out.
 #include <charconv>
 
+#include "device/phone_text.h"
 #include "engine/app/platform.h"
 #include "engine/core/log.h"
 #include "engine/core/text.h"
@@ -65,7 +66,13 @@ eLangauges LanguageOfDevice() {
   return English;
 }
 
-const bool s_answers = (UpperGame::GetValueText = &BaseScreen::GetValueText, true);
+/// The phone may speak before the first screen does.
+std::string TextOfPhone(const std::string& key, const std::string& first, const std::string& second) {
+  if (s_texts.empty()) BaseScreen::SelectDefaultLangauge();
+  return BaseScreen::GetValueText(key, first, second);
+}
+
+const bool s_answers = (UpperGame::GetValueText = &BaseScreen::GetValueText, FillPhoneText = &TextOfPhone, true);
 
 }  // namespace
 

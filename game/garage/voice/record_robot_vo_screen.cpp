@@ -139,7 +139,7 @@ void RecordRobotVOScreen::GetInputFromUser() {
 
 void RecordRobotVOScreen::RecordBtnClicked() {
   if (AndroidPermissionUtil::IsPermissionGranted(kMicrophone)) return StartRecording();
-  if (!AndroidPermissionUtil::CanAskForPermission(kMicrophone)) return;
+  // Also after he has refused for good: the request then leads to the phone's settings.
   AndroidPermissionUtil::RequestSelectiveAndroidPermission(GetValueText("record_permission_text"),
                                                            GetValueText("record_permission_settings_text"), kMicrophone,
                                                            [self = Ref(this)](const auto&) {
