@@ -84,10 +84,10 @@ void ByorPreFightScreen_UGUI::ShowBonusOfUpgrades() {
   if (robot.m_bIsCustomRobot) return ScreenCalls::Menu().ShowCustomPopUp(ePopupType::FULL_UPGRADE_BYOR_POPUP);
   if (robot.m_eRobotAbility == eRobotAbility::None) return FightFunctionality();
   PopupManager_UGUI::ShowPopupMessage(NotifyPopUp::NOTIFY_FIGHT, "full_upgrade_achieved_legend_title_text",
-                                      DescribeAbility(robot.m_RobotAbilityValues), [this](Control&) {
+                                      DescribeAbility(robot.m_RobotAbilityValues), [this](Control& button) {
                                         ScreenCalls::PlayTap();
                                         PopupManager_UGUI::ClosePopUpMessage();
-                                        FightFunctionality();
+                                        if (button.object->Name() != "popup_close_btn") FightFunctionality();
                                       });
 }
 

@@ -71,6 +71,21 @@ TEST_F(CareerFightScreens, AFightCostsEnergyOnce) {
   EXPECT_EQ(Globals::eCurrLoadingType, eLoadingType::LOADING2);
 }
 
+TEST_F(CareerFightScreens, TheCrossOfTheMessageBeforeAFightLeadsBack) {
+  COwnedRobotsInfo::Instance().FullUpgradeRobot("vantor");
+  Choose(TOURNAMENT);
+  Open(BYOR_PREFIGHT_SCREEN);
+  const int energy = Energy();
+  for (const char* button : {"popup_close_btn", "fight_button"}) {
+    EXPECT_EQ(Energy(), energy);
+    Tap("m_objFightButton");
+    ASSERT_TRUE(PopupMessageScreen::m_bIsPopUpActive());
+    FindObject("popup_message_screen")->Need<Control>(button).Tap();
+    Frame();
+  }
+  EXPECT_EQ(Energy(), energy - 1);
+}
+
 TEST_F(CareerFightScreens, PracticeIsFreeAndOtherFightsNeedEnergy) {
   UserData::Instance().m_robotBattery.ConsumeBatteryLevelByValue(Energy(), false);
   CareerNotes::eSelDifficulty = eFreeSparringDifficulty::EASY;
