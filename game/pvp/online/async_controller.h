@@ -165,6 +165,7 @@ class AsyncController final : public Component {
   One<QV_Async::QV_GameScores> m_objGameScore;
   /// Leagues whose end the game sees to itself, with the tags for their details. They are asked for one by one.
   std::map<std::string, std::string> leagueInfoDict;
+  bool m_mayHaveSuccessor = false;      ///< a league has ended of which no message tells
   double checkLeagueInfoTimestamp = 0;  ///< real seconds
 
   std::string m_report;  ///< id of the series that is being reported

@@ -234,6 +234,7 @@ void AsyncController::OnLeagueStatusChangedEvent(const League& league, Status be
     Data().CheckForNewLeague();
   }
   if (hasStarted || hasEnded) RefreshLeagueList();
+  m_mayHaveSuccessor |= hasEnded;
 }
 
 /// All players' games see the end of such a league in the same second: each asks at a moment of its own.
@@ -242,6 +243,7 @@ void AsyncController::LateUpdate() {
   constexpr int kShortest = 3, kLongest = 14;  // seconds
 
   checkLeagueInfoTimestamp = Time::Real() + Random::Range(kShortest, kLongest + 1);
+  if (std::exchange(m_mayHaveSuccessor, false)) Facade::Instance()->GetRunningLeagues_QV("");
   if (leagueInfoDict.empty()) return;  // the next one has to wait all the same
   const auto next = leagueInfoDict.extract(leagueInfoDict.begin());
   Facade::Instance()->GetLeagueInfo(next.key(), next.mapped());

@@ -204,6 +204,18 @@ TEST_F(AsyncControllerTest, ALeagueThatEndsWithoutMessagePaysWhileTheSceneIsOpen
   EXPECT_EQ(PvPData::Instance().CompletedLeagueList, std::vector{league->id});
 }
 
+TEST_F(AsyncControllerTest, TheNextLeaguesComeIntoTheOpenList) {
+  Enter(ScreenNames::NONE);
+  database.Run("UPDATE clock SET offset = offset + ?", 30 * 86400);
+  for (const PvPData::League& league : std::vector(Facade::CurrentPlayer->leagues->leagueList)) {
+    league->SetStatus(Facade::QV_LeagueStatus::Completed);  // by the game's own clock
+  }
+  EXPECT_TRUE(Running().empty());
+  RunUntil([] { return !Running().empty() && !Facade::IsBusy(); });
+  Frame(2);
+  EXPECT_FALSE(FindObject("no_league_text"));
+}
+
 TEST_F(AsyncControllerTest, ALeagueThatEndsElsewherePaysOnce) {
   const PvPData::League league = WinPoints();
   Leave();
