@@ -9,6 +9,7 @@
 #include "game/moregames/more_game_screen.h"
 #include "game/plugins/news/news_feed_manager.h"
 #include "game/plugins/plugins_manager.h"
+#include "game/state/internet_cheker.h"
 #include "game/utils/debug.h"
 #include "game/utils/qv_json_helper.h"
 
@@ -66,6 +67,20 @@ void QVMoreGameManger::Created() {
 
 void QVMoreGameManger::Start() {
   ReadConfig();
+  AskForGames();
+  InternetCheker::OnInternetConnectivityStatusChange.Add(this, &QVMoreGameManger::OnConnectivityChange);
+}
+
+void QVMoreGameManger::Destroyed() {
+  InternetCheker::OnInternetConnectivityStatusChange.Remove(this, &QVMoreGameManger::OnConnectivityChange);
+}
+
+/// The game may have started without a network.
+void QVMoreGameManger::OnConnectivityChange(bool isOnline) {
+  if (isOnline && m_MoreGameInfo.empty()) AskForGames();
+}
+
+void QVMoreGameManger::AskForGames() {
   NewsFeedManager::GetUpdatedNewsFeedList([self = Ref(this)](const NewsFeedManager::NewsFeeds& newsFeeds) {
     if (self && newsFeeds && !newsFeeds->empty()) self->ReadNews(*newsFeeds);
   });

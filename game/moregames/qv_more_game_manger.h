@@ -54,8 +54,11 @@ class QVMoreGameManger final : public Component {
   void Describe(Members& m) override;
   void Created() override;
   void Start() override;
+  void Destroyed() override;
 
  private:
+  void OnConnectivityChange(bool isOnline);
+  void AskForGames();
   void ReadConfig();
   void ReadNews(const std::vector<QVPlugins::NewsFeedPlugin::NewsFeed>& newsFeeds);
   int CurrentMoreGameIndex();

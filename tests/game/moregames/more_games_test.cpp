@@ -2,11 +2,13 @@
 
 #include "engine/app/input_events.h"
 #include "engine/core/world.h"
+#include "engine/net/network.h"
 #include "engine/storage/encoding.h"
 #include "engine/storage/preferences.h"
 #include "engine/ui/controls/button.h"
 #include "game/menu/upper_menu.h"
 #include "game/moregames/qv_more_game_manger.h"
+#include "game/state/internet_cheker.h"
 #include "game/utils/crypto_util.h"
 #include "game/utils/project_manager.h"
 #include "game/utils/util.h"
@@ -56,6 +58,16 @@ TEST_F(OtherGames, AreThoseOfTheNewsThatCanBeRead) {
   std::string names;
   for (const StructGameInfo& game : Games().GameInfoList()) names += game.feed.feedName;
   EXPECT_EQ(names, "MR_aMR_bMR_c");
+  EXPECT_TRUE(UpperHome::IsMoreGamesReady());
+}
+
+TEST_F(OtherGames, ComeWithTheNetwork) {
+  SetNetworkReachability(Reachability::None);
+  QVMoreGameManger::Initialize(MOREGAMES_ORIENTATION::LANDSCAPE);
+  Frame(5);
+  SetNetworkReachability(Reachability::LocalNetwork);
+  InternetCheker::OnInternetConnectivityStatusChange(true);
+  WaitForGames();
   EXPECT_TRUE(UpperHome::IsMoreGamesReady());
 }
 
