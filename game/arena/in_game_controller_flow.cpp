@@ -22,6 +22,7 @@
 #include "game/fight/robot_health_system.h"
 #include "game/fight/tag_team_controller.h"
 #include "game/menu/popup_message_screen.h"
+#include "game/reports/fight_reports.h"
 #include "game/sound/sound_manager.h"
 #include "game/state/fight_analysis_data.h"
 #include "game/state/globals.h"
@@ -97,6 +98,7 @@ void InGameController::ForeseeResult() {
       mode.FightEnded(true);
       mode.Settle();
     } else {
+      PlayerWalletQVA::SetFightModePlayed();  // what it owes is reported under its name, also after a restart
       mode.Foresee(isWon);
     }
   }

@@ -9,6 +9,7 @@
 #include "engine/ui/controls/taps.h"
 #include "engine/ui/label.h"
 #include "engine/ui/panel.h"
+#include "game/analytics/player_wallet_qva.h"
 #include "game/arena/fight_mode.h"
 #include "game/arena/hud/hud_screen.h"
 #include "game/arena/in_game_controller.h"
@@ -29,6 +30,7 @@
 #include "game/menu/fades/fade_in_out.h"
 #include "game/menu/upper_menu.h"
 #include "game/profile/stats_data.h"
+#include "game/reports/fight_reports.h"
 #include "game/robots/model/robot_config.h"
 #include "game/robots/robot_info.h"
 #include "game/state/fight_analysis_data.h"
@@ -296,7 +298,7 @@ TEST_F(ArenaFightTest, CelebratesAWonTier) {
 TEST_F(ArenaFightTest, CountsAWonFightWhoseEndNobodyWaitsFor) {
   Tournament& tournament = Tournament::Instance();
   FightAnalysisData& record = FightAnalysisData::Instance();
-  record.m_eFightModePlayed = eGameModes::TOURNAMENT;
+  record.m_eFightModePlayed = PlayerWalletQVA::FightModePlayed = eGameModes::TOURNAMENT;
   record.m_FightTier = 0;
   using enum CharacterState;
   enum End { Closed, Killed, Left };
@@ -320,6 +322,8 @@ TEST_F(ArenaFightTest, CountsAWonFightWhoseEndNobodyWaitsFor) {
     EXPECT_EQ(tournament.PlayerProgressionFightIndex(), record.m_iTournamentFightNo - 1);
     UpperMenu::OnStarted();
     EXPECT_EQ(tournament.PlayerProgressionFightIndex(), record.m_iTournamentFightNo);
+    EXPECT_EQ(PlayerWalletQVA::LastFightPlayed(), fmt::format("Region1_Fight{}", record.m_iTournamentFightNo))
+        << "analytics hear which fight the reward box is from";
   }
 }
 
