@@ -3,6 +3,7 @@
 
 #include "engine/core/world.h"
 #include "engine/storage/data_folder.h"
+#include "engine/storage/database.h"
 #include "game/liveevents/live_events_controller.h"
 #include "game/robots/custom_robot_handler.h"
 #include "game/robots/owned_robots_info.h"
@@ -43,6 +44,8 @@ class TimeService {
  public:
   void Ask() {
     m_services.emplace(DataFolder());
+    // On the day on which tests begin: now and then a weekly event and a yearly one fall together.
+    Database(DataFolder() / "services.db").Run("UPDATE clock SET offset = unixepoch('2026-12-23 12:00') - unixepoch()");
     setenv("ROBOT_BOXING_SERVICES", m_services->Address().c_str(), 1);
     ServerTimer::Instance()->GetCurrentTimerDetails();
     for (int i = 0; i < 5000 && !ServerTimer::Instance()->IsDateKnown(); ++i) {
