@@ -52,7 +52,9 @@ Routine CalendarEventManager::ReadTables() {
   calendarEvents = ReadRunningEvents<CalendarEvent>("calendar_event/calendar_events.txt");
   m_today = Now().Date();
   MarkUnlockNodes();
-  if (IsAnyCalendarEventRunning()) CalendarEventQVA::SendUserLogInQVA(*SelectedEvent());
+  if (IsAnyCalendarEventRunning() && !std::exchange(m_isLoginSent, true)) {
+    CalendarEventQVA::SendUserLogInQVA(*SelectedEvent());
+  }
 }
 
 bool CalendarEventManager::IsAnyCalendarEventRunning() const {
