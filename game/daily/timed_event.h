@@ -35,19 +35,38 @@ std::vector<Record> ReadRecords(const std::string& table) {
   return records;
 }
 
-/// The events of the table that run now, with what their own tables say. One whose table lacks something isn't offered.
+/// A list of events as the build has it, whatever the online services have brought.
+std::string ReadListOfBuild(const std::string& list);
+
+/// Its days or nodes. A table of its own, which is named after the id, comes first: the online services may have
+/// changed it. They may also have an older list, which doesn't name the tables that events share; then that of the
+/// build does.
 template <class Event>
-std::vector<Event> ReadRunningEvents(const std::string& table) {
-  std::vector<Event> events = ReadRecords<Event>(table);
-  std::erase_if(events, [](Event& event) {
-    if (event.IsEventActive()) event.ReadDailyRewardData();
+void ReadTableOf(Event& event, const std::string& list) {
+  std::vector<std::string> tables = {event.eventId, event.table};
+  ReadTable(list, ReadListOfBuild(list), [&](const TableLine& line) {
+    if (line.Text(0) == event.eventId) tables.push_back(Event(line).table);
+  });
+  for (const std::string& table : tables) {
+    event.table = table;
+    event.ReadDailyRewardData();
+    if (event.IsPlayable()) return;
+  }
+}
+
+/// The events of the list that run now, with what their tables say. One whose table lacks something isn't offered.
+template <class Event>
+std::vector<Event> ReadRunningEvents(const std::string& list) {
+  std::vector<Event> events = ReadRecords<Event>(list);
+  std::erase_if(events, [&list](Event& event) {
+    if (event.IsEventActive()) ReadTableOf(event, list);
     return !event.IsPlayable();
   });
   return events;
 }
 
-/// There were events, and all have ended since they were read.
+/// The first one, which the player sees, has ended since they were read. Others may still run.
 template <class Event>
-bool AreOver(const std::vector<Event>& events) {
-  return !events.empty() && std::ranges::none_of(events, &Event::IsEventActive);
+bool IsFirstOver(const std::vector<Event>& events) {
+  return !events.empty() && !events.front().IsEventActive();
 }

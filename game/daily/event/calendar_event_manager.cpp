@@ -43,7 +43,7 @@ void CalendarEventManager::Initialize() {
 }
 
 void CalendarEventManager::BeginNextEvent() {
-  if (AreOver(calendarEvents)) StartRoutine(ReadTables());
+  if (IsFirstOver(calendarEvents)) StartRoutine(ReadTables());
 }
 
 Routine CalendarEventManager::ReadTables() {

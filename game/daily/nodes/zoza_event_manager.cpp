@@ -59,7 +59,7 @@ void ZozaEventManager::Initialize() {
 }
 
 void ZozaEventManager::BeginNextEvent() {
-  if (AreOver(ZozaEvents)) StartRoutine(ReadZozaEvents());
+  if (IsFirstOver(ZozaEvents)) StartRoutine(ReadZozaEvents());
 }
 
 Routine ZozaEventManager::ReadZozaEvents() {
@@ -115,7 +115,7 @@ NodePack ZozaEventManager::FindNodePack(const std::string& productId) const {
     if (auto rewards = FindSold(*event, productId); !rewards.empty()) return {.rewards = std::move(rewards)};
   }
   for (ZozaEvent& event : ReadRecords<ZozaEvent>(kEvents)) {
-    event.ReadDailyRewardData();
+    ReadTableOf(event, kEvents);
     if (auto rewards = FindSold(event, productId); !rewards.empty()) return {.rewards = std::move(rewards)};
   }
   return {};

@@ -1,4 +1,5 @@
 // The days of the calendar event: when they open, what counts for them, and what they pay.
+#include "device/native_library.h"
 #include "game/daily/event/calendar_event_manager.h"
 #include "game/home/upper_home.h"
 #include "game/menu/screen_calls.h"
@@ -18,6 +19,7 @@ class CalendarEventTest : public EventsTest {
                "winter,Generic,,1-1-2027|00:00:00,2-1-2027|00:00:00,2,2,false\n"
                "spring,Generic,,3-1-2027|00:00:00,3-6-2027|00:00:00,2,2,false\n"
                "summer,Generic,,3-6-2027|00:00:00,4-1-2027|00:00:00,2,2,false,null,null,spring\n"
+               "cal202704,Generic,,4-1-2027|00:00:00,5-1-2027|00:00:00,2,2,false\n"
                "broken,Generic,,soon,later,2,2,false\n");
     WriteTable("calendar_event/calendar_objectives.txt",
                "1,BLOCK_X_TIMES,text,,10,null,null\n2,UPGRADE_ROBOT,text,,cash,null,null\n");
@@ -153,6 +155,17 @@ TEST_F(CalendarEventTest, GivesWayToTheNextOneWhileTheGameRuns) {
   WaitFor([] { return UpperHome::GetCalendarEvent().has_value(); });
   EXPECT_EQ(Event().eventId, "summer");
   EXPECT_EQ(CustomPlayerPref::GetString("summer_status"), "UL-L-L-L");
+  const auto isLogin = [](const auto& call) {
+    return call.operation == "_SendEvent" && call.arguments[0] == "Daily_Calendar";
+  };
+  EXPECT_EQ(std::ranges::count_if(NativeLibrary::Calls(), isLogin), 1) << "for each start of the game";
+}
+
+TEST_F(CalendarEventTest, HasItsDaysWithAnOlderListOfTheServices) {
+  World::Get().RunFrame(31 * kDay);
+  UpperMenu::OnStarted();
+  WaitFor([] { return UpperHome::GetCalendarEvent().has_value(); });
+  EXPECT_EQ(Event().DayCount(), 22) << "in a table that only the build's list names";
 }
 
 TEST(CalendarObjective, KnowsWhatCounts) {
