@@ -1,7 +1,5 @@
 #include "game/daily/timed_event.h"
 
-#include "engine/content/text_file.h"
-#include "game/plugins/game_balancing/json_schema.h"
 #include "game/state/clock/server_timer.h"
 #include "game/state/labels/utility_text.h"
 #include "game/state/utility_events.h"
@@ -25,8 +23,4 @@ bool TimedEvent::IsEventActive() const { return Utility::isEventCurrentlyActive(
 std::string TimedEvent::GetRemainingTime() const {
   const TimeSpan left = endTime - ServerTimer::Instance()->GetEpochCurrentDateTime();
   return Utility::GetTimeRemainingText(std::max(left.TotalSeconds(), 0.0));
-}
-
-std::string ReadListOfBuild(const std::string& list) {
-  return LoadText(JsonSchema::folderDefaultCDNFilesPath + list).value_or("");
 }

@@ -115,7 +115,7 @@ NodePack ZozaEventManager::FindNodePack(const std::string& productId) const {
     if (auto rewards = FindSold(*event, productId); !rewards.empty()) return {.rewards = std::move(rewards)};
   }
   for (ZozaEvent& event : ReadRecords<ZozaEvent>(kEvents)) {
-    ReadTableOf(event, kEvents);
+    event.ReadDailyRewardData();
     if (auto rewards = FindSold(event, productId); !rewards.empty()) return {.rewards = std::move(rewards)};
   }
   return {};

@@ -19,7 +19,6 @@ class CalendarEventTest : public EventsTest {
                "winter,Generic,,1-1-2027|00:00:00,2-1-2027|00:00:00,2,2,false\n"
                "spring,Generic,,3-1-2027|00:00:00,3-6-2027|00:00:00,2,2,false\n"
                "summer,Generic,,3-6-2027|00:00:00,4-1-2027|00:00:00,2,2,false,null,null,spring\n"
-               "cal202704,Generic,,4-1-2027|00:00:00,5-1-2027|00:00:00,2,2,false\n"
                "broken,Generic,,soon,later,2,2,false\n");
     WriteTable("calendar_event/calendar_objectives.txt",
                "1,BLOCK_X_TIMES,text,,10,null,null\n2,UPGRADE_ROBOT,text,,cash,null,null\n");
@@ -159,13 +158,6 @@ TEST_F(CalendarEventTest, GivesWayToTheNextOneWhileTheGameRuns) {
     return call.operation == "_SendEvent" && call.arguments[0] == "Daily_Calendar";
   };
   EXPECT_EQ(std::ranges::count_if(NativeLibrary::Calls(), isLogin), 1) << "for each start of the game";
-}
-
-TEST_F(CalendarEventTest, HasItsDaysWithAnOlderListOfTheServices) {
-  World::Get().RunFrame(31 * kDay);
-  UpperMenu::OnStarted();
-  WaitFor([] { return UpperHome::GetCalendarEvent().has_value(); });
-  EXPECT_EQ(Event().DayCount(), 22) << "in a table that only the build's list names";
 }
 
 TEST(CalendarObjective, KnowsWhatCounts) {

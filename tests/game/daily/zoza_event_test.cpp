@@ -45,12 +45,10 @@ TEST_F(ZozaEventTest, GoesOnWithTheFirstNodeAfterTheLast) {
 }
 
 TEST_F(ZozaEventTest, GivesWayToTheNextTrackWhileTheGameRuns) {
-  WriteTable("Zoza_Event/summer.txt", "coins,0,,Currency;coin;;;;7\n");
   World::Get().RunFrame(4 * 86'400);
   UpperMenu::OnStarted();
   WaitFor([] { return Manager().SelectedEvent()->eventId != "spring"; });
   EXPECT_EQ(Manager().SelectedEvent()->eventId, "summer") << "which ran beside it";
-  EXPECT_EQ(Manager().SelectedEvent()->nodes.size(), 1) << "of a table of its own, which has come meanwhile";
 }
 
 TEST_F(ZozaEventTest, PaysEachPositionOnce) {
