@@ -7,7 +7,6 @@
 #include "game/arena/in_game_controller.h"
 #include "game/arena/result/retries.h"
 #include "game/fight/game_state_machine.h"
-#include "game/menu/double_taps.h"
 #include "game/menu/screen_calls.h"
 #include "game/robots/equal_terms.h"
 #include "game/sound/sound_manager.h"
@@ -99,7 +98,6 @@ void PauseMenuScreen::ShowPage(ePauseSubMenuTypes page) {
   for (const Page& each : kPages) object->Need(each.object).SetActive(&each == &Of(page));
   m_objPopupHeader->SetText(GetValueText(Of(page).heading));
   m_objBackButton->object->SetActive(page != PAUSE_MENU);
-  EndDoubleTap();  // the way back lies where the menu has its way out of the fight
 }
 
 void PauseMenuScreen::PageClicked(ePauseSubMenuTypes page) {

@@ -10,11 +10,10 @@
 NAMED_ENUM(TimedEventType, Generic, Special)
 
 /// What the events of the home screen have in common, which run for some weeks: the calendar event and the reward
-/// track. Each has a line in a table, which names another one with its days or nodes. Times are those of the time
-/// service.
+/// track. Each has a line in a list, and its days or nodes in a table. Times are those of the time service.
 struct TimedEvent {
   /// The line begins with id and type. The start stands in that column, the end in the next one, both as
-  /// "12-25-2026|10:30:00". A line without the column of the table means one that is named after the id.
+  /// "12-25-2026|10:30:00". Without the column of the table it is named after the id.
   TimedEvent(const TableLine& line, size_t columnOfStart, size_t columnOfTable);
 
   std::string eventId;  ///< names its values in the save
@@ -35,10 +34,10 @@ std::vector<Record> ReadRecords(const std::string& table) {
   return records;
 }
 
-/// The events of the table that run now, with what their own tables say. One whose table lacks something isn't offered.
+/// The events of the list that run now, with what their tables say. One whose table lacks something isn't offered.
 template <class Event>
-std::vector<Event> ReadRunningEvents(const std::string& table) {
-  std::vector<Event> events = ReadRecords<Event>(table);
+std::vector<Event> ReadRunningEvents(const std::string& list) {
+  std::vector<Event> events = ReadRecords<Event>(list);
   std::erase_if(events, [](Event& event) {
     if (event.IsEventActive()) event.ReadDailyRewardData();
     return !event.IsPlayable();
@@ -46,8 +45,8 @@ std::vector<Event> ReadRunningEvents(const std::string& table) {
   return events;
 }
 
-/// There were events, and all have ended since they were read.
+/// The first one, which the player sees, has ended since they were read. Others may still run.
 template <class Event>
-bool AreOver(const std::vector<Event>& events) {
-  return !events.empty() && std::ranges::none_of(events, &Event::IsEventActive);
+bool IsFirstOver(const std::vector<Event>& events) {
+  return !events.empty() && !events.front().IsEventActive();
 }

@@ -59,9 +59,8 @@ void Loading::ShowArt() {
 }
 
 void Loading::Update() {
-  // The messages of the last scene are gone. Told once: whoever hears it ends a double tap, and no question that the
-  // phone asks meanwhile could be answered.
-  if (PopupMessageScreen::m_bIsPopUpActive()) PopupMessageScreen::SetIsPopUpActive(false);
+  // The messages of the last scene are gone.
+  PopupMessageScreen::SetIsPopUpActive(false);
   Globals::TutorialScreenInfo::m_bTutorialPopUpActive = false;
   // Once, on the way from the first scene. The picture stands by then, so that nobody sees the change.
   if (cnt++ == 3 && Globals::NextLeveltoLoad == "Video_Logo") ResolutionManager::SetLowResolution();

@@ -1,5 +1,4 @@
-#include "game/menu/double_taps.h"
-
+// What double taps must not do in the menus, beside what taps.h says.
 #include "engine/ui/controls/control.h"
 #include "engine/ui/controls/taps.h"
 #include "game/menu/popup_message_screen.h"
@@ -7,22 +6,21 @@
 
 namespace {
 
-/// For a button over a whole screen, or one that shows a text: the second half of a double tap on it would skip that or
-/// the next text unread, or choose what lies behind.
+/// For a button that shows one text after the other, or a text and then none: the second half would pass it unread.
 class EndsDoubleTap final : public Component {
   void Start() override {
-    object->Need<Control>().changed.Add([](Control&) { EndDoubleTap(); });
+    object->Need<Control>().changed.Add([](Control&) { Taps::EndDoubleTap(); });
   }
 };
 const RegisterComponent<EndsDoubleTap> s_class;
 
-}  // namespace
-
-void EndDoubleTap() { Taps::EndDoubleTap(); }
-
-static const bool s_listens = [] {
-  PlayerGameCurrency::OnPaid.Add(&EndDoubleTap);  // it would else pay again
-  // What has opened comes unexpected, also under a quick finger that is on its way to something else.
-  PopupMessageScreen::OnPopupActive.Add([](bool isActive) { isActive ? Taps::Pause() : EndDoubleTap(); });
+const bool s_listens = [] {
+  PlayerGameCurrency::OnPaid.Add(&Taps::EndDoubleTap);  // it would else pay again
+  // A message comes unexpected, also under a quick finger that is on its way to something else.
+  PopupMessageScreen::OnPopupActive.Add([](bool isActive) {
+    if (isActive) Taps::Pause();
+  });
   return true;
 }();
+
+}  // namespace

@@ -1,7 +1,6 @@
 #include "game/menu/menu_routes.h"
 
 #include "game/analytics/player_wallet_qva.h"
-#include "game/menu/double_taps.h"
 #include "game/menu/i_screen.h"
 #include "game/menu/i_user_data_screen.h"
 #include "game/menu/screen_names.h"
@@ -104,5 +103,4 @@ void OpenScreen(const MenuRoute& route, IScreen* screen, IUserDataScreen& bar) {
   }
   for (const BarStep step : route.after) MoveBar(bar, step);
   isFromInappOrProfile = false;
-  EndDoubleTap();
 }

@@ -15,8 +15,6 @@ bool s_isBlocked[2] = {};
 int s_blocks[2] = {};   // held ones
 double s_pauseEnd = 0;  // real time
 uint64_t s_pauseEndFrame = 0;
-std::optional<glm::vec2> s_touchNow;      // the pixel of the touch that is being answered
-std::optional<glm::vec2> s_pausedAround;  // else the pause holds everywhere
 
 size_t At(Kit kit) { return static_cast<size_t>(kit); }
 
@@ -60,12 +58,6 @@ void Taps::Pause(double seconds) {
   s_pauseEnd = Time::Real() + seconds;
   // What opens may take longer than the pause, and the next frame meets the taps that have come meanwhile.
   s_pauseEndFrame = Time::FrameCount() + 2;
-  s_pausedAround.reset();
-}
-void Taps::EndDoubleTap() {
-  const bool isPausedEverywhere = ArePaused() && !s_pausedAround;
-  Pause();
-  if (!isPausedEverywhere) s_pausedAround = s_touchNow;
 }
 bool Taps::ArePaused() { return Time::Real() < s_pauseEnd || Time::FrameCount() < s_pauseEndFrame; }
 bool Taps::ArePassing(Kit kit) { return !s_isBlocked[At(kit)] && s_blocks[At(kit)] == 0; }
@@ -78,14 +70,6 @@ namespace {
 bool HasOwnCanvas(const Canvas* canvas) {
   return canvas && canvas->kit == Kit::Canvas && canvas->object->Parent() &&
          canvas->object->Parent()->GetInParents<Canvas>();
-}
-
-constexpr float kDoubleTap = 0.2f;  // so far apart its halves may be, as a share of the screen's height
-
-bool IsPausedAt(glm::vec2 pixel) {
-  const bool isFar = s_pausedAround && Time::FrameCount() >= s_pauseEndFrame &&
-                     glm::distance(pixel, *s_pausedAround) > kDoubleTap * static_cast<float>(Screen::Height());
-  return Taps::ArePaused() && !isFar;
 }
 
 /// Also while taps are paused.
@@ -102,7 +86,7 @@ Widget* WidgetUnder(glm::vec2 pixel) {
 
 }  // namespace
 
-Widget* Taps::WidgetAt(glm::vec2 pixel) { return IsPausedAt(pixel) ? nullptr : WidgetUnder(pixel); }
+Widget* Taps::WidgetAt(glm::vec2 pixel) { return ArePaused() ? nullptr : WidgetUnder(pixel); }
 
 namespace {
 
@@ -122,9 +106,28 @@ Aim AimAt(glm::vec2 pixel) {
     auto* list = node->Get<ScrollList>();
     if (list && list->IsRunning()) aim.lists.emplace_back(list);
   }
-  if (aim.control && (IsPausedAt(pixel) || !aim.control->IsInteractable())) aim.control = nullptr;
+  if (aim.control && (Taps::ArePaused() || !aim.control->IsInteractable())) aim.control = nullptr;
   return aim;
 }
+
+/// The last control that was tapped. The second half of a double tap reaches no other one: what lies there now has come
+/// since, or was missed before.
+struct LastTap {
+  Ref<Control> control;  // none: not even that one
+  glm::vec2 pixel{};
+  float age = 1;  // seconds
+
+  bool IsFirstHalfOf(const Touch& touch) const {
+    constexpr float kTime = 0.3f;
+    constexpr float kWay = 0.05f;  // a share of the screen's height: less than from one button to the next
+    return age < kTime && glm::distance(touch.position, pixel) < kWay * static_cast<float>(Screen::Height());
+  }
+  void GrowOlder() {
+    // When a screen takes long to open, the frame after it meets the taps that have come meanwhile.
+    constexpr float kLongestFrame = 0.1f;
+    age += std::min(Time::RealFrame(), kLongestFrame);
+  }
+} s_last;
 
 /// A finger from its beginning to its end.
 struct Press {
@@ -183,6 +186,7 @@ void End(const Press& press, const Touch& touch) {
   const bool isInside = AimAt(touch.position).control == control;
   control->TouchEnded(touch);
   if (isInside && control && control->IsRunning()) {
+    s_last = {control, touch.position, 0};
     TapControl(control, press.aim.lists.empty() ? nullptr : press.aim.lists.front().Get());
   }
 }
@@ -191,7 +195,8 @@ void Follow(const Touch& touch) {
   const auto press = std::ranges::find(s_presses, touch.id, &Press::touch);
   if (touch.phase == Touch::Phase::Began) {
     if (press != s_presses.end()) s_presses.erase(press);
-    const Press& made = s_presses.emplace_back(Press{touch.id, AimAt(touch.position), nullptr});
+    Press& made = s_presses.emplace_back(Press{touch.id, AimAt(touch.position), nullptr});
+    if (made.aim.control != s_last.control && s_last.IsFirstHalfOf(touch)) made.aim.control = nullptr;
     if (made.aim.control) made.aim.control->TouchBegan(touch);
     return;
   }
@@ -225,10 +230,9 @@ void FollowPointer() {
 
 const bool s_runs = [] {
   AddFrameStep(FrameStage::Input, 10, [] {
+    s_last.GrowOlder();
     for (const Touch& touch : std::vector<Touch>(Input::Touches())) {
-      s_touchNow = touch.position;
       Guarded("tap", [&] { Follow(touch); });
-      s_touchNow.reset();
     }
     FollowPointer();
   });
@@ -236,3 +240,5 @@ const bool s_runs = [] {
 }();
 
 }  // namespace
+
+void Taps::EndDoubleTap() { s_last.control = nullptr; }

@@ -22,8 +22,8 @@ bool ArePassing(Kit kit);
 /// Nothing can be tapped for so many seconds, also while the game stands still: nobody has read yet what has just come.
 /// Lists can be dragged, and the back key goes on.
 void Pause(double seconds = 0.3);
-/// For the handler of a tap: a pause around its place alone. The second half of a double tap isn't meant for what the
-/// first one has brought, but a quick player goes on elsewhere. From anywhere else it is a pause for all.
+/// The second half of a double tap never reaches another control than the first one. This keeps it from that one, too:
+/// for one that means something else now, or must not do the same twice.
 void EndDoubleTap();
 bool ArePaused();
 /// The widget that a finger at that pixel of the screen would meet, or none.

@@ -3,6 +3,7 @@
 #include "engine/content/content_check.h"
 #include "engine/input/input.h"
 #include "engine/scene/scenes.h"
+#include "engine/ui/controls/taps.h"
 #include "game/analytics/tolmar_mobile_analytics_manager.h"
 #include "game/arena/in_game_controller.h"
 #include "game/arena/result/retries.h"
@@ -11,7 +12,6 @@
 #include "game/assets/asset_on_demand.h"
 #include "game/fight/game_events_screen.h"
 #include "game/fight/game_state_machine.h"
-#include "game/menu/double_taps.h"
 #include "game/picture/post_processing.h"
 #include "game/state/fight_analysis_data.h"
 #include "game/state/globals.h"
@@ -53,7 +53,7 @@ void WinScreen::Start() {
 
 void WinScreen::ShowScreen(int, int) {
   object->SetActive(true);
-  EndDoubleTap();  // one that skips the winner's show would choose for him
+  Taps::Pause();  // a double tap that skips the winner's show would choose for him
   m_isJudged = true;
   KeepFightEnergy();
   m_transPopup->SetActive(false);

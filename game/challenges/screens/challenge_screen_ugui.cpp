@@ -11,7 +11,6 @@
 #include "game/garage/elements/instant_conversion_popup_ugui.h"
 #include "game/home/tool_tip_ugui.h"
 #include "game/menu/base_screen.h"
-#include "game/menu/double_taps.h"
 #include "game/menu/main_controller.h"
 #include "game/menu/popup_type.h"
 #include "game/menu/screen_calls.h"
@@ -135,7 +134,6 @@ void ChallengeScreen_UGUI::ClickedEquipButton() {
   ChConditions::Equip(*selectedChallenge);
   ChallengesQVA::SendQVA(ChallengesQVA::CH_SCREEN_ACTION, "Equip");
   UpdateChallengeInfoSection();
-  EndDoubleTap();  // the way to the fight now lies in its place
   SetupTutorial();
 }
 

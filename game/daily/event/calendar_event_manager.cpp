@@ -43,7 +43,7 @@ void CalendarEventManager::Initialize() {
 }
 
 void CalendarEventManager::BeginNextEvent() {
-  if (AreOver(calendarEvents)) StartRoutine(ReadTables());
+  if (IsFirstOver(calendarEvents)) StartRoutine(ReadTables());
 }
 
 Routine CalendarEventManager::ReadTables() {
@@ -52,7 +52,9 @@ Routine CalendarEventManager::ReadTables() {
   calendarEvents = ReadRunningEvents<CalendarEvent>("calendar_event/calendar_events.txt");
   m_today = Now().Date();
   MarkUnlockNodes();
-  if (IsAnyCalendarEventRunning()) CalendarEventQVA::SendUserLogInQVA(*SelectedEvent());
+  if (IsAnyCalendarEventRunning() && !std::exchange(m_isLoginSent, true)) {
+    CalendarEventQVA::SendUserLogInQVA(*SelectedEvent());
+  }
 }
 
 bool CalendarEventManager::IsAnyCalendarEventRunning() const {

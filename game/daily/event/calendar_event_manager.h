@@ -79,6 +79,7 @@ class CalendarEventManager final : public Component {
   void Unlock(int day, const std::string& unlockedBy);
 
   bool m_isInitialized = false;
+  bool m_isLoginSent = false;  ///< analytics hear of it once for each start of the game
   std::vector<CalendarEvent> calendarEvents;
   std::vector<CalendarObjective> calendarObjectives;
   DateTime m_today;

@@ -108,7 +108,9 @@ void CalendarEventReference::ShowTimes() {
   std::string text = BaseScreen::GetValueText("calendar_ends_in_text", event.GetRemainingTime());
   // Who began late doesn't get to the grand reward.
   const int reachable = event.ReachableDay();
-  if (reachable < event.DayCount()) text += " – " + BaseScreen::GetValueText("calendar_reachable_text", reachable);
+  if (event.IsEventActive() && reachable < event.DayCount()) {
+    text += " – " + BaseScreen::GetValueText("calendar_reachable_text", reachable);
+  }
   eventTimer->SetText(text);
 }
 

@@ -59,7 +59,7 @@ void ZozaEventManager::Initialize() {
 }
 
 void ZozaEventManager::BeginNextEvent() {
-  if (AreOver(ZozaEvents)) StartRoutine(ReadZozaEvents());
+  if (IsFirstOver(ZozaEvents)) StartRoutine(ReadZozaEvents());
 }
 
 Routine ZozaEventManager::ReadZozaEvents() {

@@ -1,6 +1,7 @@
 // What happens when the player pays on the upgrade screen.
 #include "engine/scene/template.h"
 #include "engine/tween/tween.h"
+#include "engine/ui/controls/taps.h"
 #include "game/assets/asset_bundles.h"
 #include "game/career/tournament.h"
 #include "game/career/upper_offers.h"
@@ -10,7 +11,6 @@
 #include "game/garage/upgrade/upgrade_events.h"
 #include "game/garage/upper_garage.h"
 #include "game/menu/base_screen.h"
-#include "game/menu/double_taps.h"
 #include "game/menu/main_controller.h"
 #include "game/menu/new_achievements.h"
 #include "game/menu/popup_manager_ugui.h"
@@ -84,7 +84,7 @@ void NewUpgradeScreen_UGUI::ChooseElement(const UpgradeItem& item) { m_elements-
 
 void NewUpgradeScreen_UGUI::AfterPurchase(eUpgradeWay way, const UpgradePrice& paid, int cashOfStage) {
   m_FullUpgradePanelActive = false;
-  EndDoubleTap();  // money does so by itself, cards don't
+  Taps::EndDoubleTap();  // money does so by itself, cards don't
   UpgradeRobot->UpdateAps();
   Menu().UpdateUserDataOnScreen();
   const UpgradeItem item = *Item();

@@ -1,6 +1,7 @@
 #include "game/pvp/screens/pvp_prefight_screen.h"
 
 #include "engine/content/content_check.h"
+#include "engine/ui/controls/taps.h"
 #include "engine/ui/controls/toggle.h"
 #include "game/arena/result/series_robot_card.h"
 #include "game/career/screens/difficulty_dial.h"
@@ -139,6 +140,7 @@ void PVPPrefightScreen::CallbackContinueBtnClicked() {
   ScreenCalls::PlayTap();
   if (!m_bIsSwapingOver) {
     m_bIsSwapingOver = true;
+    Taps::EndDoubleTap();  // the same button now begins the fight
     return ShowFights();
   }
   m_untouchable = {TapBlock(this, Kit::Canvas), TapBlock(this, Kit::Sprites)};

@@ -3,10 +3,10 @@
 #include "device/web_pages.h"
 #include "engine/app/platform.h"
 #include "engine/content/content_check.h"
+#include "engine/ui/controls/taps.h"
 #include "game/assets/asset_on_demand.h"
 #include "game/career/mode_ways.h"
 #include "game/home/top_bar.h"
-#include "game/menu/double_taps.h"
 #include "game/menu/game_controller.h"
 #include "game/menu/i_user_data_screen.h"
 #include "game/menu/main_controller.h"
@@ -159,6 +159,7 @@ void InBoxScreen::LoadMessage(const Message& message) {
   BadgeRefresh();
   inboxMessage->EnableMessage(message);
   ChangSpriteTextObject(objMessage);
+  Taps::EndDoubleTap();  // it would go on to the next one unread
 }
 
 void InBoxScreen::ChangeState(eInboxState state) {
@@ -219,7 +220,7 @@ void InBoxScreen::OnInboxURL(const Message& message) {
 void InBoxScreen::OnInboxDeleteMessage(const Message& message) {
   PlayTap();
   RemoveMessage(message);
-  EndDoubleTap();  // it would delete the next one unread
+  Taps::EndDoubleTap();  // it would delete the next one unread
 }
 
 void InBoxScreen::OnInboxExpireMessage(const Message& message) {

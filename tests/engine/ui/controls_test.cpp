@@ -207,6 +207,7 @@ TEST(Taps, TheWidgetInFrontKeepsThem) {
   EXPECT_FALSE(Tap("far"));
   sprites->FindChild("near")->SetLocalPosition({0, 0, Widget::kHiddenDepth});
   EXPECT_FALSE(Tap("near")) << "out of reach at a depth of -50";
+  Frame(10);  // or else it would be a double tap
   EXPECT_TRUE(Tap("far"));
   EXPECT_EQ(TakeCalls(), "near far");
 
@@ -254,18 +255,27 @@ TEST(Taps, BlocksStopOneKit) {
   EXPECT_TRUE(Taps::ArePassing(Kit::Canvas));
 }
 
-TEST(Taps, AreLostToADoubleTapOnlyWhereItBegan) {
-  Object* screen = Screen(Kit::Canvas);
-  Make<Button>("buy", screen, {-200, 0, 0})->clicked.Add([](Control&) { Taps::EndDoubleTap(); });
-  Make<Button>("next", screen, {200, 0, 0});
-  TakeCalls();
-  Tap("buy");
-  EXPECT_FALSE(Tap("buy"));
-  EXPECT_TRUE(Tap("next")) << "a quick player goes on";
-  EXPECT_EQ(TakeCalls(), "buy next");
-  Taps::Pause();
-  Taps::EndDoubleTap();
-  EXPECT_FALSE(Tap("next")) << "a message has come";
+TEST(Taps, TheSecondHalfOfADoubleTapMeansNothingNew) {
+  for (const float opening : {1.0f / 30, 2.0f}) {  // seconds, also on a slow computer
+    Object* screen = Screen(Kit::Canvas);
+    Make<Button>("open", screen)->clicked.Add([&](Control&) {
+      Make<Button>("buy", screen)->clicked.Add([](Control&) { Taps::EndDoubleTap(); });
+      Make<Button>("next", screen, {0, 60, 0});
+    });
+    TakeCalls();
+    Tap("open");
+    World::Get().RunFrame(opening);
+    Tap("buy");
+    EXPECT_EQ(TakeCalls(), "open") << "he hasn't seen it yet";
+    Tap("next");
+    EXPECT_EQ(TakeCalls(), "next") << "a quick player goes on";
+    Frame(10);
+    Tap("buy");
+    Tap("buy");
+    EXPECT_EQ(TakeCalls(), "buy");
+    screen->DestroyNow();
+    Frame(10);
+  }
 }
 
 TEST(Taps, AHandlerMayEndItsScreen) {
@@ -275,6 +285,7 @@ TEST(Taps, AHandlerMayEndItsScreen) {
   button->clicked.Add([](Control&) { throw std::runtime_error("on purpose"); });
   EXPECT_TRUE(Tap("close"));
   EXPECT_EQ(TakeCalls(), "close");
+  Frame(10);  // or else it would be a double tap
   Make<Button>("next", Screen(Kit::Canvas));
   EXPECT_TRUE(Tap("next"));
   EXPECT_EQ(TakeCalls(), "next") << "input goes on";

@@ -10,6 +10,7 @@
 #include "game/state/scene_change.h"
 #include "game/state/screen_return.h"
 #include "game/state/upper_game.h"
+#include "tests/engine/ui/double_tap.h"
 #include "tests/game/arena/in_game_controller_test.h"
 
 using namespace InGameScreenNames;
@@ -44,9 +45,10 @@ TEST_F(PauseMenuTest, ADoubleTapOnTheWayBackDoesntQuit) {
   Pause(TOURNAMENT);
   Press("button_config_button");
   Wait(1);
-  EXPECT_FALSE(Taps::ArePaused());
-  Press("back_button");
-  EXPECT_TRUE(Taps::ArePaused()) << "the button that quits lies there now";
+  Globals::NextLeveltoLoad.clear();
+  TapTwice("back_button");
+  EXPECT_TRUE(Find("resume_button").IsRunning());
+  EXPECT_EQ(Globals::NextLeveltoLoad, "") << "the button that quits lies there now";
 }
 
 TEST_F(PauseMenuTest, KeepsTheVolumes) {

@@ -16,6 +16,7 @@
 #include "game/robots/player_robot_info.h"
 #include "game/state/fight_analysis_data.h"
 #include "game/state/globals.h"
+#include "tests/engine/ui/double_tap.h"
 #include "tests/game/career/career_screens.h"
 
 namespace {
@@ -90,9 +91,8 @@ TEST_F(ChallengeScreens, OfferWhatFitsThePlayersRobot) {
   OpenChallenge("RC1_CH7");
   EXPECT_EQ(Buttons(), "m_objEquip");
   Frame(10);
-  Tap("m_objEquip");
-  EXPECT_EQ(Buttons(), "m_objGoBtn");
-  EXPECT_TRUE(Taps::ArePaused()) << "a double tap would go on to the fight";
+  TapTwice("m_objEquip");
+  EXPECT_EQ(Buttons(), "m_objGoBtn") << "it doesn't go on to the fight";
   EXPECT_EQ(UserData::Instance().PlayerRobotName(), "hexley");
   OpenChallenge("RC1_TIME_OVER");
   EXPECT_EQ(Menu().CurrentScreenName(), CHALLENGE_SELECTION_SCREEN) << "it can't be played any more";

@@ -1,4 +1,5 @@
 // The days of the calendar event: when they open, what counts for them, and what they pay.
+#include "device/native_library.h"
 #include "game/daily/event/calendar_event_manager.h"
 #include "game/home/upper_home.h"
 #include "game/menu/screen_calls.h"
@@ -153,6 +154,10 @@ TEST_F(CalendarEventTest, GivesWayToTheNextOneWhileTheGameRuns) {
   WaitFor([] { return UpperHome::GetCalendarEvent().has_value(); });
   EXPECT_EQ(Event().eventId, "summer");
   EXPECT_EQ(CustomPlayerPref::GetString("summer_status"), "UL-L-L-L");
+  const auto isLogin = [](const auto& call) {
+    return call.operation == "_SendEvent" && call.arguments[0] == "Daily_Calendar";
+  };
+  EXPECT_EQ(std::ranges::count_if(NativeLibrary::Calls(), isLogin), 1) << "for each start of the game";
 }
 
 TEST(CalendarObjective, KnowsWhatCounts) {

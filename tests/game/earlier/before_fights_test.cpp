@@ -1,5 +1,4 @@
 // The earlier menu's screens before a fight, with both fighters on cards.
-#include "engine/ui/controls/taps.h"
 #include "engine/ui/controls/toggle.h"
 #include "game/career/chosen_fight.h"
 #include "game/challenges/ch_static_data.h"
@@ -70,11 +69,8 @@ TEST_F(BeforeFights, ExplanationsStandInPlaceOfTheFightButton) {
     EXPECT_TRUE(Find("m_objFightButton")->IsActive()) << screen;
     Tap("m_btnInfo");
     EXPECT_FALSE(Find("m_objFightButton")->IsActive()) << screen;
-    EXPECT_TRUE(Taps::ArePaused()) << screen << ": a double tap would close them unread";
-    Frame(10);
     Tap("_transinfosection");
     EXPECT_TRUE(Find("m_objFightButton")->IsActive()) << screen;
-    EXPECT_TRUE(Taps::ArePaused()) << screen << ": a double tap would start the fight";
     EXPECT_FALSE(Find("_transinfosection")->IsActive()) << screen;
   }
 }

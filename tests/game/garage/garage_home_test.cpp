@@ -19,6 +19,7 @@
 #include "game/state/upper_game.h"
 #include "game/state/utility_pictures.h"
 #include "game/store/packs/starter_pack_data.h"
+#include "tests/engine/ui/double_tap.h"
 #include "tests/game/home/home_test.h"
 
 namespace {
@@ -106,12 +107,9 @@ TEST_F(GarageHome, LeadsThroughTheTutorialAlsoAfterRestarts) {
     Globals::CurrTutorialState = state;
     Open();
     Open();
-    Button& tapped = Screen().Need<Button>(button);
-    ASSERT_TRUE(tapped.object->IsActive()) << button;
+    ASSERT_TRUE(Screen().Need<Button>(button).object->IsActive()) << button;
     Frame(10);
-    EXPECT_FALSE(Taps::ArePaused()) << button;
-    tapped.Tap();
-    EXPECT_TRUE(Taps::ArePaused()) << button << ": a double tap would close the notes unread";
+    TapTwice(button);  // the notes would be closed unread
     if (next != NEWOWN_NAVIGATE_MAP) EXPECT_EQ(State(), next) << button;
   }
   EXPECT_EQ(Menu().CurrentScreenName(), ScreenNames::MODE_SELECTION_SCREEN);

@@ -10,6 +10,7 @@
 #include "game/robots/robots_info.h"
 #include "game/state/purse/user_data.h"
 #include "game/state/screen_return.h"
+#include "tests/engine/ui/double_tap.h"
 #include "tests/game/home/home_test.h"
 
 namespace {
@@ -166,10 +167,9 @@ TEST_F(PartsStore, LeadsANewPlayerToHisFirstRobot) {
     CloseMessage();
   };
   comeBack(PARTSEL_INTRODUCTION);
-  Screen().Need<Control>("m_btnTutorial").Tap();
-  EXPECT_TRUE(Taps::ArePaused()) << "a double tap would skip the next text";
+  TapTwice("m_btnTutorial");
   Frame(30);
-  EXPECT_EQ(Globals::CurrTutorialState, PARTSEL_GET_STARTED);
+  EXPECT_EQ(Globals::CurrTutorialState, PARTSEL_GET_STARTED) << "a double tap skips the next text";
   EXPECT_EQ(UserData::Instance().m_objBalance.Coins(), 19000);
   Tap("m_btnTutorial");
   EXPECT_EQ(Globals::CurrTutorialState, PARTSEL_SELECT_HEAD);

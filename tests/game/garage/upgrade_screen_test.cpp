@@ -17,6 +17,7 @@
 #include "game/state/purse/gacha_inventory_data.h"
 #include "game/state/purse/user_data.h"
 #include "game/state/screen_return.h"
+#include "tests/engine/ui/double_tap.h"
 #include "tests/game/home/home_test.h"
 
 namespace {
@@ -72,9 +73,9 @@ TEST_F(UpgradeScreen, ThePlayerPaysForTheSelectedRobotAndNotForOneLeftUnfinished
 
 TEST_F(UpgradeScreen, DeliversWhatWasBought) {
   Open();
-  Tap("silver_upgrade");
-  EXPECT_TRUE(Taps::ArePaused()) << "a double tap would pay for the delivery, too";
-  EXPECT_EQ(Stage(), 0);
+  Seconds(1);
+  TapTwice("silver_upgrade");
+  EXPECT_EQ(Stage(), 0) << "a double tap pays for the delivery, too";
   Menu().ShowScreen(ScreenNames::TITLE, true);
   Parts().UpdatePartDeliveryTime("hexley", kHead, 1, Globals::GetDateTime().Ticks() - 1);
   Open();
@@ -158,10 +159,9 @@ TEST_F(UpgradeScreen, SellsNoStageToADoubleTapOnATransformForCores) {
   GachaInventoryData::Instance().AddGachaCard(cores);
   Open();
   Seconds(1);
-  EXPECT_FALSE(Taps::ArePaused());
-  Tap("btnSilverCore");
+  TapTwice("btnSilverCore");
   EXPECT_EQ(COwnedRobotsInfo::Instance().GetOwnedRobotInfo("zozav")->m_eCurrLeague, eLeague::SILVER);
-  EXPECT_TRUE(Taps::ArePaused());
+  EXPECT_EQ(Stage(), 0);
 }
 
 TEST_F(UpgradeScreen, TellsOfAnAbilityAlsoAfterAChallenge) {

@@ -1,9 +1,11 @@
-#include <gtest/gtest.h>
-
 #include "engine/core/world.h"
+#include "engine/ui/canvas.h"
+#include "engine/ui/controls/button.h"
 #include "engine/ui/controls/taps.h"
+#include "engine/ui/widget.h"
 #include "game/state/globals_saved.h"
 #include "game/state/purse/user_data.h"
+#include "tests/engine/ui/double_tap.h"
 
 namespace {
 
@@ -16,24 +18,26 @@ TEST(DoubleTaps, PayOnce) {
       [&] { purse.SubtractRobotCores("hexley", 1); },
       [&] { purse.SubtractElementalCurrency(eElement::FIRE, 1); },
   };
-  for (const auto& pay : payments) {
-    EXPECT_FALSE(Taps::ArePaused());
-    pay();
-    EXPECT_TRUE(Taps::ArePaused());
-    for (int i = 0; i < 10; ++i) World::Get().RunFrame(1.0 / 30);
+  Object* screen = Object::Make("screen");
+  screen->Add<Canvas>();
+  auto* buy = Object::Make("buy", screen)->Add<Button>();
+  buy->widget.SetSize(100, 50);
+  int paid = 0;
+  buy->clicked.Add([&](Control&) { payments[paid++](); });
+  for (int i = 1; i <= std::ssize(payments); ++i) {
+    for (int frame = 0; frame < 10; ++frame) World::Get().RunFrame(1.0 / 30);
+    TapTwice("buy");
+    EXPECT_EQ(paid, i);
   }
 }
 
 TEST(DoubleTaps, ChooseNothingInThePopupThatFollows) {
-  for (const bool isOpen : {true, false}) {
-    EXPECT_FALSE(Taps::ArePaused());
-    Globals::SetIsCustomPopUpActive(isOpen);
-    EXPECT_TRUE(Taps::ArePaused());
-    for (int i = 0; i < 10; ++i) World::Get().RunFrame(1.0 / 30);
-  }
+  EXPECT_FALSE(Taps::ArePaused());
+  Globals::SetIsCustomPopUpActive(true);
+  EXPECT_TRUE(Taps::ArePaused());
 }
 
-TEST(DoubleTaps, ChooseNothingOnAScreenThatTookLongToOpen) {
+TEST(DoubleTaps, ChooseNothingInAPopupThatTookLongToOpen) {
   Taps::Pause(0.3);
   World::Get().RunFrame(1);
   EXPECT_TRUE(Taps::ArePaused()) << "the second tap has come meanwhile";

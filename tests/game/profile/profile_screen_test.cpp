@@ -14,6 +14,7 @@
 #include "game/profile/stats_data.h"
 #include "game/state/clock/custom_real_timer.h"
 #include "game/state/purse/user_data.h"
+#include "tests/engine/ui/double_tap.h"
 #include "tests/game/home/home_test.h"
 
 namespace {
@@ -142,6 +143,17 @@ TEST_F(Profile, TellsTheGamesServiceBeforeItsPagesOpen) {
   Frame(3);
   EXPECT_TRUE(wasKnown);
   EXPECT_EQ(Menu().CurrentScreenName(), ScreenNames::TITLE);
+}
+
+TEST_F(Profile, ADoubleTapCollectsNoSecondRewardUnread) {
+  Achievement& book = Achievement::Instance();
+  for (const eAchievement each : {Achievement1, Achievement2}) book.UnlockLocalAchievement(each);
+  Press("AchievementButton");
+  Press("ok_button");
+  Seconds(1);  // the list comes to rest
+  const int before = Coins();
+  TapTwice("collect_reward");
+  EXPECT_EQ(Coins(), before + book.Of(Achievement1).reward);
 }
 
 TEST_F(Profile, AnnouncesAndCountsWhatItsOwnRewardsEarn) {

@@ -23,6 +23,7 @@
 #include "game/state/save/player_pref_data.h"
 #include "game/state/scene_change.h"
 #include "game/state/upper_game.h"
+#include "tests/engine/ui/double_tap.h"
 #include "tests/game/pvp/pvp_scene.h"
 #include "tests/game/robots/received_upgrade.h"
 
@@ -210,7 +211,8 @@ TEST_F(PvPSeriesScreens, RobotsChangePlacesBeforeTheSeriesBeginsOnce) {
   EXPECT_EQ(Rules().currentFightData.fights[0].own, before[2]);
 
   Globals::NextLeveltoLoad.clear();
-  TapOn(kScreen, "continue_btn");
+  Frame(10);
+  TapTwice("continue_btn");
   EXPECT_EQ(Globals::NextLeveltoLoad, "") << "first the player sees what the fights bring";
   auto& fight = Leagues().FindScreen(kScreen)->object->Need<Control>("continue_btn");
   fight.Tap();

@@ -11,6 +11,7 @@
 #include "game/rewards/inbox/in_box_screen.h"
 #include "game/rewards/inbox/panel_menu_social_inbox_object.h"
 #include "game/state/globals.h"
+#include "tests/engine/ui/double_tap.h"
 #include "tests/game/career/career_screens.h"
 
 namespace {
@@ -115,11 +116,12 @@ TEST_F(InboxScreen, MessagesAreReadDeletedAndExpire) {
   EXPECT_FALSE(Find("buttonBack")->Get<Control>()->IsInteractable());
   Tap("underline_btn");
   EXPECT_EQ(OpenedWebPages().back(), "https://halvane.example/c");
-  Tap("buttonNext");
+  Frame(10);
+  TapTwice("buttonNext");
   EXPECT_EQ(Title(), "b");
-  Tap("buttonDelete");
+  Frame(10);
+  TapTwice("buttonDelete");
   EXPECT_EQ(Title(), "a") << "the next one takes its place";
-  EXPECT_TRUE(Taps::ArePaused()) << "a double tap would delete it, too";
   EXPECT_FALSE(Find("buttonNext")->Get<Control>()->IsInteractable());
   Frame(150);
   EXPECT_EQ(Title(), "c");
