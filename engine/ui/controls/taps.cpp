@@ -110,8 +110,8 @@ Aim AimAt(glm::vec2 pixel) {
   return aim;
 }
 
-/// The last control that was tapped. The second half of a double tap reaches no other one: what lies there now has come
-/// since, or was missed before.
+/// The last control that was tapped. The second half of a double tap reaches no other one: the player can't have seen
+/// yet what has come there since.
 struct LastTap {
   Ref<Control> control;  // none: not even that one
   glm::vec2 pixel{};
@@ -127,7 +127,7 @@ struct LastTap {
     constexpr float kLongestFrame = 0.1f;
     age += std::min(Time::RealFrame(), kLongestFrame);
   }
-} s_last;
+} s_lastTap;
 
 /// A finger from its beginning to its end.
 struct Press {
@@ -186,7 +186,7 @@ void End(const Press& press, const Touch& touch) {
   const bool isInside = AimAt(touch.position).control == control;
   control->TouchEnded(touch);
   if (isInside && control && control->IsRunning()) {
-    s_last = {control, touch.position, 0};
+    s_lastTap = {control, touch.position, 0};
     TapControl(control, press.aim.lists.empty() ? nullptr : press.aim.lists.front().Get());
   }
 }
@@ -196,7 +196,7 @@ void Follow(const Touch& touch) {
   if (touch.phase == Touch::Phase::Began) {
     if (press != s_presses.end()) s_presses.erase(press);
     Press& made = s_presses.emplace_back(Press{touch.id, AimAt(touch.position), nullptr});
-    if (made.aim.control != s_last.control && s_last.IsFirstHalfOf(touch)) made.aim.control = nullptr;
+    if (made.aim.control != s_lastTap.control && s_lastTap.IsFirstHalfOf(touch)) made.aim.control = nullptr;
     if (made.aim.control) made.aim.control->TouchBegan(touch);
     return;
   }
@@ -230,7 +230,7 @@ void FollowPointer() {
 
 const bool s_runs = [] {
   AddFrameStep(FrameStage::Input, 10, [] {
-    s_last.GrowOlder();
+    s_lastTap.GrowOlder();
     for (const Touch& touch : std::vector<Touch>(Input::Touches())) {
       Guarded("tap", [&] { Follow(touch); });
     }
@@ -241,4 +241,4 @@ const bool s_runs = [] {
 
 }  // namespace
 
-void Taps::EndDoubleTap() { s_last.control = nullptr; }
+void Taps::EndDoubleTap() { s_lastTap.control = nullptr; }
