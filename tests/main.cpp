@@ -43,11 +43,12 @@ class ProcessForEach : public testing::EmptyTestEventListener {
 
 int main(int argc, char** argv) {
   KeepConsoleQuiet();  // or else the log would bury what failed
-  setenv("ROBOT_BOXING_TIME_SERVERS", "http://services.localhost/date.txt", 0);  // tests ask nobody outside
-  setenv("ROBOT_BOXING_SERVICES", "http://127.0.0.1:1", 0);  // nor the server of a game that someone plays meanwhile
+  setenv("ROBOT_BOXING_TIME_SERVERS", "http://services.localhost/date.txt", 1);  // tests ask nobody outside
+  setenv("ROBOT_BOXING_SERVICES", "http://127.0.0.1:1", 1);  // nor the server of a game that someone plays meanwhile
   // Each test begins on the same day and in the same place, whoever runs it and when: or else some would fail on
   // Sundays, others in summer or where the desktop speaks German.
   setenv("TZ", "UTC", 1);
+  tzset();
   setenv("LC_ALL", "C.UTF-8", 1);
   DeviceClock::Set({2026, 12, 23, 12});
   testing::InitGoogleTest(&argc, argv);

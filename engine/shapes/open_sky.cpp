@@ -159,5 +159,11 @@ void BakeOpenSky(std::vector<MeshAtRest>& meshes) {
     });
     BakeMesh(meshes[i], index, near);
   }
-  WriteFile(cache, AsBytes(meshes));
+  try {
+    FileReplacement file(cache);
+    file.Write(AsBytes(meshes));
+    file.Finish();
+  } catch (const std::system_error&) {
+    // Nothing that the player must hear of: the next start takes a moment longer.
+  }
 }

@@ -20,11 +20,9 @@ Ending RunGame(const std::string& options) {
   // From here, since the project's folder may have a name that the shell misreads.
   const std::string game = fs::relative(fs::read_symlink("/proc/self/exe").parent_path() / "game").string();
   const fs::path data = Data();
-  // Whoever runs the tests may have a display.
-  FILE* pipe = popen(("env -u SDL_VIDEODRIVER -u WAYLAND_DISPLAY DISPLAY= " + game + " --data '" + data.string() +
-                      "' " + options + " 2>&1")
-                         .c_str(),
-                     "r");
+  // Whoever runs the tests may have a display, and a desktop is found even without its variables.
+  FILE* pipe = popen(
+      ("SDL_VIDEODRIVER=offscreen " + game + " --data '" + data.string() + "' " + options + " 2>&1").c_str(), "r");
   Ending ending;
   char part[4096];
   while (size_t count = fread(part, 1, sizeof part, pipe)) ending.output.append(part, count);

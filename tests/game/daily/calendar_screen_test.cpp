@@ -1,15 +1,14 @@
 #include <thread>
 
-#include "engine/storage/data_folder.h"
 #include "engine/ui/label.h"
 #include "game/daily/login/calendar_system.h"
 #include "game/home/upper_home.h"
 #include "game/plugins/internet/qv_timer.h"
 #include "game/robots/owned_robots_info.h"
 #include "game/state/purse/user_data.h"
-#include "services/server.h"
 #include "tests/engine/content/content_pack.h"
 #include "tests/game/home/home_test.h"
+#include "tests/services/server_at_noon.h"
 
 namespace {
 
@@ -29,7 +28,7 @@ class CalendarScreen : public HomeTest {
   static bool IsSeen(const char* name) { return FindObject(name) != nullptr; }
   static std::string Text(const char* name) { return FindObject(name)->Need<Label>().PlainText(); }
 
-  Server m_server{DataFolder()};
+  ServerAtNoon m_server;
   ContentPack m_pack;
 };
 

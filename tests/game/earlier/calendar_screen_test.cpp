@@ -1,12 +1,11 @@
 // The login calendar of the earlier menu.
 #include "engine/render/screen.h"
-#include "engine/storage/data_folder.h"
 #include "engine/ui/label.h"
 #include "game/menu/earlier_menu.h"
 #include "game/state/purse/user_data.h"
-#include "services/server.h"
 #include "tests/engine/content/content_pack.h"
 #include "tests/game/home/home_test.h"
+#include "tests/services/server_at_noon.h"
 
 namespace {
 
@@ -30,7 +29,7 @@ class EarlierCalendar : public HomeTest {
     return places;
   }
 
-  Server m_server{DataFolder()};
+  ServerAtNoon m_server;
   ContentPack m_pack;
 };
 

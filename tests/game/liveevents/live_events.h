@@ -2,14 +2,13 @@
 #include <thread>
 
 #include "engine/core/world.h"
-#include "engine/storage/data_folder.h"
 #include "game/liveevents/live_events_controller.h"
 #include "game/robots/custom_robot_handler.h"
 #include "game/robots/owned_robots_info.h"
 #include "game/state/clock/server_timer.h"
 #include "game/state/save/custom_player_pref.h"
-#include "services/server.h"
 #include "tests/game/robots/catalogue.h"
+#include "tests/services/server_at_noon.h"
 
 /// The event "Test", whose tables say something else in these places.
 inline LiveEvent MakeEvent(const std::map<std::string, std::string>& changes = {}) {
@@ -42,7 +41,7 @@ inline std::shared_ptr<PlayerRobotInfo> MakeRobot(int rank) {
 class TimeService {
  public:
   void Ask() {
-    m_services.emplace(DataFolder());
+    m_services.emplace();
     setenv("ROBOT_BOXING_SERVICES", m_services->Address().c_str(), 1);
     ServerTimer::Instance()->GetCurrentTimerDetails();
     for (int i = 0; i < 5000 && !ServerTimer::Instance()->IsDateKnown(); ++i) {
@@ -53,7 +52,7 @@ class TimeService {
   }
 
  private:
-  std::optional<Server> m_services;
+  std::optional<ServerAtNoon> m_services;
 };
 
 /// Live events of the test's own.
