@@ -105,7 +105,7 @@ TEST(PhoneViews, TheGamesServiceShowsWhatItKeeps) {
     }
     Tap(FindTapPoint("close"));
     EXPECT_TRUE(hasLeft);
-    Frame();
+    Frame(10);  // or else the next tap would be the second half of a double tap
     return shown;
   };
   EXPECT_EQ(entries(GamesAccount::Page::LEADERBOARDS), "Fights 15 ");
