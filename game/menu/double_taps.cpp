@@ -6,7 +6,8 @@
 
 namespace {
 
-/// For a button that shows one text after the other, or a text and then none: the second half would pass it unread.
+/// For a button whose next tap means something else: the second half would pass a text unread, or take back what the
+/// first one did.
 class EndsDoubleTap final : public Component {
   void Start() override {
     object->Need<Control>().changed.Add([](Control&) { Taps::EndDoubleTap(); });

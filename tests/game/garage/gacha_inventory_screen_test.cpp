@@ -4,6 +4,7 @@
 #include "game/state/purse/gacha_inventory_data.h"
 #include "game/state/purse/user_data.h"
 #include "game/state/screen_return.h"
+#include "tests/engine/ui/double_tap.h"
 #include "tests/game/home/home_test.h"
 
 namespace {
@@ -28,7 +29,8 @@ class CardInventory : public HomeTest {
 };
 
 TEST_F(CardInventory, CountsCardsDownAndForgetsTheLastOne) {
-  Screen().Need<Control>("1").Tap();
+  Frame(10);
+  TapTwice("1");
   EXPECT_EQ(Screen().Need("1").Need<Label>("value_txt").PlainText(), "x\u00a02");
   Use();
   EXPECT_FALSE(Screen().Need("1").Need("badge").IsActive());

@@ -9,6 +9,7 @@
 #include "game/liveevents/screens/live_event_card.h"
 #include "game/rewards/milestone_row.h"
 #include "game/state/purse/gacha_inventory_data.h"
+#include "tests/engine/ui/double_tap.h"
 
 namespace {
 
@@ -73,6 +74,10 @@ TEST_F(EventSelection, ARobotFromTheCardsOpensAnEvent) {
   Mode().BackButtonPress();
   ASSERT_EQ(Mode().CurrentScreenName(), "EventSelectionScreen");
   EXPECT_FALSE(isLocked());
+  Seconds(0.5f);
+  TapTwice("event_btn");
+  Seconds(0.6f);
+  EXPECT_EQ(List().Count(), 2) << "the difficulties stay open";
 }
 
 TEST_F(EventSelection, RewardsTellHowFarThePlayerIs) {

@@ -7,6 +7,7 @@
 #include "game/robots/owned_robots_info.h"
 #include "game/robots/player_robot_info.h"
 #include "game/state/purse/user_data.h"
+#include "tests/engine/ui/double_tap.h"
 #include "tests/game/pvp/pvp_scene.h"
 
 namespace {
@@ -46,7 +47,8 @@ TEST_F(PvPScreensTest, LeadFromALeagueOverTheLineUpToOpponents) {
   Choose("1vs1");
   ASSERT_EQ(Leagues().CurrentScreenName(), PVP_ROBOT_SELECTION_SCREEN);
   const std::string strongest = LineUp();
-  Press("robot_bg");
+  RunUntil([] { return FindTapPoint("robot_bg").has_value(); });
+  TapTwice("robot_bg");
   EXPECT_NE(LineUp(), strongest) << "the first one of the bench has taken its place";
 
   const int coins = UserData::Instance().m_objBalance.Coins();

@@ -14,6 +14,7 @@
 #include "game/tagteam/screens/tag_robot_card.h"
 #include "game/tagteam/screens/tag_ui_controller.h"
 #include "game/tagteam/tag_progression_controller.h"
+#include "tests/engine/ui/double_tap.h"
 #include "tests/game/rewards/videos.h"
 #include "tests/game/robots/received_upgrade.h"
 
@@ -68,7 +69,7 @@ TEST_F(TagPrefight, TheBenchChangesPlacesWithTheTeamThatThenFightsOnce) {
   TapBench();
   EXPECT_EQ(CustomPlayerPref::GetString("TAG_LADDER_0"), "0|hexley,vantor,dunmere,kordath") << "for nobody";
   Screen().Need("robotcard_1").Need<Control>("selection").Tap();
-  TapBench();
+  TapTwice("robot_bg");
   EXPECT_EQ(CustomPlayerPref::GetString("TAG_LADDER_0"), "0|hexley,kordath,dunmere,vantor");
   EXPECT_EQ(Screen().Need<TagRobotCard>("robotcard_1").RobotName(), "kordath");
 

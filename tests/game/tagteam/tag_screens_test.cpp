@@ -1,5 +1,6 @@
 // The teams' ladders and rosters, as the player chooses them in the menu scene.
 #include "engine/ui/controls/progress_bar.h"
+#include "game/menu/popup_message_screen.h"
 #include "game/menu/upper_menu.h"
 #include "game/robots/custom_robot_handler.h"
 #include "game/robots/owned_robots_info.h"
@@ -11,6 +12,7 @@
 #include "game/tagteam/screens/tag_robot_place.h"
 #include "game/tagteam/screens/tag_ui_controller.h"
 #include "game/tagteam/tag_progression_controller.h"
+#include "tests/engine/ui/double_tap.h"
 #include "tests/game/home/home_test.h"
 
 namespace {
@@ -81,7 +83,9 @@ TEST_F(TagScreens, EachChangeOfTheRosterIsSaved) {
   EXPECT_EQ(Saved("TAG_LADDER_1"), "0|hexley,dunmere");
   Tap("next_btn");
   EXPECT_EQ(TagUIController::Find().CurrentScreenName(), "TagRosterScreen") << "the first fight takes three";
-  Shown().Need<TagRobotPlace>("team_robo_container0").button->Tap();
+  PopupMessageScreen::ClosePopUpMessage();
+  Frame(10);
+  TapTwice("team_robo_container0/place_btn");
   EXPECT_EQ(Saved("TAG_LADDER_1"), "0|dunmere");
   Choose(1);
   Choose(0);
