@@ -159,7 +159,7 @@ void InBoxScreen::LoadMessage(const Message& message) {
   BadgeRefresh();
   inboxMessage->EnableMessage(message);
   ChangSpriteTextObject(objMessage);
-  Taps::EndDoubleTap();  // it would go on to the next one unread
+  Taps::EndDoubleTap();  // it would pass this one unread, or delete it
 }
 
 void InBoxScreen::ChangeState(eInboxState state) {
@@ -220,7 +220,6 @@ void InBoxScreen::OnInboxURL(const Message& message) {
 void InBoxScreen::OnInboxDeleteMessage(const Message& message) {
   PlayTap();
   RemoveMessage(message);
-  Taps::EndDoubleTap();  // it would delete the next one unread
 }
 
 void InBoxScreen::OnInboxExpireMessage(const Message& message) {

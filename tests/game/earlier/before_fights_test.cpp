@@ -8,6 +8,8 @@
 #include "game/robots/robot_info.h"
 #include "game/state/globals.h"
 #include "game/state/save/custom_player_pref.h"
+#include "game/state/scene_change.h"
+#include "tests/engine/ui/double_tap.h"
 #include "tests/game/career/career_screens.h"
 #include "tests/game/robots/received_upgrade.h"
 
@@ -66,11 +68,16 @@ TEST_F(BeforeFights, ExplanationsStandInPlaceOfTheFightButton) {
   for (const char* screen : {BYOR_PREFIGHT_SCREEN, CH_FIGHTS_SCREEN}) {
     Open(screen);
     Frame(60);  // all has come in
+    CloseOffer();
+    Frame(10);
+    Globals::NextLeveltoLoad.clear();
     EXPECT_TRUE(Find("m_objFightButton")->IsActive()) << screen;
-    Tap("m_btnInfo");
-    EXPECT_FALSE(Find("m_objFightButton")->IsActive()) << screen;
-    Tap("_transinfosection");
+    TapTwice("m_btnInfo");
+    EXPECT_FALSE(Find("m_objFightButton")->IsActive()) << screen << ": a double tap closes them unread";
+    Frame(10);
+    TapTwice("_transinfosection");
     EXPECT_TRUE(Find("m_objFightButton")->IsActive()) << screen;
+    EXPECT_EQ(Globals::NextLeveltoLoad, "") << screen << ": a double tap starts the fight";
     EXPECT_FALSE(Find("_transinfosection")->IsActive()) << screen;
   }
 }
