@@ -1,6 +1,7 @@
 #include "game/daily/timed_event.h"
 
 #include "game/state/clock/server_timer.h"
+#include "game/state/globals.h"
 #include "game/state/labels/utility_text.h"
 #include "game/state/utility_events.h"
 
@@ -19,6 +20,7 @@ TimedEvent::TimedEvent(const TableLine& line, size_t columnOfStart, size_t colum
       endTime(ReadTime(line.Text(columnOfStart + 1))) {}
 
 bool TimedEvent::IsEventActive() const { return Utility::isEventCurrentlyActive(startTime, endTime); }
+bool TimedEvent::GivesWay() const { return !IsEventActive() && !Globals::isCustomPopUpActive; }
 
 std::string TimedEvent::GetRemainingTime() const {
   const TimeSpan left = endTime - ServerTimer::Instance()->GetEpochCurrentDateTime();

@@ -22,6 +22,8 @@ struct TimedEvent {
   DateTime startTime, endTime;
 
   bool IsEventActive() const;
+  /// It has ended, and the next one may begin: no popup is open that may still show this one, with a reward to claim.
+  bool GivesWay() const;
   /// As the menus write countdowns.
   std::string GetRemainingTime() const;
 };
@@ -43,10 +45,4 @@ std::vector<Event> ReadRunningEvents(const std::string& list) {
     return !event.IsPlayable();
   });
   return events;
-}
-
-/// The first one, which the player sees, has ended since they were read. Others may still run.
-template <class Event>
-bool IsFirstOver(const std::vector<Event>& events) {
-  return !events.empty() && !events.front().IsEventActive();
 }

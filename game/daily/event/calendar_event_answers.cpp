@@ -11,6 +11,7 @@ namespace {
 CalendarEventManager& Manager() { return CalendarEventManager::Instance(); }
 
 std::optional<UpperHome::RunningEvent> GetCalendarEvent() {
+  Manager().BeginNextEvent();
   const CalendarEvent* event = Manager().SelectedEvent();
   if (!event || !event->IsOpen()) return {};
   Manager().CheckDay();

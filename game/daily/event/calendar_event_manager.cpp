@@ -43,7 +43,7 @@ void CalendarEventManager::Initialize() {
 }
 
 void CalendarEventManager::BeginNextEvent() {
-  if (IsFirstOver(calendarEvents)) StartRoutine(ReadTables());
+  if (SelectedEvent() && SelectedEvent()->GivesWay()) StartRoutine(ReadTables());
 }
 
 Routine CalendarEventManager::ReadTables() {
@@ -131,7 +131,7 @@ bool CalendarEventManager::IsValidTokenChance() const {
 bool CalendarEventManager::IsSkippable() const {
   const CalendarEvent& event = *SelectedEvent();
   const int toDo = event.CountDays(LOCKED) + event.CountDays(UNLOCKED) + event.CountDays(UNLOCKING);
-  return (event.endTime - Now()).Days() < toDo && IsValidTokenChance();
+  return event.IsEventActive() && (event.endTime - Now()).Days() < toDo && IsValidTokenChance();
 }
 
 bool CalendarEventManager::CanUnlockEarly() const {

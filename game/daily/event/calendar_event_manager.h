@@ -18,7 +18,7 @@ class CalendarEventManager final : public Component {
   static CalendarEventManager& Instance();
   /// Reads the tables as soon as the time is known; once for each start of the game.
   void Initialize();
-  /// For a menu that opens: an event that has ended while the game ran gives way to the next one.
+  /// For a menu that opens, and the home screen: an event that has ended while the game ran gives way to the next one.
   void BeginNextEvent();
 
   // ---- The event ----

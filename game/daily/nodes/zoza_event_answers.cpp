@@ -11,6 +11,7 @@ ZozaEventManager& Manager() { return ZozaEventManager::Instance(); }
 const bool s_answers = [] {
   UpperMenu::OnStarted.Add([] { Manager().BeginNextEvent(); });
   UpperHome::GetZozaEvent = []() -> std::optional<UpperHome::RunningEvent> {
+    Manager().BeginNextEvent();
     if (!Manager().IsAnyZozaEventRunning()) return {};
     const ZozaEvent& event = *Manager().SelectedEvent();
     return UpperHome::RunningEvent{.isSpecial = event.eventType == TimedEventType::Special,

@@ -59,7 +59,7 @@ void ZozaEventManager::Initialize() {
 }
 
 void ZozaEventManager::BeginNextEvent() {
-  if (IsFirstOver(ZozaEvents)) StartRoutine(ReadZozaEvents());
+  if (SelectedEvent() && SelectedEvent()->GivesWay()) StartRoutine(ReadZozaEvents());
 }
 
 Routine ZozaEventManager::ReadZozaEvents() {

@@ -15,7 +15,7 @@ class ZozaEventManager final : public Component {
   static ZozaEventManager& Instance();
   /// Reads the tables as soon as the time is known; once for each start of the game.
   void Initialize();
-  /// For a menu that opens: a track that has ended while the game ran gives way to the next one.
+  /// For a menu that opens, and the home screen: a track that has ended while the game ran gives way to the next one.
   void BeginNextEvent();
 
   /// The first one of the table that ran when it was read, also after its end. Null without one.

@@ -155,11 +155,11 @@ void InBoxScreen::LoadMessage(const Message& message) {
   inboxIndex = static_cast<int>(place - inboxMessages.begin());
   buttonBack->SetInteractable(inboxIndex > 0);
   buttonNext->SetInteractable(inboxIndex + 1 < std::ssize(inboxMessages));
+  if (IsNew(message)) Taps::EndDoubleTap();  // it would pass this one unread
   if (!message->m_bIsRewardMessage) message->m_RefRewardMsg->SetIsRewardVisited(true);
   BadgeRefresh();
   inboxMessage->EnableMessage(message);
   ChangSpriteTextObject(objMessage);
-  Taps::EndDoubleTap();  // it would pass this one unread, or delete it
 }
 
 void InBoxScreen::ChangeState(eInboxState state) {
@@ -177,6 +177,7 @@ void InBoxScreen::RemoveMessage(const Message& message) {
   if (inboxMessages.empty()) return ChangeState(eInboxState::LIST);
   const auto next = std::min(static_cast<size_t>(inboxIndex), inboxMessages.size() - 1);
   LoadMessage(inboxMessages[next]);
+  Taps::EndDoubleTap();  // it would delete this one, too
 }
 
 void InBoxScreen::OnButton_Back() {

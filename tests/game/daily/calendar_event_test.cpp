@@ -3,8 +3,8 @@
 #include "game/daily/event/calendar_event_manager.h"
 #include "game/home/upper_home.h"
 #include "game/menu/screen_calls.h"
-#include "game/menu/upper_menu.h"
 #include "game/state/fight_analysis_data.h"
+#include "game/state/globals.h"
 #include "tests/game/daily/events_test.h"
 
 namespace {
@@ -118,6 +118,14 @@ TEST_F(CalendarEventTest, OpensTwoDaysEarlyWhenTimeRunsShort) {
   EXPECT_EQ(Days(), "C-C-C-T") << "the third one of the day";
 }
 
+TEST_F(CalendarEventTest, SellsNoDayAfterItsEnd) {
+  TakeSave("C-T-L-L", "3/2/2027 1:00:00 AM");
+  Purse().AddCash(7);
+  World::Get().RunFrame(4 * kDay);
+  Manager().BuyUnlock();
+  EXPECT_EQ(Purse().Cash(), 7);
+}
+
 TEST_F(CalendarEventTest, KnowsHowFarALatecomerGets) {
   EXPECT_EQ(Event().ReachableDay(), 4);
   World::Get().RunFrame(3 * kDay);  // its last date
@@ -149,8 +157,10 @@ TEST_F(CalendarEventTest, TakesNobodyInAtItsEnd) {
 
 TEST_F(CalendarEventTest, GivesWayToTheNextOneWhileTheGameRuns) {
   World::Get().RunFrame(4 * kDay);
-  EXPECT_FALSE(UpperHome::GetCalendarEvent());
-  UpperMenu::OnStarted();
+  Globals::isCustomPopUpActive = true;
+  EXPECT_FALSE(UpperHome::GetCalendarEvent()) << "its popup may still be open";
+  EXPECT_EQ(Event().eventId, "spring");
+  Globals::isCustomPopUpActive = false;
   WaitFor([] { return UpperHome::GetCalendarEvent().has_value(); });
   EXPECT_EQ(Event().eventId, "summer");
   EXPECT_EQ(CustomPlayerPref::GetString("summer_status"), "UL-L-L-L");

@@ -107,7 +107,7 @@ TEST_F(InboxScreen, RobotsThatThePlayerHasBecomeSomethingElse) {
 }
 
 TEST_F(InboxScreen, MessagesAreReadDeletedAndExpire) {
-  Push("a", "NO,YES,,,", 3);
+  Push("a", "NO,YES,,,", 5);
   Push("b", "NO,NO,,,");
   Push("c", "NO,NO,https://halvane.example/c,Link,");
   Open(ScreenNames::INBOX_SCREEN);
@@ -118,7 +118,13 @@ TEST_F(InboxScreen, MessagesAreReadDeletedAndExpire) {
   EXPECT_EQ(OpenedWebPages().back(), "https://halvane.example/c");
   Frame(10);
   TapTwice("buttonNext");
-  EXPECT_EQ(Title(), "b");
+  EXPECT_EQ(Title(), "b") << "which he hasn't read yet";
+  Frame(10);
+  Tap("buttonNext");
+  Frame(10);
+  TapTwice("buttonBack");
+  EXPECT_EQ(Title(), "c") << "he has read them all";
+  Tap("buttonNext");
   Frame(10);
   TapTwice("buttonDelete");
   EXPECT_EQ(Title(), "a") << "the next one takes its place";
