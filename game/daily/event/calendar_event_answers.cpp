@@ -11,9 +11,10 @@ namespace {
 CalendarEventManager& Manager() { return CalendarEventManager::Instance(); }
 
 std::optional<UpperHome::RunningEvent> GetCalendarEvent() {
-  Manager().BeginNextEvent();
   const CalendarEvent* event = Manager().SelectedEvent();
-  if (!event || !event->IsOpen()) return {};
+  if (!event) return {};  // in a pause between events the next menu looks again, not each frame
+  Manager().BeginNextEvent();
+  if (!event->IsOpen()) return {};
   Manager().CheckDay();
   return UpperHome::RunningEvent{.isSpecial = event->eventType == TimedEventType::Special,
                                  .isAllClaimed = event->IsAllRewardsClaimed(),

@@ -43,7 +43,7 @@ void CalendarEventManager::Initialize() {
 }
 
 void CalendarEventManager::BeginNextEvent() {
-  if (SelectedEvent() && SelectedEvent()->GivesWay()) StartRoutine(ReadTables());
+  if (m_isInitialized && (!SelectedEvent() || SelectedEvent()->GivesWay())) StartRoutine(ReadTables());
 }
 
 Routine CalendarEventManager::ReadTables() {

@@ -19,6 +19,7 @@ class CalendarEventManager final : public Component {
   /// Reads the tables as soon as the time is known; once for each start of the game.
   void Initialize();
   /// For a menu that opens, and the home screen: an event that has ended while the game ran gives way to the next one.
+  /// If none runs yet, a later menu finds it.
   void BeginNextEvent();
 
   // ---- The event ----

@@ -11,6 +11,7 @@ ZozaEventManager& Manager() { return ZozaEventManager::Instance(); }
 const bool s_answers = [] {
   UpperMenu::OnStarted.Add([] { Manager().BeginNextEvent(); });
   UpperHome::GetZozaEvent = []() -> std::optional<UpperHome::RunningEvent> {
+    if (!Manager().SelectedEvent()) return {};  // in a pause between tracks the next menu looks again, not each frame
     Manager().BeginNextEvent();
     if (!Manager().IsAnyZozaEventRunning()) return {};
     const ZozaEvent& event = *Manager().SelectedEvent();

@@ -59,7 +59,7 @@ void ZozaEventManager::Initialize() {
 }
 
 void ZozaEventManager::BeginNextEvent() {
-  if (SelectedEvent() && SelectedEvent()->GivesWay()) StartRoutine(ReadZozaEvents());
+  if (m_isInitialized && (!SelectedEvent() || SelectedEvent()->GivesWay())) StartRoutine(ReadZozaEvents());
 }
 
 Routine ZozaEventManager::ReadZozaEvents() {

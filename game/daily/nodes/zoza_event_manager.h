@@ -16,6 +16,7 @@ class ZozaEventManager final : public Component {
   /// Reads the tables as soon as the time is known; once for each start of the game.
   void Initialize();
   /// For a menu that opens, and the home screen: a track that has ended while the game ran gives way to the next one.
+  /// If none runs yet, a later menu finds it.
   void BeginNextEvent();
 
   /// The first one of the table that ran when it was read, also after its end. Null without one.

@@ -3,6 +3,7 @@
 #include "game/daily/event/calendar_event_manager.h"
 #include "game/home/upper_home.h"
 #include "game/menu/screen_calls.h"
+#include "game/menu/upper_menu.h"
 #include "game/state/fight_analysis_data.h"
 #include "game/state/globals.h"
 #include "tests/game/daily/events_test.h"
@@ -19,6 +20,7 @@ class CalendarEventTest : public EventsTest {
                "winter,Generic,,1-1-2027|00:00:00,2-1-2027|00:00:00,2,2,false\n"
                "spring,Generic,,3-1-2027|00:00:00,3-6-2027|00:00:00,2,2,false\n"
                "summer,Generic,,3-6-2027|00:00:00,4-1-2027|00:00:00,2,2,false,null,null,spring\n"
+               "autumn,Generic,,4-3-2027|00:00:00,5-1-2027|00:00:00,2,2,false,null,null,spring\n"
                "broken,Generic,,soon,later,2,2,false\n");
     WriteTable("calendar_event/calendar_objectives.txt",
                "1,BLOCK_X_TIMES,text,,10,null,null\n2,UPGRADE_ROBOT,text,,cash,null,null\n");
@@ -159,6 +161,7 @@ TEST_F(CalendarEventTest, GivesWayToTheNextOneWhileTheGameRuns) {
   World::Get().RunFrame(4 * kDay);
   Globals::isCustomPopUpActive = true;
   EXPECT_FALSE(UpperHome::GetCalendarEvent()) << "its popup may still be open";
+  World::Get().RunFrame(0);
   EXPECT_EQ(Event().eventId, "spring");
   Globals::isCustomPopUpActive = false;
   WaitFor([] { return UpperHome::GetCalendarEvent().has_value(); });
@@ -168,6 +171,15 @@ TEST_F(CalendarEventTest, GivesWayToTheNextOneWhileTheGameRuns) {
     return call.operation == "_SendEvent" && call.arguments[0] == "Daily_Calendar";
   };
   EXPECT_EQ(std::ranges::count_if(NativeLibrary::Calls(), isLogin), 1) << "for each start of the game";
+}
+
+TEST_F(CalendarEventTest, ComesAgainAfterAPause) {
+  World::Get().RunFrame(30 * kDay);
+  WaitFor([] { return !UpperHome::GetCalendarEvent() && !Manager().SelectedEvent(); });
+  World::Get().RunFrame(3 * kDay);
+  UpperMenu::OnStarted();
+  WaitFor([] { return UpperHome::GetCalendarEvent().has_value(); });
+  EXPECT_EQ(Event().eventId, "autumn");
 }
 
 TEST(CalendarObjective, KnowsWhatCounts) {

@@ -1,5 +1,6 @@
 // The reward track: which node stands where, and that each one is paid once.
 #include "game/daily/nodes/zoza_event_manager.h"
+#include "game/home/upper_home.h"
 #include "game/menu/upper_menu.h"
 #include "game/robots/owned_parts_info.h"
 #include "game/robots/owned_robots_info.h"
@@ -19,7 +20,8 @@ class ZozaEventTest : public EventsTest {
                "empty,Generic,3-1-2027|00:00:00,3-6-2027|00:00:00,null,null\n"
                "broken,Weekly,3-1-2027|00:00:00,3-6-2027|00:00:00,null,null\n"
                "spring,Generic,3-1-2027|00:00:00,3-6-2027|00:00:00,null,null\n"
-               "summer,Generic,3-2-2027|00:00:00,4-1-2027|00:00:00,null,null,spring\n");
+               "summer,Generic,3-2-2027|00:00:00,4-1-2027|00:00:00,null,null,spring\n"
+               "autumn,Generic,4-3-2027|00:00:00,5-1-2027|00:00:00,null,null,spring\n");
     WriteTable("Zoza_Event/winter.txt", "a,0,bouapack9,Currency;coin;;;;7\n");
     WriteTable("Zoza_Event/empty.txt", "# none\n");
     WriteTable("Zoza_Event/spring.txt",
@@ -46,9 +48,15 @@ TEST_F(ZozaEventTest, GoesOnWithTheFirstNodeAfterTheLast) {
 
 TEST_F(ZozaEventTest, GivesWayToTheNextTrackWhileTheGameRuns) {
   World::Get().RunFrame(4 * 86'400);
-  UpperMenu::OnStarted();
-  WaitFor([] { return Manager().SelectedEvent()->eventId != "spring"; });
+  WaitFor([] { return UpperHome::GetZozaEvent() && Manager().SelectedEvent()->eventId != "spring"; });
   EXPECT_EQ(Manager().SelectedEvent()->eventId, "summer") << "which ran beside it";
+
+  World::Get().RunFrame(26 * 86'400);  // a pause
+  WaitFor([] { return !UpperHome::GetZozaEvent() && !Manager().SelectedEvent(); });
+  World::Get().RunFrame(3 * 86'400);
+  UpperMenu::OnStarted();
+  WaitFor([] { return UpperHome::GetZozaEvent().has_value(); });
+  EXPECT_EQ(Manager().SelectedEvent()->eventId, "autumn");
 }
 
 TEST_F(ZozaEventTest, PaysEachPositionOnce) {
